@@ -1,0 +1,15 @@
+// Keep Node's fetch: the one of Expo calls a native module, which is a stub in tests.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
+const [ignore, ...rest] = require('jest-expo/jest-preset').transformIgnorePatterns;
+
+module.exports = {
+  preset: 'jest-expo/android',
+  setupFiles: ['<rootDir>/test/setup.js'],
+  testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.{ts,tsx}'],
+  // These packages ship ES modules for React Native, so they must be compiled.
+  transformIgnorePatterns: [
+    ignore.replace('(?!(', '(?!(react-redux|@reduxjs|redux|immer|reselect|@noble|lucide-react-native|'),
+    ...rest,
+  ],
+};

@@ -1,0 +1,32 @@
+const path = require('node:path');
+
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// Metro keeps the values of build settings inside its cached output, in a folder that clones share.
+// Without this a changed back-end address would be ignored until the cache is cleared.
+config.cacheVersion = JSON.stringify(
+  Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
+);
+
+// Tests and measurements build variants of the application: ORVANTA_SWAP names files that take another's
+// place, as {"src/app/AppWrapper.tsx": "e2e/gallery/AppWrapper.tsx"}. No shipped build sets it.
+const swaps = new Map(
+  Object.entries(JSON.parse(process.env.ORVANTA_SWAP || '{}')).map(([from, to]) => [
+    path.join(__dirname, from),
+    path.join(__dirname, to),
+  ]),
+);
+if (swaps.size > 0) {
+  const resolveStandard = config.resolver.resolveRequest;
+  config.resolver.resolveRequest = (context, name, platform) => {
+    const resolve = resolveStandard ?? context.resolveRequest;
+    const found = resolve(context, name, platform);
+    const other = found.type === 'sourceFile' && swaps.get(found.filePath);
+    // The stand-in itself may still import the file that it replaces.
+    return other && other !== context.originModulePath ? { type: 'sourceFile', filePath: other } : found;
+  };
+}
+
+module.exports = config;
