@@ -1,0 +1,88 @@
+/**
+ * What is fixed when the application is built. Settings come from the environment of the build:
+ *
+ * EXPO_PUBLIC_STAGING=1            use the staging back ends
+ * EXPO_PUBLIC_PROD_<BACK END>_URL, EXPO_PUBLIC_STAGING_<BACK END>_URL
+ *                                  address of each back end (PYTHON, NODE, NODE_CRM, REPORT)
+ * EXPO_PUBLIC_PRACTICE_URL         where a phone finds the practice back end, such as http://192.168.1.5:8080
+ * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one
+ * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
+ * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
+ * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
+ *
+ * The build replaces only `process.env.EXPO_PUBLIC_...` written out in full, so never look a name up.
+ * All of them end up readable in the application: no secrets here.
+ */
+import { Platform } from 'react-native';
+
+export const is_live = process.env.EXPO_PUBLIC_STAGING !== '1';
+
+/** Goes with every request; the back end compares it with the newest build. */
+export const App_Version_Code = 101;
+export const App_Version = 'v12.3';
+
+export const API_BASE_URL_POINTERS = {
+  python: 'python',
+  node: 'node',
+  node_crm: 'node_crm',
+  report: 'report',
+} as const;
+export type BackEnd = keyof typeof API_BASE_URL_POINTERS;
+
+// A back end without an address of its own is played by the practice back end. A page finds it on the
+// server that it came from; a phone has to be told.
+const practiceUrl =
+  Platform.OS === 'web' ? window.location.origin : (process.env.EXPO_PUBLIC_PRACTICE_URL ?? '');
+
+function baseUrl(setting: string | undefined, backEnd: BackEnd) {
+  if (setting) return setting.endsWith('/') ? setting : `${setting}/`;
+  return practiceUrl && `${practiceUrl.replace(/\/+$/, '')}/backend/${backEnd}/`;
+}
+
+export const PROD_BASE_URLS: Record<BackEnd, string> = {
+  python: baseUrl(process.env.EXPO_PUBLIC_PROD_PYTHON_URL, 'python'),
+  node: baseUrl(process.env.EXPO_PUBLIC_PROD_NODE_URL, 'node'),
+  node_crm: baseUrl(process.env.EXPO_PUBLIC_PROD_NODE_CRM_URL, 'node_crm'),
+  report: baseUrl(process.env.EXPO_PUBLIC_PROD_REPORT_URL, 'report'),
+};
+
+export const STAGING_BASE_URLS: Record<BackEnd, string> = {
+  python: baseUrl(process.env.EXPO_PUBLIC_STAGING_PYTHON_URL, 'python'),
+  node: baseUrl(process.env.EXPO_PUBLIC_STAGING_NODE_URL, 'node'),
+  node_crm: baseUrl(process.env.EXPO_PUBLIC_STAGING_NODE_CRM_URL, 'node_crm'),
+  report: baseUrl(process.env.EXPO_PUBLIC_STAGING_REPORT_URL, 'report'),
+};
+
+/** The default stands in app.config.js too, which gives the host to the phone. */
+export const WEB_HOST = process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example';
+
+export const WEB_PUSH_KEY = process.env.EXPO_PUBLIC_WEB_PUSH_KEY || '';
+
+export const contacts = { supportPhone: process.env.EXPO_PUBLIC_SUPPORT_PHONE || '919000000000' };
+
+/** The support card of the phone book. Its numbers are replaced before it is written. */
+export const orvanta_contact = {
+  recordID: 'orvanta',
+  company: 'Orvanta Support',
+  emailAddresses: [
+    { label: 'work', email: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@orvanta.example' },
+  ],
+  phoneNumbers: [{ label: 'mobile', number: `+${contacts.supportPhone}` }],
+  hasThumbnail: true,
+  postalAddresses: [
+    {
+      label: 'Office',
+      formattedAddress: '1 Sample Road, Bengaluru, Karnataka 560001, India',
+      street: '1 Sample Road',
+      pobox: '',
+      neighborhood: 'Bengaluru',
+      city: 'Bengaluru',
+      region: '',
+      state: 'Karnataka',
+      postCode: '560001',
+      country: 'India',
+    },
+  ],
+  department: 'Sales & Support',
+  isStarred: true,
+};
