@@ -1,0 +1,33 @@
+import dayjs, { type Dayjs } from 'dayjs';
+
+const ENGLISH_MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
+let monthNames: string[] | undefined;
+
+// Formatters are slow to make on a phone, so the twelve names are asked for once. English has its own
+// list because some phones write "Sept".
+function shortMonthName(month: number): string {
+  if (!monthNames) {
+    const formatter = new Intl.DateTimeFormat(undefined, { month: 'short' });
+    monthNames = formatter.resolvedOptions().locale.startsWith('en')
+      ? ENGLISH_MONTHS
+      : ENGLISH_MONTHS.map((_, index) => formatter.format(new Date(2000, index, 1)));
+  }
+  return monthNames[month] ?? '';
+}
+
+/** The local midnight of the first "YYYY-MM-DD" in the text, never through UTC. */
+export function getDateStampFromYYYYMMDD(text: string | null | undefined): Date | undefined {
+  const found = /([1-9]\d{3})-(0[1-9]|1[0-2])-([12]\d|0[1-9]|3[01])/.exec(text ?? '');
+  return found ? new Date(Number(found[1]), Number(found[2]) - 1, Number(found[3])) : undefined;
+}
+
+/** "2024-01-05" as "05-Jan-2024". */
+export function getDateFromYYYYMMDD(text: string | null | undefined): string | undefined {
+  const date = getDateStampFromYYYYMMDD(text);
+  if (!date) return undefined;
+  const day = String(date.getDate()).padStart(2, '0');
+  return `${day}-${shortMonthName(date.getMonth())}-${date.getFullYear()}`;
+}
+
+export const customMoment = (value: string | Date | null | undefined): Dayjs | null =>
+  value ? dayjs(value) : null;

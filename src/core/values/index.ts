@@ -1,0 +1,6 @@
+// The store itself imports from the single files: `permissions` reads the store, which would make a cycle.
+export * from './dates';
+export * from './money';
+export * from './permissions';
+export * from './scheme';
+export * from './text';

@@ -1,0 +1,21 @@
+import { store } from '@/store';
+
+/** Refuses only what is explicitly refused: an empty map, or a key it lacks, allows. */
+export const isPermissionAllowed = (permission: string): boolean =>
+  store.getState().userPermissions.user_permissions_object?.[permission] !== false;
+
+const groupsNamed = (name: string) =>
+  (store.getState().userPermissions.user_permissions ?? []).filter((group) => group.permission_group === name);
+
+/** A group shows when its first permission is given; an unknown group shows. */
+export function isPermissionGroupVisible(groupName = ''): boolean {
+  const [group] = groupsNamed(groupName);
+  return group ? group.permissions?.[0]?.is_permitted === true : true;
+}
+
+export function isPermissionSubGroupVisible(groupName = '', permission = ''): boolean {
+  const found = groupsNamed(groupName)
+    .flatMap((group) => group.permissions ?? [])
+    .find(({ permission_mapping }) => permission_mapping === permission);
+  return found?.is_permitted === true;
+}
