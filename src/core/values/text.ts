@@ -1,7 +1,7 @@
 import { readDecimal, toNumber, type Amount } from './money';
 
 /** Tests that a field is filled in, and that its text begins as a number or has the shape "YYYY-MM-DD". */
-export function checkValidField(value: unknown, kind: 'string' | 'numeric' | 'date' = 'string'): boolean {
+export function checkValidField(value: Amount, kind: 'string' | 'numeric' | 'date' = 'string'): boolean {
   const text = String(value ?? '');
   if (text.trim() === '') return false;
   if (kind === 'numeric') return !Number.isNaN(readDecimal(text));
