@@ -1,0 +1,3 @@
+/** A browser keeps no files. */
+export const findSoundFile = () => undefined;
+export const downloadSoundFile = async () => undefined;
