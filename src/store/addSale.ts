@@ -1,0 +1,140 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { Business } from './business';
+import type { CustomerModal } from './customer';
+import { jsonCopy } from './jsonCopy';
+import { Mode } from './modes';
+import { resetBusinessData } from './resetBusinessData';
+import type { Amount, Identifier, OpenRecord } from './types';
+
+/** The bill's header. */
+export type SaleDetail = OpenRecord & {
+  sale_id?: Identifier;
+  sale_invoice_no?: string;
+  /** Milliseconds since 1970 in a fresh sale, a date text in a saved one. */
+  sale_invoice_date?: number | string | Date;
+  sale_due_date?: number | string | Date;
+  sale_is_challan?: boolean;
+  sale_with_gst?: boolean;
+  sale_bill_discount?: Amount;
+  custom_charge?: Amount;
+  payable_amount?: Amount;
+  paid_amount?: Amount;
+  payable_due?: Amount;
+  sale_return_adjustment_amount?: Amount;
+  sale_profit?: Amount;
+};
+
+/** A batch of the back end with the quantities and rates billed. */
+export type SaleLine = OpenRecord & {
+  batch_id: Identifier;
+  medicine_id?: Identifier;
+  /** A retailer's quantities; `batch_primary_pack` units make one pack. */
+  qty_packs?: Amount;
+  qty_units?: Amount;
+  batch_primary_pack?: number;
+  /** A distributor's quantities, billed and free, and the rate of the billed ones. */
+  sale_transaction_quantity?: Amount;
+  sale_transaction_free_quantity?: Amount;
+  sale_transaction_rate?: Amount;
+  batch_price_to_retailer?: Amount;
+};
+
+export type Payment = OpenRecord & {
+  payment_mode?: string;
+  payment_amount?: Amount;
+  payment_reference_no?: string;
+  bank_account_no?: string;
+};
+
+export type SaleState = {
+  view_mode: Mode;
+  all_payments: OpenRecord[];
+  customer_detail: Partial<CustomerModal>;
+  patient_detail: OpenRecord & {
+    patient_name?: string;
+    patient_id?: Identifier;
+    relationship_name?: string;
+    patient_gender?: string;
+    patient_age?: Amount;
+  };
+  doctor_detail: OpenRecord & { doctor_id?: Identifier; doctor_name?: string; doctor_reg_no?: string };
+  e_invoice: OpenRecord & { e_invoice_status?: string; e_invoice_status_code?: Identifier };
+  /** The payment taken together with the bill. */
+  initial_payment: Payment;
+  invoice: OpenRecord;
+  products_sold: SaleLine[];
+  /** The prescriptions attached to the sale, each with its `record_images`. */
+  records: OpenRecord[];
+  paid_so_far?: Amount;
+  later_payment_amount?: Amount;
+  sale_detail: SaleDetail;
+  sale_draft_id?: Identifier;
+  is_discount_in_percent: boolean;
+  /** The prescription record attached to the sale. */
+  record_id?: Identifier;
+};
+
+/** A fresh sale, whose invoice date is now. */
+export const NEW_SALE = (): SaleState => ({
+  view_mode: Mode.add,
+  all_payments: [],
+  customer_detail: {},
+  patient_detail: { patient_name: '' },
+  doctor_detail: {},
+  e_invoice: {},
+  initial_payment: { bank_account_no: undefined },
+  invoice: {},
+  products_sold: [],
+  records: [],
+  paid_so_far: undefined,
+  later_payment_amount: undefined,
+  sale_detail: { sale_invoice_date: Date.now(), sale_with_gst: true },
+  sale_draft_id: undefined,
+  is_discount_in_percent: true,
+});
+
+/** The scanner hands over some quantities as texts, which must add up and not be joined. */
+const sum = (one: Amount = 0, other: Amount = 0) => Number(one) + Number(other);
+
+const slice = createSlice({
+  name: 'add-sale',
+  initialState: NEW_SALE,
+  reducers: {
+    addNewSale: () => NEW_SALE(),
+    /**
+     * Replaces the members that the payload names, whole, and copies the result through JSON: a member named
+     * as undefined is removed, dates become ISO texts, and nothing is shared with the caller.
+     */
+    updateAddSaleState: (state, { payload }: PayloadAction<Partial<SaleState>>) =>
+      jsonCopy({ ...state, ...payload }),
+    /** Adds one scanned batch: to its line if it is billed already, else as a new last line. */
+    addUpdateProduct(
+      { products_sold },
+      { payload }: PayloadAction<{ business: Pick<Business, 'business_type_id'>; batchDetail: SaleLine }>,
+    ) {
+      const { business, batchDetail } = payload;
+      const isDistributor = business.business_type_id === 2;
+      const line = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
+      if (!line) {
+        products_sold.push({
+          ...batchDetail,
+          ...(isDistributor && {
+            sale_transaction_quantity: batchDetail.qty_packs,
+            sale_transaction_free_quantity: batchDetail.qty_units,
+            sale_transaction_rate: batchDetail.batch_price_to_retailer,
+          }),
+        });
+      } else if (isDistributor) {
+        line.sale_transaction_quantity = sum(line.sale_transaction_quantity, batchDetail.qty_packs);
+      } else if (business.business_type_id === 1) {
+        line.qty_packs = sum(line.qty_packs, batchDetail.qty_packs);
+        line.qty_units = sum(line.qty_units, batchDetail.qty_units);
+      }
+    },
+  },
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => NEW_SALE()),
+});
+
+export const { addNewSale, updateAddSaleState, addUpdateProduct } = slice.actions;
+export default slice.reducer;

@@ -1,0 +1,58 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { OpenRecord } from './types';
+
+/** The chosen business as the back end gives it. */
+export type Business = OpenRecord & {
+  business_id: number;
+  /** 1 retailer, 2 distributor. */
+  business_type_id: number;
+  business_user_role_id: number;
+  business_name: string;
+  is_banned: boolean;
+  temp_business_id?: number;
+  business_user_id?: number;
+};
+
+/** The signed-in user of that business. */
+export type BusinessUser = OpenRecord & {
+  business_user_id: number;
+  business_user_name: string;
+  is_banned: boolean;
+  business_user_mobile_number?: string;
+  business_user_email?: string;
+};
+
+export type BusinessSettings = OpenRecord & { is_pmbjay_business?: boolean };
+
+export type BusinessState = {
+  is_orvanta_user: boolean;
+  business: Business;
+  business_user: BusinessUser;
+  business_settings: BusinessSettings;
+};
+
+export const initialBusinessState: BusinessState = {
+  is_orvanta_user: false,
+  business: {
+    business_id: 0,
+    business_type_id: 1,
+    business_user_role_id: 1,
+    business_name: '',
+    is_banned: false,
+  },
+  business_user: { business_user_id: 0, business_user_name: '', is_banned: false },
+  business_settings: {},
+};
+
+const slice = createSlice({
+  name: 'BusinessProfile',
+  initialState: initialBusinessState,
+  reducers: {
+    /** Takes the whole state: members that the payload lacks are gone. */
+    updateBusiness: (_, { payload }: PayloadAction<BusinessState>) => ({ ...payload }),
+  },
+});
+
+export const { updateBusiness } = slice.actions;
+export default slice.reducer;

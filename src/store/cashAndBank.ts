@@ -1,0 +1,38 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { jsonCopy } from './jsonCopy';
+import { resetBusinessData } from './resetBusinessData';
+import type { Amount, Identifier, OpenRecord } from './types';
+
+/** A cash, bank or wallet account. */
+export type PaymentAccount = OpenRecord & {
+  business_payment_account_id?: Identifier;
+  payment_account_display_name?: string;
+  account_balance?: Amount;
+  account_holder_name?: string;
+  bank_account_no?: string;
+};
+
+export type CashAndBankState = OpenRecord & {
+  /** The cash-in-hand account, one side of every transfer between cash and bank. */
+  business_cash_payment_id?: Identifier;
+  selected_acc_for_account_statement?: PaymentAccount;
+};
+
+export const CASH_AND_BANK = (): CashAndBankState => ({});
+
+const slice = createSlice({
+  name: 'cash-and-bank',
+  initialState: CASH_AND_BANK,
+  reducers: {
+    /** Replaces the members that the payload names and copies the result through JSON. */
+    updateCashAndBankState: (state, { payload }: PayloadAction<CashAndBankState>) =>
+      jsonCopy({ ...state, ...payload }),
+    updateCashAndBankAccountForStatement: (state, { payload }: PayloadAction<PaymentAccount>) =>
+      jsonCopy({ ...state, selected_acc_for_account_statement: payload }),
+  },
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => CASH_AND_BANK()),
+});
+
+export const { updateCashAndBankState, updateCashAndBankAccountForStatement } = slice.actions;
+export default slice.reducer;
