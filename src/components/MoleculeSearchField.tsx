@@ -1,0 +1,159 @@
+import Search from 'lucide-react-native/icons/search';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { capitals } from './inputs/FieldEntry';
+import { FieldLabel } from './inputs/FieldLabel';
+import type { Margins } from './inputs/fieldProps';
+import { useTypingPause } from './inputs/useTypingPause';
+
+type Props = Margins & {
+  /** A new value replaces what is typed, except the one that only repeats what was just reported. */
+  value?: string;
+  placeholder?: string;
+  autoFocus?: boolean;
+  componentTitle?: string;
+  isRequired?: boolean;
+  isCapitalizedInput?: boolean;
+  isTitleCaseInput?: boolean;
+  onChangeText?: (text: string) => void;
+  /** 500 ms after the last keystroke; at once with "" on clearing. */
+  onTypeComplete?: (text: string) => void;
+  onSubmit?: TextInputProps['onSubmitEditing'];
+  onFocus?: () => void;
+  onBlur?: () => void;
+  onClear?: () => void;
+  focusOnClear?: boolean;
+};
+
+const COMPLETION_DELAY = 500;
+
+/** The search box above lists. It keeps the typed text itself, so that a keystroke redraws no list. */
+export function MoleculeSearchField(props: Props) {
+  const { value = '', autoFocus, onChangeText, onTypeComplete, focusOnClear = true } = props;
+  const input = useRef<TextInput>(null);
+  const [isFocused, setFocused] = useState(false);
+  const [typed, setTyped] = useState({ text: value, value, reported: value });
+
+  // The owner passes back what it was told. By then more may have been typed, which must stay.
+  if (value !== typed.value) {
+    setTyped({ ...typed, value, text: value === typed.reported ? typed.text : value });
+  }
+
+  const { text } = typed;
+  const completion = useTypingPause(
+    (completed) => {
+      setTyped((old) => ({ ...old, reported: completed }));
+      onTypeComplete?.(completed);
+    },
+    COMPLETION_DELAY,
+    false,
+  );
+  const dropStale = () => {
+    if (completion.pendingText() !== text) completion.cancel();
+  };
+  useEffect(dropStale, [text]);
+
+  useEffect(() => {
+    if (!autoFocus) return;
+    const next = setTimeout(() => input.current?.focus(), 0);
+    return () => clearTimeout(next);
+  }, [autoFocus]);
+
+  const type = (newText: string) => {
+    setTyped((old) => ({ ...old, text: newText }));
+    completion.typed(newText);
+    onChangeText?.(newText);
+  };
+  const clear = () => {
+    setTyped((old) => ({ ...old, text: '', reported: '' }));
+    completion.cancel();
+    onChangeText?.('');
+    onTypeComplete?.('');
+    if (focusOnClear) input.current?.focus();
+    props.onClear?.();
+  };
+
+  return (
+    <View
+      style={{
+        marginTop: props.marginTop,
+        marginBottom: props.marginBottom,
+        marginLeft: props.marginLeft,
+        marginRight: props.marginRight,
+      }}
+    >
+      <FieldLabel title={props.componentTitle} isRequired={props.isRequired} />
+      <View style={[styles.box, isFocused ? styles.focused : null]}>
+        <TextInput
+          ref={input}
+          inputMode="search"
+          enterKeyHint="search"
+          aria-label={props.componentTitle ?? props.placeholder ?? 'Search'}
+          value={text}
+          placeholder={props.placeholder}
+          placeholderTextColor={themeColors.gray3}
+          autoFocus={autoFocus}
+          autoCapitalize={capitals(props)}
+          autoComplete="off"
+          autoCorrect={false}
+          selectTextOnFocus
+          cursorColor={themeColors.secondary}
+          selectionColor={themeColors.accent}
+          onChangeText={type}
+          onSubmitEditing={props.onSubmit}
+          onFocus={() => {
+            setFocused(true);
+            props.onFocus?.();
+          }}
+          onBlur={() => {
+            setFocused(false);
+            props.onBlur?.();
+          }}
+          style={[styles.input, { paddingLeft: isFocused ? 14 : 15 }]}
+        />
+        {text ? (
+          <Pressable role="button" aria-label="Clear" onPress={clear} style={styles.icon}>
+            <X size={25} color={themeColors.gray3} />
+          </Pressable>
+        ) : (
+          <Pressable aria-hidden focusable={false} onPress={() => input.current?.focus()} style={styles.icon}>
+            <Search size={24} color={themeColors.dark} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 56,
+    borderWidth: 1,
+    borderColor: themeColors.gray5,
+    borderRadius: 8,
+    backgroundColor: themeColors.light,
+  },
+  focused: {
+    borderWidth: 2,
+    borderColor: themeColors.secondary,
+    boxShadow: `0 2px 8px ${themeColors.translucentPrimary}`,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingVertical: 0,
+    paddingRight: 8,
+    color: themeColors.dark,
+    fontFamily: themeFontFamily.regular,
+    fontSize: 16,
+    outlineWidth: 0,
+  },
+  icon: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,137 @@
+import { useEffect, useRef, type ReactNode } from 'react';
+import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AtomText } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+
+import { FieldPrefix } from './FieldPrefix';
+import { textOf } from './requiredCheck';
+import type { TextFieldProps } from './TextField';
+import { useFieldTap } from './useFieldTap';
+import { useTypingPause } from './useTypingPause';
+import { valueStyle } from './valueStyle';
+
+type Props = TextFieldProps & {
+  boxStyle: StyleProp<ViewStyle>;
+  end: ReactNode;
+  inset: number;
+  isNarrow: boolean;
+  isFocused: boolean;
+  isWrong: boolean;
+  error?: string;
+  calloutId: string;
+  onFocusChange: (isFocused: boolean) => void;
+};
+
+const COMPLETION_DELAY = 400;
+
+// A browser's "numeric" keypad has no decimal point; the phone's has one, and a minus.
+const NUMERIC_KEYPAD =
+  Platform.OS === 'web' ? ({ inputMode: 'decimal' } as const) : ({ keyboardType: 'numeric' } as const);
+
+export const capitals = (field: { isCapitalizedInput?: boolean; isTitleCaseInput?: boolean }) => {
+  if (field.isCapitalizedInput) return 'characters';
+  return field.isTitleCaseInput ? 'words' : 'none';
+};
+
+/** The box of a field that takes typed text. */
+export function FieldEntry(props: Props) {
+  const { events, isDisabled, isAutoFocus, isFocused, inputSuffix, inputPrefix, inset, error } = props;
+  const input = useRef<TextInput>(null);
+  const completion = useTypingPause((text) => events.current.onTypeComplete?.(text), COMPLETION_DELAY, true);
+
+  useEffect(() => {
+    if (isAutoFocus && !isDisabled) input.current?.focus();
+    else input.current?.blur();
+  }, [isAutoFocus, isDisabled]);
+
+  const tap = useFieldTap(
+    () => {
+      if (!isDisabled) events.current.onPress?.();
+    },
+    () => {
+      if (!isDisabled) input.current?.focus();
+    },
+  );
+
+  const value = textOf(props.inpValue);
+  const style = valueStyle(props, value === '', props.isNarrow);
+  const shown = value && inputSuffix && !isFocused ? value + inputSuffix : value;
+  const webAccessibility = {
+    'aria-required': props.isRequired || undefined,
+    'aria-invalid': error ? true : undefined,
+    'aria-describedby': error ? props.calloutId : undefined,
+  };
+
+  return (
+    <View style={props.boxStyle} {...tap.box}>
+      {props.isWrong ? <View pointerEvents="none" style={styles.wrong} /> : null}
+      {inputPrefix ? <FieldPrefix text={inputPrefix} color={props.inputColor} inset={inset} /> : null}
+      <View style={styles.entry}>
+        <TextInput
+          ref={input}
+          {...webAccessibility}
+          {...tap.input}
+          {...(props.inpKeyboardType === 'default' ? null : NUMERIC_KEYPAD)}
+          aria-label={props.componentTitle ?? props.inpPlaceholder}
+          accessibilityHint={error}
+          value={shown}
+          placeholder={props.inpPlaceholder}
+          placeholderTextColor={themeColors.gray3}
+          editable={!isDisabled}
+          autoFocus={isAutoFocus && !isDisabled}
+          autoCapitalize={capitals(props)}
+          autoComplete={props.autoComplete ?? 'off'}
+          autoCorrect={false}
+          secureTextEntry={props.secureTextEntry}
+          multiline={props.isMultilineInput}
+          maxLength={props.maxCharacterCount}
+          selectTextOnFocus
+          cursorColor={themeColors.secondary}
+          selectionColor={themeColors.accent}
+          onChangeText={(text) => {
+            events.current.onChangeText?.(text);
+            completion.typed(text);
+          }}
+          onFocus={() => {
+            if (isDisabled) return;
+            props.onFocusChange(true);
+            events.current.onFocus?.();
+          }}
+          onBlur={() => {
+            if (isDisabled) return;
+            props.onFocusChange(false);
+            events.current.onBlur?.();
+          }}
+          onSubmitEditing={() => events.current.onSubmit?.()}
+          style={[styles.input, style, { paddingLeft: inputPrefix ? 8 : inset }]}
+        />
+        {value && props.rightIconSuffix ? (
+          // Unseen text of the same width puts the element right behind what is typed.
+          <View pointerEvents="box-none" style={[styles.afterText, { paddingLeft: inputPrefix ? 8 : inset }]}>
+            <View pointerEvents="none" aria-hidden style={styles.unseen}>
+              <AtomText text={shown} ellipsis fontProperty={{ customStyle: style }} />
+            </View>
+            {props.rightIconSuffix}
+          </View>
+        ) : null}
+      </View>
+      {props.end}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wrong: { position: 'absolute', inset: 0, borderRadius: 6, backgroundColor: themeColors.orangeAccent },
+  entry: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
+  input: { flex: 1, minWidth: 0, paddingVertical: 0, paddingRight: 8, outlineWidth: 0 },
+  afterText: {
+    position: 'absolute',
+    inset: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingRight: 8,
+  },
+  unseen: { flexShrink: 1, opacity: 0 },
+});

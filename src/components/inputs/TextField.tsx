@@ -1,0 +1,109 @@
+import { memo, useId, useState, type RefObject } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+
+import { themeColors } from '@/core/theme';
+
+import { FieldButton } from './FieldButton';
+import { FieldCallout, FieldCalloutArrow } from './FieldCallout';
+import { FieldEnd } from './FieldEnd';
+import { FieldEntry } from './FieldEntry';
+import { FieldLabel } from './FieldLabel';
+import { FieldNotes } from './FieldNotes';
+import type { FieldEvents, FieldLook } from './fieldProps';
+import { checkRequired, shownError, UNCHECKED } from './requiredCheck';
+
+export type TextFieldProps = FieldLook & {
+  events: RefObject<FieldEvents>;
+  submits: boolean;
+};
+
+/** Room below every field, in which an error finds its place; a note takes part of it. */
+const SPACE_BELOW = 24;
+const SPACE_BELOW_NOTE = 16;
+const NARROW = 150;
+
+/** `memo` by measurement: one character in a form of 30 fields otherwise draws all 30 again. */
+export const TextField = memo(function TextField(props: TextFieldProps) {
+  const { inpValue, isDisabled, isRequired, showErrorTooltip, isCorrect, events } = props;
+  const calloutId = useId();
+  const [isFocused, setFocused] = useState(false);
+  const [isNarrow, setNarrow] = useState(false);
+
+  const [check, setCheck] = useState(UNCHECKED);
+  let newCheck = check;
+  if ((isRequired || check.isEmpty) && inpValue !== check.value) {
+    newCheck = checkRequired(check, inpValue, props.minCharacterCount);
+  }
+  if (showErrorTooltip && isRequired && !inpValue && !newCheck.isEmpty) newCheck = { ...newCheck, isEmpty: true };
+  if (newCheck !== check) setCheck(newCheck);
+  const { callout, isCounterWrong } = shownError(newCheck, props);
+
+  const isButton = Boolean(props.isKeyboardOpenOnClick) || props.componentType === 'dropdown';
+  const isJudged = isFocused && isCorrect !== undefined && isCorrect !== null;
+  const border = isJudged ? 2 : 1;
+  let borderColor = props.inputBorderColor ?? themeColors.gray3;
+  if (isFocused) borderColor = themeColors.black;
+  if (isJudged) borderColor = isCorrect ? themeColors.primary : themeColors.redError;
+
+  const height = props.inputBoxHeight ?? 56;
+  const boxStyle = [
+    styles.box,
+    props.isMultilineInput && !props.inputBoxHeight ? { minHeight: height } : { height },
+    props.inputBoxHeight ? styles.fromTop : null,
+    {
+      borderWidth: border,
+      borderColor,
+      backgroundColor: props.inputBackgroundColor ?? (isDisabled ? themeColors.gray : themeColors.light),
+    },
+    props.removeBottomBorderRadius ? styles.squareBelow : null,
+  ];
+  const end = (
+    <FieldEnd
+      {...props}
+      inset={(isNarrow ? 12 : 16) - border}
+      hasErrorMark={Boolean(callout) && !isCounterWrong}
+      isCounterWrong={isCounterWrong}
+      isNarrow={isNarrow}
+    />
+  );
+  const shared = { ...props, boxStyle, end, isNarrow, inset: (isNarrow ? 12 : 16) - border, error: callout, calloutId };
+  const hasNote = Boolean(props.verifiedText || props.componentDescription);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setNarrow(nativeEvent.layout.width < NARROW);
+
+  return (
+    <View
+      style={{
+        marginTop: props.marginTop,
+        marginBottom: props.marginBottom ?? (hasNote ? SPACE_BELOW_NOTE : SPACE_BELOW),
+        marginLeft: props.marginLeft,
+        marginRight: props.marginRight,
+        zIndex: callout ? 1 : undefined,
+      }}
+    >
+      <FieldLabel
+        title={props.componentTitle}
+        fontProperty={props.componentTitleFontProperty}
+        icon={props.labelIcon}
+        isRequired={isRequired && !isDisabled}
+        isOptional={props.isOptional && !isDisabled}
+        isOptionalAtEnd
+      />
+      <View onLayout={measure}>
+        {callout ? <FieldCallout id={calloutId} text={callout} /> : null}
+        {isButton ? (
+          <FieldButton {...shared} onPress={() => events.current.onPress?.()} />
+        ) : (
+          <FieldEntry {...shared} isFocused={isFocused} onFocusChange={setFocused} isWrong={isJudged && !isCorrect} />
+        )}
+        {callout ? <FieldCalloutArrow /> : null}
+      </View>
+      <FieldNotes {...props} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', alignItems: 'center', borderRadius: 8 },
+  fromTop: { alignItems: 'flex-start', paddingTop: 15 },
+  squareBelow: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+});
