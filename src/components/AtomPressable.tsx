@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { themeColors } from '@/core/theme';
+
+export type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** Without it, or while `disabled`, presses are swallowed. */
+  onPress?: ((event: GestureResponderEvent) => void) | null;
+  /** The ground is dark: a press lightens it. */
+  onDark?: boolean;
+};
+
+const isBrowser = Platform.OS === 'web';
+const TARGET = 44;
+
+type KeyEvent = { key: string; repeat: boolean; target: unknown; currentTarget: unknown; preventDefault(): void };
+
+// The browser's library lets Space press buttons only; a choice, a tab or a switch would scroll the page instead.
+const pressOnSpace = (role: string, onPress: AtomPressableProps['onPress']) => ({
+  onKeyDown: (event: KeyEvent) => {
+    if (role === 'button' || event.key !== ' ' || event.target !== event.currentTarget) return;
+    event.preventDefault();
+    if (!event.repeat) onPress?.(event as never);
+  },
+});
+
+const isKeyboardFocus = (target: unknown) =>
+  !isBrowser || (target as { matches?: (selector: string) => boolean }).matches?.(':focus-visible') === true;
+
+/**
+ * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points
+ * however small it is drawn. Give it an `aria-label` when it holds no text.
+ */
+export function AtomPressable(props: AtomPressableProps) {
+  const { children, style, onPress, onDark, disabled, role = 'button', onFocus, onBlur, ...rest } = props;
+  const [isFocused, setIsFocused] = useState(false);
+  const isDisabled = Boolean(disabled);
+  const press = isDisabled ? undefined : onPress;
+  const pressedColor = onDark ? themeColors.translucentBorder : themeColors.primaryAccent;
+  const { borderRadius } = StyleSheet.flatten(style) ?? {};
+
+  return (
+    <Pressable
+      // Not `disabled`: the press would fall through to whatever lies below.
+      aria-disabled={isDisabled || undefined}
+      focusable={!isDisabled}
+      {...rest}
+      {...(isBrowser ? { tabIndex: isDisabled || rest.focusable === false ? -1 : 0, ...pressOnSpace(role, press) } : {})}
+      role={role}
+      onPress={press}
+      android_ripple={press ? { color: pressedColor } : null}
+      onFocus={(event) => {
+        setIsFocused(isKeyboardFocus(event.target));
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setIsFocused(false);
+        onBlur?.(event);
+      }}
+      style={[isBrowser && !press && styles.still, style, isFocused ? styles.focused : styles.unfocused]}
+    >
+      {({ pressed }) => (
+        <>
+          {/* Without `collapsable` a phone would leave out a view that draws nothing. */}
+          <View collapsable={false} style={styles.target} />
+          {children}
+          {pressed && press && Platform.OS !== 'android' && (
+            <View style={[styles.pressed, { backgroundColor: pressedColor, borderRadius }]} />
+          )}
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  target: {
+    position: 'absolute',
+    top: '50%',
+    left: '50%',
+    width: '100%',
+    height: '100%',
+    minWidth: TARGET,
+    minHeight: TARGET,
+    transform: [{ translateX: '-50%' }, { translateY: '-50%' }],
+  },
+  pressed: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, pointerEvents: 'none' },
+  focused: { outlineColor: themeColors.secondary, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 2 },
+  unfocused: { outlineWidth: 0 },
+  still: { cursor: 'auto' },
+});

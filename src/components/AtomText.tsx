@@ -1,0 +1,94 @@
+import { Platform, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { themeColors, themeFontProperties, type FontTheme } from '@/core/theme';
+
+import { AtomPressable } from './AtomPressable';
+
+export type FontProperty = { fontTheme?: FontTheme; customStyle?: TextStyle };
+
+export type Margins = { marginTop?: number; marginBottom?: number; marginLeft?: number; marginRight?: number };
+
+export type AtomTextProps = Margins & {
+  text?: string | number | false | null;
+  fontProperty?: FontProperty;
+  theme?: keyof typeof themes;
+  customStyles?: StyleProp<TextStyle>;
+  underline?: boolean;
+  borderColor?: string;
+  lineThrough?: boolean;
+  ellipsis?: boolean;
+  numberOfLines?: number;
+  textAlign?: 'left' | 'center' | 'right';
+  isRequired?: boolean;
+  onPress?: () => void;
+};
+
+const themes = {
+  ...themeFontProperties,
+  valid: { color: themeColors.green },
+  invalid: { color: themeColors.red },
+  disabled: { color: themeColors.gray4 },
+};
+
+/** The style of a text drawn with `fontProperty`. */
+export const fontStyle = (fontProperty?: FontProperty): TextStyle => ({
+  ...themeFontProperties[fontProperty?.fontTheme ?? 'default'],
+  ...fontProperty?.customStyle,
+});
+
+// Phones set the face too low in its line with the padding that the font file asks for.
+const facePadding: TextStyle = Platform.OS === 'android' ? { includeFontPadding: false } : {};
+
+const belongsToText = /^(color|font|line|letter|text|include|vertical|writing|userSelect)/;
+
+/** Margins, widths and the like belong to the pressable around a text, type and colour to the text in it. */
+const splitStyle = (style: TextStyle) => {
+  const entries = Object.entries(style);
+  const pick = (ofText: boolean) =>
+    Object.fromEntries(entries.filter(([name]) => belongsToText.test(name) === ofText)) as TextStyle;
+  return { box: pick(false) as ViewStyle, text: pick(true) };
+};
+
+/** The one text of the application. */
+export function AtomText(props: AtomTextProps) {
+  const { text, theme, onPress } = props;
+  if (text === undefined || text === null || text === false || text === '') return null;
+
+  const style: StyleProp<TextStyle> = [
+    facePadding,
+    {
+      marginTop: props.marginTop,
+      marginBottom: props.marginBottom,
+      marginLeft: props.marginLeft,
+      marginRight: props.marginRight,
+    },
+    fontStyle(props.fontProperty),
+    theme && themes[theme],
+    props.customStyles,
+    props.underline && styles.underline,
+    props.textAlign && { textAlign: props.textAlign },
+    props.borderColor !== undefined && { borderColor: props.borderColor },
+    theme === 'disabled' && themes.disabled,
+    props.lineThrough && styles.lineThrough,
+  ];
+  const draw = (textStyle: StyleProp<TextStyle>) => (
+    <Text style={textStyle} numberOfLines={props.ellipsis ? 1 : props.numberOfLines}>
+      {text}
+      {props.isRequired && <Text style={styles.required}>*</Text>}
+    </Text>
+  );
+  if (!onPress) return draw(style);
+
+  const { box, text: textStyle } = splitStyle(StyleSheet.flatten(style));
+  return (
+    <AtomPressable onPress={onPress} style={box}>
+      {draw(textStyle)}
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  underline: { borderBottomWidth: 1, borderColor: themeColors.primary },
+  lineThrough: { textDecorationLine: 'line-through' },
+  required: { color: themeColors.red },
+});
