@@ -1,0 +1,86 @@
+import { webPrefix } from '@/app/navigation';
+import { readPictureAsDataAddress } from '@/platform/dataAddress';
+import { scanDocumentPages } from '@/platform/documentScanner';
+import { readImageColors } from '@/platform/imageColors';
+import {
+  pickPicture,
+  pickPictures,
+  requestMediaLibraryPermission,
+  takePicture,
+  type PickedImage,
+} from '@/platform/imagePicker';
+import { requestPermission } from '@/platform/permissions';
+import { openShareSheet, shareInto, type ShareApp } from '@/platform/share';
+
+export { getContacts } from './supportCard';
+export type { PickedImage };
+
+// Read as a data address only when it is shared: its text would weigh half a megabyte in the bundle.
+const referralSharePicture = require('@/assets/images/referral-share.png') as number;
+
+/** Asks for the media library; `status` is "granted" when it may be read. */
+export const checkPermission = () => requestMediaLibraryPermission();
+
+async function mayUseCamera(): Promise<boolean> {
+  try {
+    return await requestPermission('camera');
+  } catch (error) {
+    console.warn(error);
+    return false;
+  }
+}
+
+/** Never calls back when the camera is refused, so nothing may wait for it. Rejects when the scanner fails. */
+export async function getImageFromDocScanner(
+  callback: (pages: string[] | null) => void,
+  mostPages = 4,
+): Promise<void> {
+  if (!(await mayUseCamera())) return;
+  const pages = await scanDocumentPages(mostPages);
+  callback(pages.length > 0 ? pages : null);
+}
+
+const noneOnFailure = (picked: Promise<PickedImage[]>) => picked.catch((): PickedImage[] => []);
+
+/** Never calls back when the camera is refused. */
+export async function getImageFromCamera(callback: (image: PickedImage | null) => void): Promise<void> {
+  if (!(await mayUseCamera())) return;
+  const [image = null] = await noneOnFailure(takePicture());
+  callback(image);
+}
+
+/** The caller has to get the media library's permission first, here and for several pictures. */
+export async function getImageFromGallery(callback: (image: PickedImage | null) => void): Promise<void> {
+  const [image = null] = await noneOnFailure(pickPicture());
+  callback(image);
+}
+
+export async function getMultipleImageFromGallery(callback: (images: PickedImage[]) => void): Promise<void> {
+  callback(await noneOnFailure(pickPictures()));
+}
+
+/** The distinct colours of a picture, the dominant one first. */
+export const getColorPalette = async (address?: string | null): Promise<string[]> =>
+  address ? [...new Set(await readImageColors(address).catch((): string[] => []))] : [];
+
+export const getMessageToShare = (referralKey: string): string =>
+  [
+    "Is your Pharmacy on India's *Highest-Rated Pharmacy Software* yet? (4.7 on Playstore)",
+    `*Register on Orvanta* from my link ${webPrefix}referral/${referralKey} and get up to *₹500*`,
+    '*Hurry!* Offer Expires in Next *7 Days*',
+  ]
+    .map((paragraph) => `${paragraph}\n\n`)
+    .join('');
+
+/** Shares the invitation with its picture, into one application or through the phone's own choice. */
+export async function onShare(isSingle = false, appName = '', referralKey = ''): Promise<void> {
+  const { status } = await checkPermission();
+  if (status !== 'granted') return;
+  const content = {
+    message: getMessageToShare(referralKey),
+    picture: await readPictureAsDataAddress(referralSharePicture),
+  };
+  if (!isSingle) return openShareSheet(content);
+  const app: ShareApp = appName === 'instagram' || appName === 'facebook' ? appName : 'whatsApp';
+  return shareInto(app, content);
+}

@@ -1,0 +1,10 @@
+import DocumentScanner, { ResponseType } from 'react-native-document-scanner-plugin';
+
+/** Base64 texts of the scanned pages; none when the user cancels. */
+export async function scanDocumentPages(mostPages: number): Promise<string[]> {
+  const { scannedImages } = await DocumentScanner.scanDocument({
+    responseType: ResponseType.Base64,
+    maxNumDocuments: mostPages,
+  });
+  return scannedImages ?? [];
+}

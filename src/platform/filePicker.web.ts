@@ -1,0 +1,20 @@
+import * as DocumentPicker from 'expo-document-picker';
+
+import { readBlobAsDataAddress } from './dataAddress.web';
+import type { ChosenFile } from './filePicker';
+
+export async function pickFiles(): Promise<ChosenFile[] | null> {
+  const { assets } = await DocumentPicker.getDocumentAsync({ type: '*/*', multiple: true, base64: false });
+  return (
+    assets?.flatMap(({ file }) =>
+      file
+        ? {
+            name: file.name,
+            mime: file.type,
+            size: file.size,
+            readBase64: async () => (await readBlobAsDataAddress(file)).split(',')[1] ?? '',
+          }
+        : [],
+    ) ?? null
+  );
+}

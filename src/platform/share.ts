@@ -1,0 +1,26 @@
+import Share, { Social, type ShareSingleOptions } from 'react-native-share';
+
+export type ShareContent = {
+  message: string;
+  /** Data address of the picture that goes along. */
+  picture: string;
+};
+
+const apps = { whatsApp: Social.Whatsapp, instagram: Social.Instagram, facebook: Social.Facebook } as const;
+export type ShareApp = keyof typeof apps;
+
+/** Both reject when the user cancels. Without `useInternalStorage` a data address needs a storage permission. */
+export async function shareInto(app: ShareApp, { message, picture }: ShareContent): Promise<void> {
+  await Share.shareSingle({
+    social: apps[app] as ShareSingleOptions['social'],
+    title: 'Shared Via',
+    message,
+    url: picture,
+    type: 'image/*',
+    useInternalStorage: true,
+  } as ShareSingleOptions);
+}
+
+export async function openShareSheet({ message, picture }: ShareContent): Promise<void> {
+  await Share.open({ message, url: picture, useInternalStorage: true });
+}
