@@ -5,7 +5,7 @@
  * EXPO_PUBLIC_PROD_<BACK END>_URL, EXPO_PUBLIC_STAGING_<BACK END>_URL
  *                                  address of each back end (PYTHON, NODE, NODE_CRM, REPORT)
  * EXPO_PUBLIC_PRACTICE_URL         where a phone finds the practice back end, such as http://192.168.1.5:8080
- * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one
+ * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one (app/navigation.ts)
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
@@ -53,10 +53,10 @@ export const STAGING_BASE_URLS: Record<BackEnd, string> = {
   report: baseUrl(process.env.EXPO_PUBLIC_STAGING_REPORT_URL, 'report'),
 };
 
-/** The default stands in app.config.js too, which gives the host to the phone. */
-export const WEB_HOST = process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example';
-
-export const WEB_PUSH_KEY = process.env.EXPO_PUBLIC_WEB_PUSH_KEY || '';
+/** The default has the right form and belongs to no server. */
+export const WEB_PUSH_KEY =
+  process.env.EXPO_PUBLIC_WEB_PUSH_KEY ||
+  'BDajfaHTyz5EtLabzooXCviOzU9kPAUqIY7aNnPRmXK9AtmvFp--Mohq6R6_bVycG9M3V2EjUWvweYzt0fN7pxc';
 
 export const contacts = { supportPhone: process.env.EXPO_PUBLIC_SUPPORT_PHONE || '919000000000' };
 

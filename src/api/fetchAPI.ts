@@ -11,7 +11,7 @@ export type APIResponse<Data> = { data: Partial<Data>; statusCode: number; messa
 
 export type APIRequest = Record<string, unknown>;
 
-type Options = {
+export type RequestOptions = {
   /** Set on the re-read that a 401 starts, so that its own 401 starts no other. */
   isReread?: boolean;
 };
@@ -47,7 +47,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   path: string,
   request: APIRequest = {},
   backEnd: BackEnd = 'python',
-  { isReread = false }: Options = {},
+  { isReread = false }: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
   try {
     // Nothing may be awaited before this line: a log-out clears the credentials right after its call.

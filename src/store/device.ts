@@ -69,7 +69,7 @@ const slice = createSlice({
     setIgnoreSoftUpdateVersion(state, { payload }: PayloadAction<number>) {
       state.ignore_soft_update_version = payload;
     },
-    set_latest_version(state, { payload }: PayloadAction<number>) {
+    set_latest_version(state, { payload }: PayloadAction<number | undefined>) {
       state.latest_version = payload;
     },
     /** Only `openedBusiness` dispatches it. */

@@ -1,0 +1,214 @@
+import { getBusinessProfile, getUserAndBusinessDetails } from '@/api/business';
+import { setDetailsReader } from '@/api/fetchAPI';
+import { getBanners, getBlogs, getPopularCompanies, getVideoLinks } from '@/api/home';
+import {
+  authenticateDeviceUser,
+  getBusinessUserAccess,
+  logoutThisDevice,
+  type BusinessEntry,
+} from '@/api/session';
+import { rootNavigate } from '@/app/navigation';
+import { LandingScreens } from '@/app/routes';
+import { deviceName } from '@/platform/device';
+import { store } from '@/store';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+import { updateBusinessProfile } from '@/store/businessProfile';
+import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
+import {
+  updateBlogs,
+  updatePopularCompanies,
+  updatePromotionBanners,
+  updateTriviaBanners,
+  updateYTVideoIds,
+} from '@/store/home';
+import { updatePassport } from '@/store/passport';
+import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
+
+import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
+import { trackMarketingEvent } from './marketing';
+import { MarketingEvent } from './marketingEvents';
+
+const storedBusinessId = () => store.getState().business.business.business_id;
+
+/**
+ * Authenticates the device's user: with a one-time password, or without one on an installation that the back end
+ * knows. 200 is a user with a business, 202 one without.
+ */
+export async function authenticateUser(
+  request: { mobile_number?: number | string; mobile_number_otp?: string } = {},
+) {
+  const { application, device } = store.getState();
+  const { data, statusCode, message } = await authenticateDeviceUser({
+    ...request,
+    business_user_language_id: application.languageDetails.language_id ?? 1,
+    installation_fingerprint: device.installation_fingerprint,
+    device_type: 'mobile',
+    device_token: device.device_token,
+    device_name: deviceName(),
+  });
+  if (statusCode === 200 || statusCode === 202) {
+    store.dispatch(updatePassport({ auth_token: data.auth_token, access_token: '' }));
+    markIdentityChecked();
+    if (statusCode === 202) forgetFormerUser();
+  } else {
+    void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
+  }
+  return { data, statusCode, message };
+}
+
+/** On a used phone a new user would otherwise register a branch of the former user's business. */
+function forgetFormerUser() {
+  const { business_user_mobile_number } = store.getState().business.business_user;
+  store.dispatch(
+    updateBusiness({
+      ...initialBusinessState,
+      business_user: { ...initialBusinessState.business_user, business_user_mobile_number },
+    }),
+  );
+  store.dispatch(logoutDevice());
+}
+
+/** Renews the sign-in after the right MPIN or fingerprint, and leads on. */
+export async function deviceMpinandFingerPrintLoginFlow() {
+  const { business_user_mobile_number } = store.getState().business.business_user;
+  const { statusCode } = await authenticateUser({ mobile_number: business_user_mobile_number });
+  if (statusCode === 200 || statusCode === 202) {
+    rootNavigate(LandingScreens.ScrChooseBusiness, { authStatusCode: statusCode });
+    if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
+  } else if (statusCode === 500) {
+    emptyMpin();
+    rootNavigate(LandingScreens.ScrLogin);
+  }
+}
+
+/** Without the MPIN no token may stay: a link would lead past the missing lock into the business. */
+export function emptyMpin() {
+  store.dispatch(updatePasscode(''));
+  store.dispatch(updatePassport({ access_token: undefined, auth_token: undefined }));
+}
+
+type OpeningOptions = {
+  /** The business to store; without it the stored one was opened. */
+  entry?: BusinessEntry;
+  /** False after a registration, where the celebration logs the device in when it ends. */
+  logsIn?: boolean;
+};
+
+/** Stores a business to which the back end has granted access. The tabs show as soon as the last line has run. */
+export function openBusiness(
+  access: { access_token?: string; is_orvanta_user?: boolean },
+  { entry, logsIn = true }: OpeningOptions = {},
+) {
+  const lastId = store.getState().device.last_business_id;
+  store.dispatch(openedBusiness(entry?.business_id ?? storedBusinessId()));
+  const isSameAsLast = store.getState().device.last_business_id === lastId;
+
+  store.dispatch(updatePassport({ access_token: access.access_token }));
+  const { business } = store.getState();
+  store.dispatch(
+    updateBusiness({
+      ...business,
+      ...(entry && {
+        business: { ...entry },
+        business_user: { ...entry },
+        is_orvanta_user: access.is_orvanta_user ?? false,
+      }),
+      business_settings: isSameAsLast ? business.business_settings : {},
+    }),
+  );
+  void fetchBusinessAndUserDetails(true);
+  store.dispatch(setIsAuthenticated(true));
+  if (logsIn) store.dispatch(loginDevice());
+}
+
+/** Asks for access to the stored business, after another device was logged out to make room. */
+export async function checkBusinessUserAccess() {
+  const { data, statusCode } = await getBusinessUserAccess({
+    auth_token: store.getState().passport.auth_token,
+    business_id: storedBusinessId(),
+  });
+  if (statusCode === 200) openBusiness(data);
+  return { statusCode };
+}
+
+/** Re-reads the business and its user: the stored ones, or those of an explicit id. */
+export async function fetchBusinessAndUserDetails(
+  loadsHome = false,
+  business_id: number | null = null,
+  isReread = false,
+) {
+  const askedFor = storedBusinessId();
+  const { data, statusCode } = await getUserAndBusinessDetails(
+    {
+      business_id: business_id ?? askedFor,
+      business_user_id: store.getState().business.business.business_user_id,
+    },
+    { isReread },
+  );
+  // Another business may have been opened meanwhile: its token must not stand beside this one's record.
+  const isLate = business_id === null && storedBusinessId() !== askedFor;
+  if (statusCode === 200 && !isLate) {
+    const { business } = store.getState();
+    store.dispatch(
+      updateBusiness({
+        ...business,
+        business: data.business ?? business.business,
+        business_user: data.business_user_profile ?? business.business_user,
+      }),
+    );
+    store.dispatch(updateBusinessProfile({ business_profile: data.business_profile ?? {} }));
+    if (loadsHome) void getHomeAPIs();
+  }
+  return { data, statusCode };
+}
+
+setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id, true));
+
+/** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
+export async function getHomeAPIs() {
+  const openedId = storedBusinessId();
+  const isLate = () => storedBusinessId() !== openedId;
+
+  const banners = await getBanners();
+  if (banners.statusCode === 401) return;
+
+  const profile = await getBusinessProfile();
+  if (isLate()) return;
+  if (profile.statusCode === 200) {
+    store.dispatch(updateBusinessProfile({ business_profile: profile.data.profile ?? {} }));
+  }
+  if (banners.statusCode === 200) {
+    store.dispatch(updatePromotionBanners(banners.data.promotions ?? []));
+    store.dispatch(updateTriviaBanners(banners.data.trivias ?? []));
+  }
+
+  const blogs = await getBlogs();
+  if (isLate()) return;
+  if (blogs.statusCode === 200) store.dispatch(updateBlogs(blogs.data.blogs ?? []));
+
+  const companies = await getPopularCompanies();
+  if (isLate()) return;
+  if (companies.statusCode === 200) {
+    store.dispatch(updatePopularCompanies(companies.data.popular_companies ?? []));
+  }
+
+  const videos = await getVideoLinks();
+  if (isLate()) return;
+  if (videos.statusCode === 200) store.dispatch(updateYTVideoIds(videos.data));
+}
+
+/** The user's own log-out. The root shows the sign-in as soon as it has run. */
+export function logOut() {
+  void logoutThisDevice(); // carries the credentials that the next line clears
+  endSession();
+}
+
+/** Leaves nothing for the next user to find but what belongs to the phone itself. */
+export function endSession() {
+  store.dispatch(updateBusiness(initialBusinessState));
+  store.dispatch(setIsAuthenticated(false));
+  emptyMpin();
+  store.dispatch(logoutDevice());
+  store.dispatch(resetBusinessData());
+  forgetIdentityCheck();
+}
