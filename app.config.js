@@ -1,23 +1,32 @@
 // The web application's host: links to it open the application on a phone.
 const webHost = process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example';
 
+const logoPurple = '#60096A';
+// The application takes pictures and plays sounds, but never records any.
+const withoutMicrophone = { microphonePermission: false };
+const face = (name) => `@expo-google-fonts/poppins/${name}/Poppins_${name}.ttf`;
+
 module.exports = {
   name: 'orvanta',
   slug: 'orvanta',
   scheme: 'orvanta',
   version: '12.3.0',
   orientation: 'portrait',
-  userInterfaceStyle: 'light',
+  icon: './src/assets/app/icon.png',
   experiments: { reactCompiler: true },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: './src/assets/app/favicon.png' },
   android: {
     package: 'in.orvanta.app',
     versionCode: 101,
-    permissions: ['POST_NOTIFICATIONS', 'VIBRATE'],
+    adaptiveIcon: { foregroundImage: './src/assets/app/iconForeground.png', backgroundColor: logoPurple },
+    // A copy on a second phone would pass for the first one.
+    allowBackup: false,
+    permissions: ['POST_NOTIFICATIONS', 'VIBRATE', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN'],
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SCHEDULE_EXACT_ALARM',
       'android.permission.ACCESS_NOTIFICATION_POLICY',
+      'android.permission.SYSTEM_ALERT_WINDOW',
     ],
     intentFilters: [
       {
@@ -28,4 +37,13 @@ module.exports = {
       },
     ],
   },
+  plugins: [
+    ['expo-splash-screen', { image: './src/assets/app/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' }],
+    ['expo-font', { fonts: ['400Regular', '500Medium', '600SemiBold', '700Bold'].map(face) }],
+    ['expo-camera', { ...withoutMicrophone, recordAudioAndroid: false }],
+    ['expo-image-picker', withoutMicrophone],
+    ['expo-audio', { ...withoutMicrophone, enableBackgroundPlayback: false }],
+    // Android hides other applications from one that does not name them.
+    ['react-native-share', { android: ['com.whatsapp', 'com.instagram.android', 'com.facebook.katana'] }],
+  ],
 };
