@@ -1,0 +1,86 @@
+import { Refusal } from './reply.ts';
+
+/** Turns one received value into what the handler needs, or throws the name of what was wanted. */
+export type Reader<Value> = (value: unknown) => Value;
+export type Shape = Record<string, Reader<unknown>>;
+export type Read<Fields extends Shape> = { [Name in keyof Fields]: ReturnType<Fields[Name]> };
+
+export function readFields<Fields extends Shape>(shape: Fields, body: Record<string, unknown>) {
+  const read: Record<string, unknown> = {};
+  for (const [name, reader] of Object.entries(shape)) {
+    try {
+      read[name] = reader(body[name]);
+    } catch (wanted) {
+      if (typeof wanted !== 'string') throw wanted;
+      throw new Refusal(`${name} must be ${wanted}`);
+    }
+  }
+  return read as Read<Fields>;
+}
+
+const NUMBER = /^-?(\d+\.?\d*|\.\d+)$/;
+
+/** A text; it may be empty. */
+export const text: Reader<string> = (value) => {
+  if (typeof value !== 'string') throw 'a text';
+  return value;
+};
+
+export const filledText: Reader<string> = (value) => {
+  if (typeof value !== 'string' || value.trim() === '') throw 'a text that is not empty';
+  return value.trim();
+};
+
+/** Typed numbers arrive as text; one with grouping commas would be read wrongly by a real service. */
+export const number: Reader<number> = (value) => {
+  if (typeof value === 'number' && Number.isFinite(value)) return value;
+  if (typeof value === 'string' && NUMBER.test(value.trim())) return Number(value);
+  throw 'a number';
+};
+
+export const wholeNumber: Reader<number> = (value) => {
+  const read = typeof value === 'number' || typeof value === 'string' ? Number(value) : NaN;
+  if (value === '' || !Number.isSafeInteger(read)) throw 'a whole number';
+  return read;
+};
+
+export const boolean: Reader<boolean> = (value) => {
+  if (typeof value !== 'boolean') throw 'true or false';
+  return value;
+};
+
+export const record: Reader<Record<string, unknown>> = (value) => {
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) throw 'a record';
+  return value as Record<string, unknown>;
+};
+
+export const list = <Value>(reader: Reader<Value>): Reader<Value[]> => (value) => {
+  if (!Array.isArray(value)) throw 'a list';
+  return value.map((entry) => reader(entry));
+};
+
+export const oneOf = <Value extends string | number>(...allowed: Value[]): Reader<Value> => (value) => {
+  const match = allowed.find((choice) => choice === value);
+  if (match === undefined) throw `one of ${allowed.join(', ')}`;
+  return match;
+};
+
+export const digits = (count: number): Reader<string> => (value) => {
+  const read = typeof value === 'number' ? String(value) : value;
+  if (typeof read !== 'string' || !/^\d+$/.test(read) || read.length !== count) throw `${count} digits`;
+  return read;
+};
+
+export const mobileNumber: Reader<string> = (value) => {
+  const read = String(value);
+  if (!/^[6-9]\d{9}$/.test(read)) throw 'a 10 digit mobile number';
+  return read;
+};
+
+/** The member may be left out. */
+export const optional = <Value>(reader: Reader<Value>): Reader<Value | undefined> => (value) =>
+  value === undefined ? undefined : reader(value);
+
+/** The member may be left out or null. */
+export const nullable = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
+  value === undefined || value === null ? null : reader(value);

@@ -1,0 +1,105 @@
+import { createHash } from 'node:crypto';
+import { mkdirSync } from 'node:fs';
+import path from 'node:path';
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+import { schema } from './schema.ts';
+import { fillWithSamples } from './samples.ts';
+
+export type Value = SQLInputValue | boolean | undefined;
+type Prepared = { statement: StatementSync; booleans: string[] };
+
+const bindable = (value: Value) =>
+  typeof value === 'boolean' ? Number(value) : value === undefined ? null : value;
+
+/**
+ * The records of all areas in one SQLite database.
+ * Columns declared BOOLEAN are handed over as true and false, as the replies need them.
+ */
+export class Records {
+  readonly #database: DatabaseSync;
+  readonly #prepared = new Map<string, Prepared>();
+
+  constructor(file: string) {
+    if (file !== ':memory:') mkdirSync(path.dirname(path.resolve(file)), { recursive: true });
+    this.#database = new DatabaseSync(file);
+    this.#database.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
+    // A file written under another schema cannot be read any more: start it afresh.
+    const version = createHash('sha256').update(schema).digest().readUInt32BE() >>> 1;
+    if (this.row<{ user_version: number }>('PRAGMA user_version')?.user_version === version) return;
+    this.startAfresh();
+    this.#database.exec(`PRAGMA user_version = ${version}`);
+  }
+
+  startAfresh() {
+    this.#prepared.clear();
+    this.#database.exec('PRAGMA foreign_keys = OFF');
+    this.together(() => {
+      const existing = this.rows<{ type: string; name: string }>(
+        `SELECT type, name FROM sqlite_schema
+         WHERE type IN ('table', 'view') AND name NOT LIKE 'sqlite_%'`,
+      );
+      for (const { type, name } of existing) this.#database.exec(`DROP ${type} IF EXISTS "${name}"`);
+      this.#database.exec(schema);
+      fillWithSamples(this);
+    });
+    this.#database.exec('PRAGMA foreign_keys = ON');
+    this.#prepared.clear();
+  }
+
+  /** Everything that `action` writes is kept, or nothing if it throws. */
+  together<Result>(action: () => Result): Result {
+    this.#database.exec('BEGIN IMMEDIATE');
+    try {
+      const result = action();
+      this.#database.exec('COMMIT');
+      return result;
+    } catch (error) {
+      this.#database.exec('ROLLBACK');
+      throw error;
+    }
+  }
+
+  rows<Row>(sql: string, ...values: Value[]): Row[] {
+    const { statement, booleans } = this.#prepare(sql);
+    const rows: Record<string, unknown>[] = statement.all(...values.map(bindable));
+    for (const row of rows) {
+      for (const name of booleans) if (row[name] !== null) row[name] = row[name] !== 0;
+    }
+    return rows as Row[];
+  }
+
+  row<Row>(sql: string, ...values: Value[]): Row | undefined {
+    return this.rows<Row>(sql, ...values)[0];
+  }
+
+  run(sql: string, ...values: Value[]) {
+    return this.#prepare(sql).statement.run(...values.map(bindable));
+  }
+
+  /** Gives the new record's id. */
+  insert(table: string, record: Record<string, Value>): number {
+    const names = Object.keys(record);
+    const { lastInsertRowid } = this.run(
+      `INSERT INTO ${table} (${names.join(', ')}) VALUES (${names.map(() => '?').join(', ')})`,
+      ...Object.values(record),
+    );
+    return Number(lastInsertRowid);
+  }
+
+  close() {
+    this.#database.close();
+  }
+
+  #prepare(sql: string): Prepared {
+    const known = this.#prepared.get(sql);
+    if (known) return known;
+    const statement = this.#database.prepare(sql);
+    const booleans = statement
+      .columns()
+      .filter(({ type }) => type === 'BOOLEAN')
+      .map(({ name }) => name);
+    const prepared = { statement, booleans };
+    this.#prepared.set(sql, prepared);
+    return prepared;
+  }
+}

@@ -1,0 +1,22 @@
+/** What every request is answered with, always under HTTP status 200. */
+export class Reply {
+  readonly statuscode: number;
+  readonly data: unknown;
+  readonly message: string;
+
+  constructor(statuscode: number, message: string, data?: unknown) {
+    this.statuscode = statuscode;
+    this.message = message;
+    this.data = data;
+  }
+}
+
+/** Thrown by a handler: nothing that the request changed so far is kept. */
+export class Refusal extends Error {
+  readonly reply: Reply;
+
+  constructor(message: string, statuscode = 500, data?: unknown) {
+    super(message);
+    this.reply = new Reply(statuscode, message, data);
+  }
+}

@@ -1,0 +1,171 @@
+import { randomUUID } from 'node:crypto';
+import { companies } from './data/companies.ts';
+import { logo } from './data/content.ts';
+import { pincodes } from './data/pincodes.ts';
+import type { Records, Value } from './records.ts';
+
+export const SAMPLE_MOBILE_NUMBER = '9000000001';
+export const ONE_TIME_PASSWORD = '123456';
+
+const HOUR = 60 * 60 * 1000;
+const [OWNER, ADMIN, EMPLOYEE, SALESMAN] = [1, 2, 3, 4];
+const GSTIN_CHARACTERS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
+
+/** The GST number of a firm: state code, PAN, "1Z" and the check character. */
+export function gstinOf(stateCode: string, pan: string) {
+  const body = `${stateCode}${pan}1Z`;
+  const sum = Array.from(body).reduce((total, character, index) => {
+    const product = GSTIN_CHARACTERS.indexOf(character) * (index % 2 ? 2 : 1);
+    return total + Math.floor(product / 36) + (product % 36);
+  }, 0);
+  return body + GSTIN_CHARACTERS[(36 - (sum % 36)) % 36];
+}
+
+function addPlaces(records: Records) {
+  for (const line of pincodes.trim().split('\n')) {
+    const [place, codes] = line.split(': ');
+    const [district_name, state_name] = place.split(', ');
+    const district_id = records.insert('districts', { district_name, state_name });
+    for (const pincode of codes.split(' ')) records.insert('pincodes', { pincode, district_id });
+  }
+}
+
+function addBusiness(records: Records, pincode: string, business: Record<string, Value>) {
+  const { pincode_id } = records.row<{ pincode_id: number }>(
+    'SELECT pincode_id FROM pincodes WHERE pincode = ?',
+    pincode,
+  )!;
+  return records.insert('businesses', { ...business, business_pincode_id: pincode_id });
+}
+
+function addUser(records: Records, business_id: number, role: number, name: string, mobile_number: string) {
+  const { user_id } = records.row<{ user_id: number }>(
+    `INSERT INTO users (mobile_number) VALUES (?)
+     ON CONFLICT (mobile_number) DO UPDATE SET mobile_number = mobile_number RETURNING user_id`,
+    mobile_number,
+  )!;
+  return records.insert('business_users', {
+    business_id,
+    user_id,
+    business_user_role_id: role,
+    business_user_name: name,
+    business_user_email: `${name.toLowerCase().replace(' ', '.')}@example.in`,
+  });
+}
+
+const addDevice = (
+  records: Records,
+  business_user_id: number,
+  device_type: string,
+  device_name: string,
+  hoursAgo: number,
+  is_logged_out = false,
+) =>
+  records.insert('user_devices', {
+    access_token: randomUUID(),
+    business_user_id,
+    installation_fingerprint: randomUUID(),
+    device_type,
+    device_name,
+    last_logged_in: new Date(Date.now() - hoursAgo * HOUR).toISOString(),
+    is_logged_out,
+  });
+
+function addBusinesses(records: Records) {
+  const pharmacy = addBusiness(records, '411004', {
+    business_type_id: 1,
+    business_name: 'Sahyadri Corner Medicals',
+    business_drug_license_no: 'MH-PZ3-118204',
+    business_drug_license_form_20_no: 'MH-PZ3-118204',
+    business_drug_license_form_21_no: 'MH-PZ3-118205',
+    business_fssai: '11525999000123',
+    business_address_line_1: 'Shop 4, Tulsi Arcade',
+    business_address_line_2: 'Bhandarkar Road, Deccan Gymkhana',
+    business_gstin: gstinOf('27', 'AAXPK4821M'),
+    business_pan: 'AAXPK4821M',
+    business_gst_registered: true,
+    business_acc_no: '004512098761',
+    business_current_acc: true,
+    business_acc_holder: 'Sahyadri Corner Medicals',
+    business_bank_detail_upi: 'sahyadricorner@practice',
+    invoice_show_payment_qr: true,
+    invoice_contact_number: SAMPLE_MOBILE_NUMBER,
+  });
+  addUser(records, pharmacy, OWNER, 'Asha Kulkarni', SAMPLE_MOBILE_NUMBER);
+  const assistant = addUser(records, pharmacy, EMPLOYEE, 'Nilesh Gaikwad', '9000000101');
+  addDevice(records, assistant, 'mobile', 'Counter phone', 3);
+
+  const secondPharmacy = addBusiness(records, '226001', {
+    business_type_id: 1,
+    business_name: 'Chowk Dawa Ghar',
+    business_drug_license_no: 'UP-LKO-220731',
+    business_drug_license_form_20_no: 'UP-LKO-220731',
+    business_drug_license_form_21_no: 'UP-LKO-220732',
+    business_address_line_1: '17 Akbari Lane',
+    business_pan: 'ABXPQ7710D',
+    business_bank_detail_upi: 'chowkdawaghar@practice',
+    invoice_contact_number: '9000000002',
+  });
+  addUser(records, secondPharmacy, OWNER, 'Imran Qureshi', '9000000002');
+
+  const distributor = addBusiness(records, '226010', {
+    business_type_id: 2,
+    business_name: 'Gomti Bridge Pharma Distributors',
+    business_drug_license_no: 'UP-LKO-W-90417',
+    business_drug_license_form_20_no: 'UP-LKO-20B-90417',
+    business_drug_license_form_21_no: 'UP-LKO-21B-90418',
+    business_cin: 'U51397UP2016PTC000417',
+    business_address_line_1: 'Godown 12, Vibhuti Khand',
+    business_address_line_2: 'Gomti Nagar',
+    business_gstin: gstinOf('09', 'AAXCG3390R'),
+    business_pan: 'AAXCG3390R',
+    business_gst_registered: true,
+    business_acc_no: '118800452277',
+    business_current_acc: true,
+    business_acc_holder: 'Gomti Bridge Pharma Distributors',
+    business_bank_detail_upi: 'gomtibridge@practice',
+    invoice_contact_number: '9000000102',
+  });
+  const wholesaler = addUser(records, distributor, OWNER, 'Sunita Rastogi', '9000000102');
+  addUser(records, distributor, ADMIN, 'Imran Qureshi', '9000000002');
+  const salesman = addUser(records, distributor, SALESMAN, 'Deepak Verma', '9000000103');
+  addDevice(records, wholesaler, 'desktop', 'Office computer', 20);
+  addDevice(records, salesman, 'mobile', 'Field phone', 5);
+
+  const fullPharmacy = addBusiness(records, '682016', {
+    business_type_id: 1,
+    business_name: 'Backwater Medicals',
+    device_limit: 3,
+    business_drug_license_no: 'KL-EKM-140662',
+    business_drug_license_form_20_no: 'KL-EKM-140662',
+    business_drug_license_form_21_no: 'KL-EKM-140663',
+    business_address_line_1: '2/1140 Chittoor Road',
+    business_gstin: gstinOf('32', 'AEXPN5526H'),
+    business_pan: 'AEXPN5526H',
+    business_gst_registered: true,
+    invoice_contact_number: '9000000003',
+  });
+  const owner = addUser(records, fullPharmacy, OWNER, 'Meera Nair', '9000000003');
+  const admin = addUser(records, fullPharmacy, ADMIN, 'Thomas Kurian', '9000000104');
+  const employee = addUser(records, fullPharmacy, EMPLOYEE, 'Fathima Basheer', '9000000105');
+  addDevice(records, owner, 'desktop', 'Billing computer', 2);
+  addDevice(records, owner, 'mobile', 'Old phone', 24 * 40, true);
+  addDevice(records, admin, 'mobile', 'Thomas phone', 7);
+  addDevice(records, employee, 'mobile', 'Counter tablet', 1);
+}
+
+export function fillWithSamples(records: Records) {
+  addPlaces(records);
+  const colours = ['#1b4fa0', '#0b6b5d', '#7a3fa0', '#b3541e', '#a12b4e', '#2b7a4b'];
+  companies.forEach((medicine_company_name, index) =>
+    records.insert('medicine_companies', {
+      medicine_company_name,
+      medicine_company_image_url: logo(
+        medicine_company_name,
+        colours[index % colours.length],
+        colours[(index + 2) % colours.length],
+      ),
+    }),
+  );
+  addBusinesses(records);
+}
