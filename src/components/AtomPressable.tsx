@@ -19,6 +19,8 @@ export type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'on
   onPress?: ((event: GestureResponderEvent) => void) | null;
   /** The ground is dark: a press lightens it. */
   onDark?: boolean;
+  /** A press shows nothing: for layers that are no control by themselves. */
+  isPlain?: boolean;
 };
 
 const isBrowser = Platform.OS === 'web';
@@ -43,7 +45,7 @@ const isKeyboardFocus = (target: unknown) =>
  * however small it is drawn. Give it an `aria-label` when it holds no text.
  */
 export function AtomPressable(props: AtomPressableProps) {
-  const { children, style, onPress, onDark, disabled, role = 'button', onFocus, onBlur, ...rest } = props;
+  const { children, style, onPress, onDark, isPlain, disabled, role = 'button', onFocus, onBlur, ...rest } = props;
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;
@@ -59,7 +61,7 @@ export function AtomPressable(props: AtomPressableProps) {
       {...(isBrowser ? { tabIndex: isDisabled || rest.focusable === false ? -1 : 0, ...pressOnSpace(role, press) } : {})}
       role={role}
       onPress={press}
-      android_ripple={press ? { color: pressedColor } : null}
+      android_ripple={press && !isPlain ? { color: pressedColor } : null}
       onFocus={(event) => {
         setIsFocused(isKeyboardFocus(event.target));
         onFocus?.(event);
@@ -75,7 +77,7 @@ export function AtomPressable(props: AtomPressableProps) {
           {/* Without `collapsable` a phone would leave out a view that draws nothing. */}
           <View collapsable={false} style={styles.target} />
           {children}
-          {pressed && press && Platform.OS !== 'android' && (
+          {pressed && press && !isPlain && Platform.OS !== 'android' && (
             <View style={[styles.pressed, { backgroundColor: pressedColor, borderRadius }]} />
           )}
         </>

@@ -1,4 +1,4 @@
-import { Platform, StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, Text, type Role, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { themeColors, themeFontProperties, type FontTheme } from '@/core/theme';
 
@@ -21,6 +21,8 @@ export type AtomTextProps = Margins & {
   textAlign?: 'left' | 'center' | 'right';
   isRequired?: boolean;
   onPress?: () => void;
+  /** What a screen reader shall take the text for, a heading for instance. */
+  role?: Role;
 };
 
 const themes = {
@@ -72,7 +74,7 @@ export function AtomText(props: AtomTextProps) {
     props.lineThrough && styles.lineThrough,
   ];
   const draw = (textStyle: StyleProp<TextStyle>) => (
-    <Text style={textStyle} numberOfLines={props.ellipsis ? 1 : props.numberOfLines}>
+    <Text role={onPress ? undefined : props.role} style={textStyle} numberOfLines={props.ellipsis ? 1 : props.numberOfLines}>
       {text}
       {props.isRequired && <Text style={styles.required}>*</Text>}
     </Text>

@@ -1,0 +1,29 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { themeColors } from '@/core/theme';
+
+type Props = { notFullScreen?: boolean; color?: string; size?: 'small' | 'large' | number };
+
+/** The busy spinner: over the whole screen below its header, or in a line. */
+export function AtomLoader({ notFullScreen, color = themeColors.secondary, size = 'large' }: Props) {
+  return (
+    <View style={notFullScreen ? styles.inLine : styles.overScreen}>
+      <ActivityIndicator aria-label="Loading" size={size} color={color} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  inLine: { width: 20, height: 32, justifyContent: 'center' },
+  overScreen: {
+    position: 'absolute',
+    top: 56,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    zIndex: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeColors.light,
+  },
+});

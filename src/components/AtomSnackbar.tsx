@@ -1,0 +1,105 @@
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Platform, StyleSheet } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+
+import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { themeColors } from '@/core/theme';
+
+import { AtomText } from './AtomText';
+import { useSnackbarLayer } from './SnackbarLayer';
+
+export type SnackbarState = { text: string; failed: boolean; visible: boolean };
+
+export type AtomSnackbarProps = Partial<SnackbarState> & { onHide?: () => void; actionText?: string };
+
+const FAILURE_TIME = 5000;
+const SUCCESS_TIME = 2000;
+const FADE_TIME = 500;
+
+/** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
+export function AtomSnackbar(props: AtomSnackbarProps) {
+  const { text, failed = false, visible = false, actionText, onHide } = props;
+  const [drawn, setDrawn] = useState(props);
+  const [isShown, setIsShown] = useState(visible);
+  // New props mean that the owner has drawn the bar again; its own redraws keep them.
+  if (drawn !== props) {
+    setDrawn(props);
+    setIsShown(visible);
+  }
+
+  const followScreen = useEffectEvent(() => setIsShown(visible));
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    const stops = [
+      navigation?.addListener('focus', () => followScreen()),
+      navigation?.addListener('blur', () => followScreen()),
+    ];
+    return () => stops.forEach((stop) => stop?.());
+  }, [navigation]);
+
+  const hide = useEffectEvent(() => {
+    setIsShown(false);
+    onHide?.();
+  });
+  const periodNow = useEffectEvent(() => (failed ? FAILURE_TIME : SUCCESS_TIME));
+  // Only the coming up starts a period: a message that replaces another goes with it.
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => hide(), periodNow());
+    return () => clearTimeout(timer);
+  }, [isShown]);
+
+  return useSnackbarLayer(isShown ? <Bar text={text} failed={failed} actionText={actionText} /> : null);
+}
+
+function Bar({ text, failed, actionText }: AtomSnackbarProps) {
+  const isStill = useReducedMotion();
+  const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      toValue: 1,
+      duration: FADE_TIME,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity]);
+  return (
+    <Animated.View
+      role="alert"
+      aria-live={failed ? 'assertive' : 'polite'}
+      style={[styles.bar, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
+    >
+      <AtomText
+        text={text}
+        numberOfLines={2}
+        textAlign="center"
+        fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.light, flex: 1 } }}
+      />
+      <AtomText
+        text={actionText}
+        marginLeft={16}
+        fontProperty={{
+          fontTheme: 'headline_4',
+          customStyle: { color: themeColors.green, textTransform: 'uppercase' },
+        }}
+      />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    bottom: 78,
+    left: 16,
+    right: 16,
+    zIndex: 10,
+    flexDirection: 'row',
+    padding: 16,
+    borderRadius: 8,
+    borderTopWidth: 8,
+    backgroundColor: themeColors.dark,
+    boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
+  },
+});

@@ -1,0 +1,148 @@
+import { createContext, useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useFocusReturn } from '@/core/hooks/useFocusReturn';
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { themeColors } from '@/core/theme';
+import { onBackKey } from '@/platform/backKey';
+
+import { AtomPressable } from './AtomPressable';
+import { DrawerHeader, type DrawerHeaderProps } from './DrawerHeader';
+import { SnackbarLayer } from './SnackbarLayer';
+
+export type DrawerProps = Omit<DrawerHeaderProps, 'onClose'> & {
+  isModalVisible: boolean;
+  onCloseModal?: () => void;
+  /** Called by the close control only, before `onCloseModal`. */
+  closeButtonCallback?: () => void;
+  noModalHeader?: boolean;
+  disableHardWareBackPress?: boolean;
+  disableTouchOutsideToClose?: boolean;
+  childContainerStyles?: StyleProp<ViewStyle>;
+  /** Stays below the content, in view while that scrolls and while the keyboard is open. */
+  footer?: ReactNode;
+  /**
+   * The content holds a list or a scrolling part of its own. Otherwise the body scrolls when the content does not
+   * fit. Assumed of a body whose height `childContainerStyles` fixes.
+   */
+  hasOwnScroll?: boolean;
+  children?: ReactNode;
+};
+
+// A drawer inside another waits until that one is up, or it would come to lie below it.
+const OuterDrawerIsUp = createContext(true);
+
+/** A sheet over the dimmed screen. It never closes itself: it asks its owner, who holds `isModalVisible`. */
+export function MoleculeBottomDrawer(props: DrawerProps) {
+  const isOuterUp = useContext(OuterDrawerIsUp);
+  return props.isModalVisible && isOuterUp ? <OpenDrawer {...props} /> : null;
+}
+
+function OpenDrawer(props: DrawerProps) {
+  const { onCloseModal, closeButtonCallback, noModalHeader, childContainerStyles, isFullHeight, children } = props;
+  const { width, height } = useDrawArea();
+  const insets = useContext(SafeAreaInsetsContext);
+  const isKeyboardShown = useKeyboardShown();
+  const [isUp, setIsUp] = useState(false);
+  useEffect(() => setIsUp(true), []);
+  useFocusReturn();
+
+  const answerBackKey = () => {
+    if (!props.disableHardWareBackPress) onCloseModal?.();
+    return true;
+  };
+  // On a phone the window of the modal hears the key; a browser's back button knows nothing of it.
+  const answerBrowser = useEffectEvent(answerBackKey);
+  useEffect(() => (Platform.OS === 'web' ? onBackKey(() => answerBrowser()) : undefined), []);
+
+  const { height: fixedHeight } = StyleSheet.flatten(childContainerStyles) ?? {};
+  const bodyStyle = [
+    styles.body,
+    isFullHeight ? styles.filling : { maxHeight: 0.95 * height - 90 },
+    childContainerStyles,
+  ];
+  const hasOwnScroll = props.hasOwnScroll ?? fixedHeight !== undefined;
+
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={answerBackKey}
+      aria-label={props.modalTitle}
+    >
+      <OuterDrawerIsUp.Provider value={isUp}>
+        <KeyboardAvoidingView
+          behavior="padding"
+          // A browser's keyboard makes the live height smaller, not the page.
+          style={[styles.window, Platform.OS === 'web' ? { height } : styles.filling, { paddingTop: insets?.top }]}
+        >
+          <SnackbarLayer>
+            <AtomPressable
+              testID="drawer-outside"
+              accessible={false}
+              focusable={false}
+              aria-hidden
+              role="none"
+              style={styles.outside}
+              isPlain
+              onPress={() => {
+                if (!props.disableTouchOutsideToClose) onCloseModal?.();
+              }}
+            />
+            <View style={[styles.sheet, { width }, isFullHeight && styles.fullHeight]}>
+              {!noModalHeader && (
+                <DrawerHeader
+                  {...props}
+                  onClose={() => {
+                    closeButtonCallback?.();
+                    onCloseModal?.();
+                  }}
+                />
+              )}
+              {hasOwnScroll ? (
+                <View style={bodyStyle}>{children}</View>
+              ) : (
+                <ScrollView style={bodyStyle} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+                  {children}
+                </ScrollView>
+              )}
+              {props.footer}
+              {!isKeyboardShown && <View style={{ height: insets?.bottom }} />}
+            </View>
+          </SnackbarLayer>
+        </KeyboardAvoidingView>
+      </OuterDrawerIsUp.Provider>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { alignItems: 'center', justifyContent: 'flex-end', backgroundColor: themeColors.overlayNeutral },
+  filling: { flex: 1 },
+  outside: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, cursor: 'auto' },
+  sheet: {
+    minHeight: 50,
+    maxHeight: '98%',
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: themeColors.light,
+  },
+  fullHeight: { height: '98%' },
+  body: { width: '100%', flexGrow: 0, flexShrink: 1 },
+  content: { flexGrow: 1 },
+});

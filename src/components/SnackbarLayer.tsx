@@ -1,0 +1,37 @@
+import { createContext, Fragment, useContext, useEffect, useId, useState, type ReactNode } from 'react';
+
+type Place = (owner: string, bar: ReactNode) => void;
+
+const LayerContext = createContext<Place | null>(null);
+
+/**
+ * Draws the message bars of everything inside it over its own area. Without it a bar mounted in a field or in
+ * scrolling content would hang there instead of above the screen's lower edge.
+ */
+export function SnackbarLayer({ children }: { children: ReactNode }) {
+  const [bars, setBars] = useState<Record<string, ReactNode>>({});
+  const [place] = useState<Place>(() => (owner: string, bar: ReactNode) => {
+    setBars((old) => {
+      if (!bar && !(owner in old)) return old;
+      const { [owner]: _before, ...others } = old;
+      return bar ? { ...others, [owner]: bar } : others;
+    });
+  });
+  return (
+    <LayerContext.Provider value={place}>
+      {children}
+      {Object.entries(bars).map(([owner, bar]) => (
+        <Fragment key={owner}>{bar}</Fragment>
+      ))}
+    </LayerContext.Provider>
+  );
+}
+
+/** Hands `bar` to the layer around; gives it back to be drawn in place where there is none. */
+export function useSnackbarLayer(bar: ReactNode): ReactNode {
+  const place = useContext(LayerContext);
+  const owner = useId();
+  useEffect(() => place?.(owner, bar), [place, owner, bar]);
+  useEffect(() => () => place?.(owner, null), [place, owner]);
+  return place ? null : bar;
+}
