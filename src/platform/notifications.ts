@@ -36,7 +36,8 @@ function storeLinks(notification: Notification): Notification {
 
 function restoreLinks({ type, detail }: Event): Event {
   const { notification, pressAction } = detail;
-  const links = JSON.parse(String(notification?.data?.[LINKS] ?? '{}')) as Record<string, string>;
+  const stored = notification?.data?.[LINKS];
+  const links = (typeof stored === 'string' ? JSON.parse(stored) : {}) as Record<string, string>;
   const restored = { ...detail };
   if (pressAction) {
     const key = type === EventType.ACTION_PRESS ? pressAction.id : '';
@@ -56,13 +57,17 @@ export const onBackgroundEvent = (handler: (event: Event) => Promise<void>) =>
 export const onForegroundEvent = (handler: (event: Event) => void) =>
   notifee.onForegroundEvent((event) => handler(restoreLinks(event)));
 
+/** The service refuses members that are there but undefined. */
+const withoutGaps = (channel: AndroidChannel) => JSON.parse(JSON.stringify(channel)) as AndroidChannel;
+
 /** A channel's settings are fixed once it exists, so a change takes a new channel. */
 export async function replaceChannel(channel: AndroidChannel) {
   await notifee.deleteChannel(channel.id);
-  await notifee.createChannel(channel);
+  await notifee.createChannel(withoutGaps(channel));
 }
 
-export const createChannels = (channels: AndroidChannel[]) => notifee.createChannels(channels);
+export const createChannels = (channels: AndroidChannel[]) =>
+  notifee.createChannels(channels.map(withoutGaps));
 
 export const getChannel = (id: string) => notifee.getChannel(id);
 
