@@ -3,8 +3,9 @@
  */
 import path from 'node:path';
 
-const GROUND = ['core', 'store', 'api', 'platform'];
+const GROUND = ['assets', 'core', 'store', 'api', 'platform'];
 const MAY_IMPORT = {
+  assets: ['assets', 'core'],
   core: GROUND,
   store: GROUND,
   api: GROUND,
