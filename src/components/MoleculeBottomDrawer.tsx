@@ -55,7 +55,7 @@ function OpenDrawer(props: DrawerProps) {
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
   const [isUp, setIsUp] = useState(false);
-  useEffect(() => setIsUp(true), []);
+  useEffect(() => queueMicrotask(() => setIsUp(true)), []);
   useFocusReturn();
 
   const answerBackKey = () => {

@@ -1,0 +1,158 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import CirclePlay from 'lucide-react-native/icons/circle-play';
+
+import { contacts } from '@/api/apiEndpoints';
+import {
+  goBack,
+  navigateToDeepLink,
+  navigateToStackThenPage,
+  openRoute,
+  quickActionBackNavigationSuper,
+} from '@/app/navigation';
+import { MoreScreens, RootStack } from '@/app/routes';
+import { TapsightLogo } from '@/assets/icons/TapsightLogo';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { useAppSelector } from '@/store';
+
+import { AtomPressable } from './AtomPressable';
+import { AtomText, type FontProperty } from './AtomText';
+import { DrawerVideo } from './DrawerVideo';
+
+/** The screens that have a help video. */
+export const EHeaderPageName = {
+  view_sales: 'view_sales',
+  view_purchase: 'view_purchase',
+  import_csv: 'import_csv',
+  bill_scan_pdf: 'bill_scan_pdf',
+} as const;
+
+export type AppHeaderProps = {
+  title?: string;
+  navigation?: { goBack: () => void };
+  onBackPress?: () => void;
+  backScreen?: string;
+  noBackIcon?: boolean;
+  theme?: keyof typeof themes;
+  customStyle?: StyleProp<TextStyle>;
+  bottomLine?: boolean;
+  /** On unless switched off; `rightIcon` and `rightComponent` show only without it. */
+  helpSection?: boolean;
+  helpText?: string;
+  fromScreen?: string;
+  page_name?: keyof typeof EHeaderPageName;
+  watch_video_title?: string;
+  watch_video_header_styles?: TextStyle;
+  videoIconColor?: string;
+  rightIcon?: ReactNode;
+  rightComponent?: ReactNode;
+};
+
+const semiBold: FontProperty = { customStyle: { fontFamily: themeFontFamily.semi_bold } };
+const linkStyle: TextStyle = { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold };
+
+type Theme = { ground?: string; title: FontProperty; mark: string };
+
+const themes = {
+  default: { title: semiBold, mark: themeColors.dark },
+  Primary: {
+    ground: themeColors.light,
+    title: { fontTheme: 'headline_3', customStyle: { color: themeColors.fullBlack } },
+    mark: themeColors.dark,
+  },
+  PrimaryWhite: {
+    ground: themeColors.fullBlack,
+    title: { customStyle: { ...semiBold.customStyle, color: themeColors.light } },
+    mark: themeColors.light,
+  },
+  PrimaryAccent: { ground: themeColors.primaryAccent, title: semiBold, mark: themeColors.dark },
+  PrimaryBgScan: {
+    ground: themeColors.bg_scan,
+    title: { customStyle: { ...semiBold.customStyle, color: themeColors.light } },
+    mark: themeColors.light,
+  },
+} satisfies Record<string, Theme>;
+
+function openHelp(isSignedIn: boolean, helpText: string, fromScreen: string) {
+  if (!isSignedIn) {
+    navigateToDeepLink(`whatsapp://send?text=${helpText}&phone=${contacts.supportPhone}`);
+  } else if (fromScreen) {
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, true, { fromScreen });
+  } else {
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, false);
+  }
+}
+
+/** The title bar of nearly every screen, with the way back, the way to help and the screen's help video. */
+export function AppHeader(props: AppHeaderProps) {
+  const { title, navigation, onBackPress, backScreen, helpSection = true, page_name } = props;
+  const isSignedIn = useAppSelector((state) => state.device.logged_in);
+  const videoId = useAppSelector((state) => page_name && state.home.yt_video_ids?.[page_name]) as string | undefined;
+  const [isVideoOpen, setIsVideoOpen] = useState(false);
+  const theme: Theme = themes[props.theme ?? 'default'];
+
+  const stepBack = quickActionBackNavigationSuper(() => {
+    if (onBackPress) onBackPress();
+    else if (backScreen) openRoute(backScreen);
+    else if (navigation) navigation.goBack();
+    else goBack();
+    return true;
+  });
+
+  return (
+    <View style={[{ backgroundColor: theme.ground }, props.bottomLine && styles.line]}>
+      <View style={styles.row}>
+        {!props.noBackIcon && (
+          <AtomPressable aria-label="Back" onPress={stepBack} style={styles.back}>
+            <ArrowLeft size={24} color={theme.mark} />
+          </AtomPressable>
+        )}
+        <View style={[styles.title, props.noBackIcon && styles.firstTitle]}>
+          {title === 'Billing via Tapsight' ? (
+            <TapsightLogo color={theme.mark} />
+          ) : (
+            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} ellipsis />
+          )}
+        </View>
+        {helpSection && (
+          <AtomText
+            text={ovStrings.need_help}
+            fontProperty={{ customStyle: linkStyle }}
+            onPress={() =>
+              openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen ?? '')
+            }
+          />
+        )}
+        {videoId && (
+          <AtomPressable onPress={() => setIsVideoOpen(true)} style={styles.video}>
+            <CirclePlay size={20} color={props.videoIconColor ?? themeColors.secondary} />
+            <AtomText
+              text={ovStrings.watch_video}
+              marginTop={1}
+              fontProperty={{ customStyle: { ...linkStyle, ...props.watch_video_header_styles } }}
+            />
+          </AtomPressable>
+        )}
+        {!helpSection && props.rightIcon}
+        {!helpSection && props.rightComponent}
+      </View>
+      <DrawerVideo
+        isModalVisible={isVideoOpen}
+        onCloseModal={() => setIsVideoOpen(false)}
+        header={props.watch_video_title ?? ''}
+        youtube_video_id={videoId}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 56, flexDirection: 'row', alignItems: 'center', gap: 14, paddingRight: 16 },
+  line: { borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
+  back: { marginLeft: 16, marginRight: 2 },
+  title: { flex: 1 },
+  firstTitle: { marginLeft: 16 },
+  video: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,78 @@
+import { useContext, type ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { themeColors } from '@/core/theme';
+
+import { AppHeader, type AppHeaderProps } from './AppHeader';
+import { AtomButton, type AtomButtonProps } from './AtomButton';
+import { AtomLoader } from './AtomLoader';
+import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
+import { SnackbarLayer } from './SnackbarLayer';
+
+type Props = AppHeaderProps & {
+  noHeader?: boolean;
+  /** From `useSnackbar`. */
+  snackbar?: AtomSnackbarProps;
+  /** Covers all below the header: only while nothing on the screen can be used. */
+  isLoading?: boolean;
+  /** The content scrolls as a whole. Not for screens with a list. */
+  scrolls?: boolean;
+  contentStyle?: StyleProp<ViewStyle>;
+  /** The screen's one filled button, always in reach of the thumb. */
+  bottomButton?: AtomButtonProps;
+  /** Stands in place of the button: a `MoleculeActionBar` for instance. */
+  bottomBar?: ReactNode;
+  /** One more figure above the bar; gives way to the keyboard. */
+  bottomStrip?: ReactNode;
+  children?: ReactNode;
+};
+
+/** The frame of a screen: header, content, bottom button, message bar, loader, and room for the keyboard. */
+export function MoleculeScreen(props: Props) {
+  const { noHeader, snackbar, isLoading, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
+  const insets = useContext(SafeAreaInsetsContext);
+  const isKeyboardShown = useKeyboardShown();
+  return (
+    // The keyboard's position counts from the window's top, the screen's own area from below the status bar.
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top} style={styles.screen}>
+      <SnackbarLayer>
+        {!noHeader && <AppHeader bottomLine {...header} />}
+        {scrolls ? (
+          <ScrollView
+            style={styles.content}
+            contentContainerStyle={[styles.scrolled, contentStyle]}
+            keyboardShouldPersistTaps="handled"
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          <View style={[styles.content, contentStyle]}>{children}</View>
+        )}
+        {!isKeyboardShown && props.bottomStrip}
+        {bottomBar ??
+          (bottomButton && (
+            <View style={styles.bottom}>
+              <AtomButton state="primary" {...bottomButton} />
+            </View>
+          ))}
+        {isLoading && <AtomLoader />}
+        {snackbar && <AtomSnackbar {...snackbar} />}
+      </SnackbarLayer>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: themeColors.light },
+  content: { flex: 1 },
+  scrolled: { flexGrow: 1 },
+  bottom: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+    backgroundColor: themeColors.light,
+  },
+});
