@@ -77,6 +77,11 @@ export const mobileNumber: Reader<string> = (value) => {
   return read;
 };
 
+export const emailAddress: Reader<string> = (value) => {
+  if (typeof value !== 'string' || !/^[\w.-]+@([\w-]+\.)+[\w-]{2,4}$/.test(value)) throw 'an e-mail address';
+  return value;
+};
+
 /** The member may be left out. */
 export const optional = <Value>(reader: Reader<Value>): Reader<Value | undefined> => (value) =>
   value === undefined ? undefined : reader(value);

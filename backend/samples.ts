@@ -7,6 +7,9 @@ import type { Records, Value } from './records.ts';
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
 export const ONE_TIME_PASSWORD = '123456';
 
+/** Invented banks, each with a branch in every pin code: the four letters of its codes, and its name. */
+const BANKS = { NVDH: 'Navdhara Bank', SGMT: 'Sagarmitra Bank', VNDV: 'Vindhyavani Sahakari Bank' };
+
 const HOUR = 60 * 60 * 1000;
 const [OWNER, ADMIN, EMPLOYEE, SALESMAN] = [1, 2, 3, 4];
 const GSTIN_CHARACTERS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
@@ -26,7 +29,16 @@ function addPlaces(records: Records) {
     const [place, codes] = line.split(': ');
     const [district_name, state_name] = place.split(', ');
     const district_id = records.insert('districts', { district_name, state_name });
-    for (const pincode of codes.split(' ')) records.insert('pincodes', { pincode, district_id });
+    for (const pincode of codes.split(' ')) {
+      records.insert('pincodes', { pincode, district_id });
+      for (const [bankCode, bank_name] of Object.entries(BANKS)) {
+        records.insert('bank_branches', {
+          bank_branch_ifsc_code: `${bankCode}0${pincode}`,
+          bank_name,
+          bank_branch_name: `${district_name} ${pincode}`,
+        });
+      }
+    }
   }
 }
 
@@ -87,6 +99,7 @@ function addBusinesses(records: Records) {
     business_acc_no: '004512098761',
     business_current_acc: true,
     business_acc_holder: 'Sahyadri Corner Medicals',
+    bank_branch_ifsc_code: 'NVDH0411004',
     business_bank_detail_upi: 'sahyadricorner@practice',
     invoice_show_payment_qr: true,
     invoice_contact_number: SAMPLE_MOBILE_NUMBER,
@@ -123,6 +136,7 @@ function addBusinesses(records: Records) {
     business_acc_no: '118800452277',
     business_current_acc: true,
     business_acc_holder: 'Gomti Bridge Pharma Distributors',
+    bank_branch_ifsc_code: 'VNDV0226010',
     business_bank_detail_upi: 'gomtibridge@practice',
     invoice_contact_number: '9000000102',
   });

@@ -10,7 +10,13 @@ CREATE TABLE districts (
 CREATE TABLE pincodes (
   pincode_id INTEGER PRIMARY KEY,
   pincode TEXT NOT NULL UNIQUE,
-  district_id INTEGER NOT NULL REFERENCES districts
+  district_id INTEGER REFERENCES districts -- unknown for a pin code that only a business named
+);
+CREATE TABLE bank_branches (
+  branch_id INTEGER PRIMARY KEY,
+  bank_branch_ifsc_code TEXT NOT NULL UNIQUE COLLATE NOCASE,
+  bank_name TEXT NOT NULL,
+  bank_branch_name TEXT NOT NULL
 );
 
 -- The product catalogue
@@ -52,6 +58,7 @@ CREATE TABLE businesses (
   business_acc_no TEXT NOT NULL DEFAULT '',
   business_current_acc BOOLEAN NOT NULL DEFAULT 0,
   business_acc_holder TEXT NOT NULL DEFAULT '',
+  bank_branch_ifsc_code TEXT NOT NULL DEFAULT '' COLLATE NOCASE,
   business_bank_detail_upi TEXT NOT NULL DEFAULT '',
   invoice_show_payment_qr BOOLEAN NOT NULL DEFAULT 0,
   invoice_contact_number TEXT NOT NULL DEFAULT ''

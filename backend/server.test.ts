@@ -80,6 +80,34 @@ void test('a user opens only their own businesses, and only with known tokens', 
   }
 });
 
+void test('a new user registers a business, which then opens with its place', async () => {
+  const { auth_token, businesses, open } = await signIn('9812345670');
+  assert.deepEqual(businesses, []);
+  const form = {
+    auth_token,
+    mobile_number: 9812345670,
+    business_name: 'Test Medicals',
+    is_gst_registered: false,
+    business_type: 'Distributor',
+    business_owners_name: 'Test Owner',
+    business_user_email: 'owner@example.in',
+    business_pin_code: '110001',
+    source: 'Play Store App',
+    business_referral_code: '',
+    business_user_language_id: 2,
+  };
+  const refused = await node('app/business/add_business', { ...form, business_user_email: 'owner@in' });
+  assert.match(refused.message, /^business_user_email must/);
+  const { data } = await node('app/business/add_business', form);
+  assert.equal(data.business_users.business_user_role_id, 1);
+  const { access_token } = (await open(data.business_id)).data;
+  const { profile } = (await node('app/business/get_business_profile', { auth_token, access_token })).data;
+  assert.deepEqual(
+    [profile.business_type_id, profile.pincode, profile.district_name, profile.state_name, profile.has_multi_businesses],
+    [2, '110001', 'New Delhi', 'Delhi', false],
+  );
+});
+
 void test('the device limit: refused, another device logged out, opened; the other one learns of it', async () => {
   const { auth_token, businesses, open } = await signIn('9000000003');
   const { business_id } = businesses[0];

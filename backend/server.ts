@@ -7,6 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { business } from './areas/business.ts';
 import { content } from './areas/content.ts';
 import { events } from './areas/events.ts';
+import { geography } from './areas/geography.ts';
 import { signIn } from './areas/signIn.ts';
 import type { Area, BackEnd } from './endpoint.ts';
 import { Practice } from './practice.ts';
@@ -15,7 +16,7 @@ import { Refusal, Reply } from './reply.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
 
-const endpoints: Area = { ...events, ...signIn, ...business, ...content };
+const endpoints: Area = { ...events, ...signIn, ...business, ...content, ...geography };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;
 

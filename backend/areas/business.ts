@@ -1,14 +1,18 @@
 import { forBusiness, forUser, type Area } from '../endpoint.ts';
-import { nullable, wholeNumber } from '../fields.ts';
+import {
+  boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber,
+} from '../fields.ts';
 import { permissionsOfRole } from '../data/permissions.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { businessEntry } from './signIn.ts';
+import { businessEntry, startSession } from './signIn.ts';
 
 const businessProfile = (records: Records, business_id: number, user_id: number) => ({
   ...records.row<object>(
-    `SELECT businesses.*, pincode, district_id, district_name, state_name
+    `SELECT businesses.*, pincode, district_id, district_name, state_name,
+       branch_id AS business_branch_id, bank_name, bank_branch_name
      FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id)
+       LEFT JOIN bank_branches USING (bank_branch_ifsc_code)
      WHERE business_id = ?`,
     business_id,
   ),
@@ -28,6 +32,53 @@ export const business: Area = {
         business: entry,
         business_user_profile: { ...entry, has_multi_businesses: hasMultipleBusinesses(records, user_id) },
         business_profile: businessProfile(records, business_id, user_id),
+      };
+    },
+  ),
+
+  'node app/business/add_business': forUser(
+    {
+      mobile_number: mobileNumber,
+      business_name: filledText,
+      is_gst_registered: boolean,
+      business_type: oneOf('Retailer', 'Distributor'),
+      business_owners_name: filledText,
+      business_user_email: emailAddress,
+      business_pin_code: digits(6),
+      source: filledText,
+      business_referral_code: nullable(text),
+      business_user_language_id: wholeNumber,
+    },
+    (request, { records, session }) => {
+      const { user_id } = session;
+      const user = records.row<{ mobile_number: string }>('SELECT * FROM users WHERE user_id = ?', user_id)!;
+      if (user.mobile_number !== request.mobile_number) {
+        throw new Refusal('mobile_number must be that of the signed-in user');
+      }
+      records.run('INSERT OR IGNORE INTO pincodes (pincode) VALUES (?)', request.business_pin_code);
+      const { pincode_id } = records.row<{ pincode_id: number }>(
+        'SELECT pincode_id FROM pincodes WHERE pincode = ?',
+        request.business_pin_code,
+      )!;
+      const business_id = records.insert('businesses', {
+        business_type_id: request.business_type === 'Retailer' ? 1 : 2,
+        business_name: request.business_name,
+        business_gst_registered: request.is_gst_registered,
+        business_pincode_id: pincode_id,
+        invoice_contact_number: user.mobile_number,
+      });
+      records.insert('business_users', {
+        business_id,
+        user_id,
+        business_user_role_id: 1,
+        business_user_name: request.business_owners_name,
+        business_user_email: request.business_user_email,
+      });
+      records.run('UPDATE users SET language_id = ? WHERE user_id = ?', request.business_user_language_id, user_id);
+      return {
+        auth_token: startSession(records, session),
+        business_id,
+        business_users: businessEntry(records, user_id, business_id),
       };
     },
   ),

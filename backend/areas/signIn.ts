@@ -18,7 +18,7 @@ const businessesOf = (records: Records, user_id: number) =>
 
 export function startSession(records: Records, session: Session) {
   const auth_token = randomUUID();
-  records.insert('user_sessions', { auth_token, ...session });
+  records.insert('user_sessions', { ...session, auth_token });
   return auth_token;
 }
 
