@@ -1,13 +1,12 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { jsonCopy } from './jsonCopy';
 import { AddExpenseModes } from './modes';
 import { resetBusinessData } from './resetBusinessData';
 import type { Identifier, OpenRecord } from './types';
 
 export type ExpenseDetail = OpenRecord & {
-  /** A date in a fresh record, its ISO text once it is in the store. */
-  expense_date?: Date | string;
+  /** An ISO text in a fresh record. */
+  expense_date?: string;
   expense_with_gst?: boolean;
   expense_id?: Identifier;
   expense_no?: string;
@@ -23,9 +22,9 @@ export type ExpenseModel = {
   view_mode: AddExpenseModes;
 };
 
-/** A fresh expense, dated now. Copy it through JSON before it goes into the store. */
+/** A fresh expense, dated now. */
 export const ExpenseModel = (): ExpenseModel => ({
-  expense_detail: { expense_date: new Date(), expense_with_gst: false },
+  expense_detail: { expense_date: new Date().toISOString(), expense_with_gst: false },
   products: [],
   payment: {},
   transaction_records: [],
@@ -35,18 +34,16 @@ export const ExpenseModel = (): ExpenseModel => ({
 /** A fresh line item of an expense. */
 export const ExpenseProductModel = (): OpenRecord => ({});
 
-const freshState = () => jsonCopy(ExpenseModel());
-
 const slice = createSlice({
   name: 'add-expense',
-  initialState: freshState,
+  initialState: ExpenseModel,
   reducers: {
     updateAddExpense: (state, { payload }: PayloadAction<Partial<ExpenseModel>>) => ({ ...state, ...payload }),
     updateExpenseNo(state, { payload }: PayloadAction<string>) {
       state.expense_detail.expense_no = payload;
     },
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, freshState),
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => ExpenseModel()),
 });
 
 export const { updateAddExpense, updateExpenseNo } = slice.actions;

@@ -1,8 +1,8 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { Business } from './business';
+import { copyIntoState } from './copyIntoState';
 import type { CustomerModal } from './customer';
-import { jsonCopy } from './jsonCopy';
 import { Mode } from './modes';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
@@ -107,7 +107,7 @@ const slice = createSlice({
      * as undefined is removed, dates become ISO texts, and nothing is shared with the caller.
      */
     updateAddSaleState: (state, { payload }: PayloadAction<Partial<SaleState>>) =>
-      jsonCopy({ ...state, ...payload }),
+      copyIntoState({ ...(original(state) as SaleState), ...payload }),
     /** Adds one scanned batch: to its line if it is billed already, else as a new last line. */
     addUpdateProduct(
       { products_sold },

@@ -1,6 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
-import { jsonCopy } from './jsonCopy';
+import { copyIntoState } from './copyIntoState';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
 
@@ -27,9 +27,9 @@ const slice = createSlice({
   reducers: {
     /** Replaces the members that the payload names and copies the result through JSON. */
     updateCashAndBankState: (state, { payload }: PayloadAction<CashAndBankState>) =>
-      jsonCopy({ ...state, ...payload }),
+      copyIntoState({ ...original(state), ...payload }),
     updateCashAndBankAccountForStatement: (state, { payload }: PayloadAction<PaymentAccount>) =>
-      jsonCopy({ ...state, selected_acc_for_account_statement: payload }),
+      copyIntoState({ ...original(state), selected_acc_for_account_statement: payload }),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => CASH_AND_BANK()),
 });

@@ -1,15 +1,27 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { AppState } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 
-import { reducers } from './reducers';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { protectedStore } from '@/platform/protectedStore';
 
-export { rnPersistor } from './persistor';
+import { createPersistor, restorable } from './persistor';
+import { reducers } from './reducers';
 
 /** The one store. Screens read it through `useAppSelector`, everything else imports it. */
 export const store = configureStore({
-  reducer: combineReducers(reducers),
-  // Slices may hold date values, and checking a large bill on every key stroke would slow down typing.
+  reducer: restorable(combineReducers(reducers)),
+  // Slices may hold date values, and checking a large bill at every key stroke would slow down typing.
   middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }),
+});
+
+export const rnPersistor = createPersistor(store, {
+  keyValueStore,
+  protectedStore,
+  isInBackground: () => AppState.currentState === 'background',
+});
+AppState.addEventListener('change', (appState) => {
+  if (appState !== 'active') void rnPersistor.flush();
 });
 
 export type RootState = ReturnType<typeof store.getState>;
