@@ -1,5 +1,81 @@
-import { Text } from 'react-native';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { NavigationContainer, type InitialState } from '@react-navigation/native';
+import { StatusBar } from 'expo-status-bar';
+import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
 
-export function AppWrapper() {
-  return <Text>Orvanta</Text>;
+import { useAppFonts } from '@/core/hooks/useAppFonts';
+import { themeColors } from '@/core/theme';
+import { onBackKey } from '@/platform/backKey';
+import { takeOpeningPath } from '@/platform/openAddress';
+import { rnPersistor, store } from '@/store';
+
+import { App } from './App';
+import { followOwnLinks, linking } from './linking';
+import { navigationRef } from './navigation';
+
+const isBrowser = Platform.OS === 'web';
+
+// Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
+if (isBrowser) {
+  onBackKey(() => {
+    if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;
+    navigationRef.goBack();
+    return true;
+  });
 }
+
+/** In a browser the container would write every screen's path into the address, so there links are followed here. */
+const openingState = () => {
+  const path = takeOpeningPath();
+  return path ? (linking.getStateFromPath(path, linking.config) as InitialState | undefined) : undefined;
+};
+
+function Navigation() {
+  const [initialState] = useState(() => (isBrowser ? openingState() : undefined));
+  useEffect(() => followOwnLinks(), []);
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      linking={isBrowser ? { ...linking, enabled: false } : linking}
+      initialState={initialState}
+      fallback={<Text>Loading...</Text>}
+      documentTitle={{ enabled: false }}
+      onUnhandledAction={() => {}}
+    >
+      <App />
+    </NavigationContainer>
+  );
+}
+
+/** Draws nothing until the stored state is back, so that no screen and no link sees a fresh one. */
+export function AppWrapper() {
+  const isRestored = useSyncExternalStore(rnPersistor.subscribe, rnPersistor.isRestored);
+  const hasFonts = useAppFonts();
+  if (!isRestored || !hasFonts) return null;
+  return (
+    <Provider store={store}>
+      <SafeAreaProvider style={styles.window}>
+        <StatusBar style="dark" />
+        <SafeAreaView style={styles.column}>
+          <View style={styles.whole}>
+            <Navigation />
+          </View>
+        </SafeAreaView>
+      </SafeAreaProvider>
+    </Provider>
+  );
+}
+
+const styles = StyleSheet.create({
+  // In a wide browser window the application stands in a column of its own.
+  window: { flex: 1, alignItems: 'center', backgroundColor: isBrowser ? themeColors.gray2 : themeColors.light },
+  column: {
+    flex: 1,
+    width: '100%',
+    maxWidth: isBrowser ? 480 : undefined,
+    backgroundColor: themeColors.light,
+  },
+  whole: { flex: 1 },
+});

@@ -1,0 +1,61 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+
+import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
+import { ovStrings } from '@/core/strings';
+import { store, useAppSelector } from '@/store';
+import { setApplicationDeepLink } from '@/store/application';
+import {
+  setShowInitiatePaymentPermissionDrawer,
+  setTransactionIdInitiatePayment,
+} from '@/store/initiatePaymentPermission';
+import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
+
+import { AppStackScreen } from './AppStackScreen';
+import { openWaitingRoute } from './navigation';
+import { OnboardingStackScreen } from './stacks';
+import { startApplication } from './startApplication';
+
+const PENDING_LINK_TIME = 400;
+
+const clearPaymentRequest = () => {
+  store.dispatch(setShowInitiatePaymentPermissionDrawer(false));
+  store.dispatch(setTransactionIdInitiatePayment(null));
+};
+
+export function App() {
+  const { logged_in, isAuthenticated } = useAppSelector((state) => state.device);
+  const deepLinkDetails = useAppSelector((state) => state.application.deepLinkDetails);
+  const showPermissionDrawer = useAppSelector((state) => state.notificationPermission.showPermissionDrawer);
+  const paymentRequest = useAppSelector((state) => state.initiatePaymentPermission);
+  const [isReady, setIsReady] = useState(false);
+
+  ovStrings.setLanguage(store.getState().application.language);
+
+  useEffect(() => startApplication(() => setIsReady(true)), []);
+
+  useEffect(() => {
+    if (!deepLinkDetails?.deepLinkPresent || !deepLinkDetails.deepLinkUrl) return;
+    // Never cancelled: the first of two links within this time ends both.
+    setTimeout(
+      () => store.dispatch(setApplicationDeepLink({ deepLinkPresent: false, deepLinkUrl: '' })),
+      PENDING_LINK_TIME,
+    );
+  }, [deepLinkDetails]);
+
+  const showsTabs = Boolean(logged_in && isAuthenticated && isReady);
+  useLayoutEffect(() => openWaitingRoute(), [showsTabs]);
+
+  return (
+    <>
+      {showsTabs ? <AppStackScreen /> : <OnboardingStackScreen />}
+      {showPermissionDrawer && <GrantNotificationPermissionDrawer isModalVisible onCloseModal={() => {}} />}
+      {paymentRequest.showInitiatePaymentDrawer && (
+        <DrawerInitiatePayment
+          isModalVisible
+          credit_transaction_id={paymentRequest.credit_transaction_id}
+          onCloseModal={clearPaymentRequest}
+        />
+      )}
+    </>
+  );
+}

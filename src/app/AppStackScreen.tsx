@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { LucideIcon } from 'lucide-react-native';
+import House from 'lucide-react-native/icons/house';
+import LayoutGrid from 'lucide-react-native/icons/layout-grid';
+import Package from 'lucide-react-native/icons/package';
+import ReceiptIndianRupee from 'lucide-react-native/icons/receipt-indian-rupee';
+import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
+
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { useSnackbar } from '@/components/useSnackbar';
+import { themeColors } from '@/core/theme';
+
+import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
+import type { TabName } from './stackRoutes';
+import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
+
+const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
+
+const stacks = {
+  HomeStack: HomeStackScreen,
+  PurchaseStack: PurchaseStackScreen,
+  StockStack: StockStackScreen,
+  SalesStack: SaleStackScreen,
+  MoreStack: MoreStackScreen,
+};
+
+const icons: Record<TabName, LucideIcon> = {
+  HomeStack: House,
+  PurchaseStack: ShoppingBag,
+  StockStack: Package,
+  SalesStack: ReceiptIndianRupee,
+  MoreStack: LayoutGrid,
+};
+
+/** The five tabs in which a signed-in user moves. */
+export function AppStackScreen() {
+  const { snackbar, showFailure } = useSnackbar();
+  const refuse = () => showFailure('You Do Not Have Permission to Access this Section');
+  return (
+    <View style={styles.whole}>
+      {/* The root keeps the whole application inside the safe area. */}
+      <Tab.Navigator
+        safeAreaInsets={{ top: 0, right: 0, bottom: 0, left: 0 }}
+        screenOptions={{
+          ...AppStackStyles,
+          tabBarButton: (props) => <CustomTabButton {...props} onRefused={refuse} />,
+        }}
+      >
+        {tabs.map(({ name, label }) => {
+          const Icon = icons[name];
+          return (
+            <Tab.Screen
+              key={name}
+              name={name}
+              component={stacks[name] as never}
+              options={{
+                title: label,
+                tabBarAccessibilityLabel: label,
+                tabBarIcon: ({ focused }) => (
+                  <Icon
+                    size={24}
+                    color={focused ? themeColors.secondary : themeColors.gray4}
+                    fill={focused ? themeColors.blueBg : 'none'}
+                  />
+                ),
+              }}
+            />
+          );
+        })}
+      </Tab.Navigator>
+      <View style={styles.aboveBar} pointerEvents="box-none">
+        <AtomSnackbar {...snackbar} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  whole: { flex: 1 },
+  aboveBar: { position: 'absolute', top: 0, left: 0, right: 0, bottom: TAB_BAR_HEIGHT },
+});

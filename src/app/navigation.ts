@@ -1,0 +1,179 @@
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import type { NavigationState, PartialState } from '@react-navigation/native';
+
+import { openAddress, openOwnAddress } from '@/platform/openAddress';
+import { store } from '@/store';
+import { setShowInitiatePaymentPermissionDrawer, setTransactionIdInitiatePayment } from '@/store/initiatePaymentPermission';
+import { setDeepLinkNavigationState } from '@/store/application';
+
+import { HomeScreens, RootStack } from './routes';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from './stackRoutes';
+
+export type RouteParams = Record<string, unknown>;
+
+type TabTarget = { screen?: string; initial?: boolean; params?: RouteParams };
+
+export const navigationRef = createNavigationContainerRef<Record<string, RouteParams | undefined>>();
+
+/** The web application's address: links that begin with it open the application. */
+export const webPrefix = `https://${process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example'}/`;
+export const linkPrefixes = ['orvanta://', webPrefix];
+
+const permissions = () => store.getState().userPermissions?.user_permissions_object ?? {};
+
+// In this order: a name that holds both "sale" and "purchase" is decided by the first.
+const viewPermissions: [fragment: string, key: string][] = [
+  ['sale', 'sale_view'],
+  ['stock', 'stock_view'],
+  ['purchase', 'purchase_view'],
+  ['expense', 'expense_view'],
+  ['report', 'business_reports_view'],
+  ['cashandbank', 'cash_and_bank_view'],
+];
+
+const mayOpen = (name: string) => {
+  const lowerName = name.toLowerCase();
+  const match = viewPermissions.find(([fragment]) => lowerName.includes(fragment));
+  return !match || permissions()[match[1]] !== false;
+};
+
+const isTab = (name: string): name is TabName => name in tabRoutes;
+
+const registers = (tab: TabName, name: string) => {
+  const gate = tabGates[tab];
+  if (gate && permissions()[gate] === false) return name === 'ScrNoPermission';
+  return (tabRoutes[tab] as readonly string[]).includes(name);
+};
+
+const shownTab = (state: NavigationState) => state.routes[state.index].name as TabName;
+
+/** The tab in which a route opens: the one in front when it has the route, else the first that has it. */
+export const findTab = (name: string, inFront: TabName | undefined): TabName | undefined =>
+  (inFront && registers(inFront, name) ? inFront : undefined) ?? tabNames.find((tab) => registers(tab, name));
+
+const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
+  const { screen, initial = false, params } = target;
+  const tabState = root.routes.find((route) => route.name === tab)?.state as
+    | PartialState<NavigationState>
+    | undefined;
+  const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
+  const lies = (name: string) => tabState?.routes.some((route) => route.name === name);
+  if (screen !== undefined && isFirstScreen && tabState?.key && !lies(screen)) {
+    // A link may have opened the tab with another screen at its bottom: nothing of it stays below the first.
+    navigationRef.dispatch({
+      ...CommonActions.reset({ index: 0, routes: [{ name: screen, params }] }),
+      target: tabState.key,
+    });
+    navigationRef.dispatch(CommonActions.navigate(tab));
+    return;
+  }
+  navigationRef.dispatch(
+    CommonActions.navigate({
+      name: tab,
+      // `pop` returns to a screen that already lies below instead of laying a copy on top.
+      params: screen === undefined ? undefined : { screen, params, initial: initial || isFirstScreen, pop: true },
+    }),
+  );
+};
+
+// A log-out or a sign-in changes the store first; the stacks follow with the next drawing. A route asked for in
+// between opens as soon as its stacks exist.
+let waiting: { name: string; params?: RouteParams } | undefined;
+
+const tabsAreShown = (root: NavigationState) => root.routeNames.includes(RootStack.HomeStack);
+
+const tabsAreDue = () => {
+  const { device } = store.getState();
+  return Boolean(device.logged_in && device.isAuthenticated);
+};
+
+/** Called by the root whenever it has put the tabs in the place of the sign-in stack, or the other way round. */
+export const openWaitingRoute = () => {
+  const route = waiting;
+  waiting = undefined;
+  if (route) openRoute(route.name, route.params);
+};
+
+/**
+ * Opens a route by its bare name, wherever it is registered: in the stack in front, in another tab, or in the
+ * stacks that are about to replace these. A route that already lies below is returned to.
+ */
+export function openRoute(name: string, params?: RouteParams) {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  if (!root) return;
+  const inTabs = tabsAreShown(root);
+  if (inTabs !== tabsAreDue() && (inTabs ? (onboardingRoutes as readonly string[]).includes(name) : true)) {
+    waiting = { name, params };
+    return;
+  }
+  if (!inTabs) {
+    if (root.routeNames.includes(name)) navigationRef.dispatch(CommonActions.navigate({ name, params, pop: true }));
+    return;
+  }
+  if (isTab(name)) {
+    openInTab(root, name, (params ?? {}) as TabTarget);
+    return;
+  }
+  const tab = findTab(name, shownTab(root));
+  if (tab) openInTab(root, tab, { screen: name, params });
+}
+
+/** Opens a route unless the user's permissions refuse its area; a refusal is silent. */
+export function rootNavigate(name: string, params?: RouteParams) {
+  if (mayOpen(name)) openRoute(name, params);
+}
+
+export function navigateToStackThenPage(stack: string, screen: string, initial = false, params: RouteParams = {}) {
+  rootNavigate(stack, { screen, initial, params: { ...params } });
+}
+
+/** One step back in the stack in front. */
+export function goBack() {
+  if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+}
+
+/** Puts a screen in the place of the one in front, so that back does not return to it. */
+export function replaceRoute(name: string, params?: RouteParams) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
+}
+
+/**
+ * Wraps a back step: a screen that a quick action opened returns to where the quick action said, whatever the
+ * screen itself would do.
+ */
+export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
+  const params = (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.params : undefined) as
+    | { isQuickAction?: boolean; quickActionStack?: string; quickActionScreen?: string }
+    | undefined;
+  if (!params?.isQuickAction) return fallback();
+  navigateToStackThenPage(
+    params.quickActionStack || RootStack.HomeStack,
+    params.quickActionScreen || HomeScreens.ScrHome,
+  );
+  return true;
+};
+
+const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
+
+/** Opens one of the application's own links, or an outside address of a kind that the application uses. */
+export function navigateToDeepLink(url: string) {
+  const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own));
+  const kind = /^([a-z][a-z0-9+.-]*):/i.exec(url)?.[1].toLowerCase() ?? '';
+  // Whole addresses can hold a one-time password or a customer's number.
+  console.log('url', prefix ? url.slice(prefix.length).split(/[/?#]/)[0] : kind);
+  if (!prefix && !outsideKinds.includes(kind)) return;
+  (prefix ? openOwnAddress(url) : openAddress(url)).catch(() => {});
+}
+
+/**
+ * Acts on the path of a link that passed the gate: one with "pos" in it is a card-terminal payment request. The
+ * home screen and the tab bar both call this, so that neither can clear a request that the other has not seen.
+ */
+export function takePendingPath() {
+  const path = store.getState().application.deepLinkNavigationState?.path;
+  if (!path) return;
+  const isPaymentRequest = path.includes('pos');
+  store.dispatch(setTransactionIdInitiatePayment(isPaymentRequest ? (path.split('/').pop() ?? null) : null));
+  store.dispatch(setShowInitiatePaymentPermissionDrawer(isPaymentRequest));
+  store.dispatch(setDeepLinkNavigationState({ path: '' }));
+}

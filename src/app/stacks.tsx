@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { useIsFocused, useNavigationState } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { getAllEvents } from '@/core/marketing';
+import { isPermissionAllowed } from '@/core/values';
+import { onBackKey } from '@/platform/backKey';
+import { store } from '@/store';
+
+import { quickActionBackNavigationSuper } from './navigation';
+import { getScreen } from './screens';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from './stackRoutes';
+import { showHideBottomNavigation, type TabNavigation } from './tabBar';
+
+type TabProps = { navigation: TabNavigation };
+
+const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
+
+function ScreenStack({ routes }: { routes: readonly string[] }) {
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      {routes.map((name) => (
+        <Stack.Screen key={name} name={name} getComponent={() => getScreen(name)} />
+      ))}
+    </Stack.Navigator>
+  );
+}
+
+const passBackKeyOn = quickActionBackNavigationSuper(() => false);
+
+function TabStack({ tab, navigation }: TabProps & { tab: TabName }) {
+  const isFocused = useIsFocused();
+  const ownState = useNavigationState((state) => state.routes[tabNames.indexOf(tab)].state);
+
+  useEffect(() => {
+    if (isFocused) showHideBottomNavigation(navigation);
+  }, [isFocused, ownState, navigation]);
+  useEffect(() => onBackKey(passBackKeyOn), []);
+
+  const gate = tabGates[tab];
+  const isRefused = gate !== undefined && !isPermissionAllowed(gate);
+  return <ScreenStack routes={isRefused ? ['ScrNoPermission'] : tabRoutes[tab]} />;
+}
+
+export function HomeStackScreen({ navigation }: TabProps) {
+  useEffect(() => {
+    if (store.getState().events.length === 0) void getAllEvents();
+  }, []);
+  return <TabStack tab="HomeStack" navigation={navigation} />;
+}
+
+export const PurchaseStackScreen = ({ navigation }: TabProps) => <TabStack tab="PurchaseStack" navigation={navigation} />;
+export const StockStackScreen = ({ navigation }: TabProps) => <TabStack tab="StockStack" navigation={navigation} />;
+export const SaleStackScreen = ({ navigation }: TabProps) => <TabStack tab="SalesStack" navigation={navigation} />;
+export const MoreStackScreen = ({ navigation }: TabProps) => <TabStack tab="MoreStack" navigation={navigation} />;
+
+export const OnboardingStackScreen = () => <ScreenStack routes={onboardingRoutes} />;

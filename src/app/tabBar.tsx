@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import type { BottomTabBarButtonProps, BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
+import { store } from '@/store';
+
+import { navigateToStackThenPage, navigationRef, takePendingPath } from './navigation';
+import { LandingStackDeeplinkPatterns, MainDeepLinks, MainScreens } from './routes';
+import { tabRoutes, type TabName } from './stackRoutes';
+
+export type TabNavigation = { setOptions: (options: BottomTabNavigationOptions) => void };
+
+export const TAB_BAR_HEIGHT = 64;
+
+export const AppStackStyles = {
+  headerShown: false,
+  tabBarShowLabel: false,
+  tabBarHideOnKeyboard: true,
+  tabBarActiveTintColor: themeColors.primary,
+  tabBarInactiveTintColor: themeColors.gray4,
+  tabBarLabelStyle: { fontSize: themeFontSizes.small, fontFamily: themeFontFamily.medium },
+  tabBarStyle: { backgroundColor: themeColors.light, borderTopColor: themeColors.gray5 },
+  tabBarItemStyle: { height: TAB_BAR_HEIGHT, padding: 0 },
+} satisfies BottomTabNavigationOptions;
+
+const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0 } } satisfies BottomTabNavigationOptions;
+
+/** Shows the tab bar on the tabs' main screens and hides it on all others. */
+export function showHideBottomNavigation(navigation: TabNavigation) {
+  const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  let pendingPath = route ? '' : (store.getState().application.deepLinkNavigationState?.path ?? '');
+  if (LandingStackDeeplinkPatterns.some((fragment) => pendingPath.includes(fragment))) pendingPath = '';
+  takePendingPath();
+
+  const isMain = route ? MainScreens.includes(route.name) : pendingPath === '' || MainDeepLinks.includes(pendingPath);
+  navigation.setOptions(isMain ? AppStackStyles : hiddenBar);
+}
+
+export const tabs: { name: TabName; label: string; permission?: string }[] = [
+  { name: 'HomeStack', label: 'Home' },
+  { name: 'PurchaseStack', label: 'Purchase', permission: 'purchase_view' },
+  { name: 'StockStack', label: 'Stock', permission: 'stock_view' },
+  { name: 'SalesStack', label: 'Sales', permission: 'sale_view' },
+  { name: 'MoreStack', label: 'More' },
+];
+
+// Stricter than the stacks: a key that a filled map lacks is refused here too.
+const mayOpenTab = (permission: string | undefined) => {
+  const permissions = store.getState().userPermissions.user_permissions_object ?? {};
+  return !permission || Object.keys(permissions).length === 0 || Boolean(permissions[permission]);
+};
+
+type Props = BottomTabBarButtonProps & { onRefused: () => void };
+
+/** A tab's button. A press always leads to the tab's first screen, also from a deeper one of the same tab. */
+export function CustomTabButton({ onRefused, children, style, ...props }: Props) {
+  const { width } = useDrawArea();
+  const isSelected = Boolean(props['aria-selected'] ?? props.accessibilityState?.selected);
+  const label = props['aria-label'] ?? props.accessibilityLabel;
+  const tab = tabs.find((entry) => entry.label === label);
+
+  const openTab = () => {
+    if (!tab) return;
+    if (mayOpenTab(tab.permission)) navigateToStackThenPage(tab.name, tabRoutes[tab.name][0], true);
+    else onRefused();
+  };
+  return (
+    <AtomPressable
+      role="tab"
+      aria-label={label}
+      aria-selected={isSelected}
+      onPress={openTab}
+      style={[style, styles.button]}
+    >
+      <View style={styles.icon}>{children}</View>
+      <AtomText
+        text={label}
+        fontProperty={{
+          customStyle: {
+            color: isSelected ? themeColors.primary : themeColors.gray4,
+            fontFamily: themeFontFamily.medium,
+            fontSize: width < 360 ? themeFontSizes.extraSmall : themeFontSizes.small,
+            lineHeight: 20,
+          },
+        }}
+      />
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flex: 1, height: TAB_BAR_HEIGHT, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  icon: { height: 24, alignItems: 'center', justifyContent: 'center' },
+});

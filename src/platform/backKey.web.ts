@@ -1,0 +1,37 @@
+// The browser's back button is the phone's back key. One extra history entry, always on top of the page's
+// first one, receives the press; it is put back at once, so that no press leaves the application by surprise.
+
+const handlers: (() => boolean)[] = [];
+
+/** Asks `handler` at each press of the back key, the newest handler first, until one says that it took it. */
+export function onBackKey(handler: () => boolean): () => void {
+  handlers.push(handler);
+  return () => {
+    const at = handlers.lastIndexOf(handler);
+    if (at >= 0) handlers.splice(at, 1);
+  };
+}
+
+const pressBackKey = () => {
+  // A copy: a handler that closes a drawer takes itself off the list.
+  for (const handler of [...handlers].reverse()) if (handler()) return;
+};
+
+const arm = () => {
+  if (!history.state?.backKey) history.pushState({ backKey: true }, '');
+};
+
+if (typeof window !== 'undefined' && typeof window.addEventListener === 'function') {
+  // Browsers skip entries that were added without a touch or a key, so the entry is renewed with each.
+  window.addEventListener('pointerdown', arm, true);
+  window.addEventListener('keydown', arm, true);
+  window.addEventListener('popstate', () => {
+    arm();
+    pressBackKey();
+  });
+  document.addEventListener('keydown', (event) => {
+    // An open drawer hears Escape itself.
+    const drawerIsOpen = document.querySelector('[role="dialog"][aria-modal="true"]') !== null;
+    if (event.key === 'Escape' && !event.defaultPrevented && !drawerIsOpen) pressBackKey();
+  });
+}

@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+
+import { openRoute, quickActionBackNavigationSuper, goBack } from '@/app/navigation';
+import { HomeScreens, LandingScreens, MainScreens, MoreScreens } from '@/app/routes';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomText } from '@/components/AtomText';
+import { ovStrings } from '@/core/strings';
+import { logOut } from '@/core/session';
+
+import { SignInForm } from './SignInForm';
+
+type WayOut = { title: string; run: () => void };
+
+const back = quickActionBackNavigationSuper(() => {
+  goBack();
+  return true;
+});
+
+/** The ways out of screens that are not built yet, by route. */
+const waysOut: Record<string, WayOut[]> = {
+  [HomeScreens.ScrHome]: [
+    { title: ovStrings.switch_business, run: () => openRoute(LandingScreens.ScrChooseBusiness) },
+  ],
+  [MoreScreens.ScrMore]: [{ title: ovStrings.logout, run: logOut }],
+};
+
+/** Stands for every screen that is still to come, and names it. */
+export function ScrPlaceholder() {
+  const { name } = useRoute();
+  const buttons = waysOut[name] ?? (MainScreens.includes(name) ? [] : [{ title: 'Back', run: back }]);
+  return (
+    <View style={styles.screen}>
+      <AtomText text={name} fontProperty={{ fontTheme: 'headline_3' }} textAlign="center" />
+      {name === LandingScreens.ScrLogin ? (
+        <SignInForm />
+      ) : (
+        buttons.map(({ title, run }) => <AtomButton key={title} title={title} state="outline" onPress={run} />)
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', padding: 16, gap: 16 },
+});
