@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+import FileText from 'lucide-react-native/icons/file-text';
+
+import { themeColors } from '@/core/theme';
+
+import { AtomText } from './AtomText';
+
+type Props = {
+  text: string;
+  /** A picture of the missing thing. */
+  icon?: LucideIcon;
+};
+
+/** Says in the middle of the free space that there are no rows. */
+export function MoleculeEmptyList({ text, icon: Icon = FileText }: Props) {
+  return (
+    <View style={styles.space}>
+      <View style={styles.circle}>
+        <Icon size={40} strokeWidth={1.5} color={themeColors.secondary} />
+      </View>
+      <AtomText text={text} textAlign="center" fontProperty={{ fontTheme: 'headline_3' }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  space: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 16 },
+  circle: {
+    width: 96,
+    height: 96,
+    borderRadius: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeColors.blueAccentBgSec,
+  },
+});

@@ -1,0 +1,97 @@
+import type { ReactElement } from 'react';
+import {
+  FlatList,
+  RefreshControl,
+  StyleSheet,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+
+import type { PagedList } from '@/core/hooks/usePagedList';
+import { themeColors } from '@/core/theme';
+
+import { AtomSkeletonLoader } from './AtomSkeletonLoader';
+import { MoleculeEmptyList } from './MoleculeEmptyList';
+
+type Props<Row> = {
+  /** From `usePagedList`. */
+  list: PagedList<Row>;
+  keyOf: (row: Row) => string | number;
+  renderRow: (row: Row, index: number) => ReactElement | null;
+  emptyText: string;
+  emptyIcon?: LucideIcon;
+  /** Scrolls with the rows. */
+  header?: ReactElement;
+  /** A floating button stands over the list's end: the last row can be scrolled out from under it. */
+  hasFloatingButton?: boolean;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+const NEXT_PAGE_HEIGHT = 84;
+
+/** A row that moved to a later page while the user scrolled comes twice; the first stays. */
+const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
+  const seen = new Set<string | number>();
+  return rows.filter((row) => !seen.has(keyOf(row)) && seen.add(keyOf(row)));
+};
+
+/** The rows of a paged list with all that belongs to them: placeholders, empty text, next page, pull to refresh. */
+export function MoleculePagedList<Row>(props: Props<Row>) {
+  const { list, keyOf, renderRow, onScroll } = props;
+
+  const askAtEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    onScroll?.(event);
+    const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+    if (contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height) list.loadNext();
+  };
+
+  return (
+    <FlatList
+      style={[styles.list, props.style]}
+      contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
+      data={withoutCopies(list.rows, keyOf)}
+      keyExtractor={(row) => String(keyOf(row))}
+      renderItem={({ item, index }) => renderRow(item, index)}
+      ListHeaderComponent={props.header}
+      ListEmptyComponent={
+        list.loading === 'first' ? (
+          <AtomSkeletonLoader length={8} />
+        ) : (
+          <MoleculeEmptyList text={props.emptyText} icon={props.emptyIcon} />
+        )
+      }
+      ListFooterComponent={
+        // Of one height, loading or not: a list that shrinks after a failed page would report its end again, and
+        // ask for that page without end.
+        list.hasMore ? (
+          <View style={styles.nextPage}>{list.loading === 'next' && <AtomSkeletonLoader length={1} />}</View>
+        ) : null
+      }
+      onEndReached={list.loadNext}
+      onEndReachedThreshold={1}
+      onScroll={askAtEnd}
+      scrollEventThrottle={100}
+      refreshControl={
+        <RefreshControl
+          refreshing={list.loading === 'refresh'}
+          onRefresh={list.refresh}
+          colors={[themeColors.secondary]}
+        />
+      }
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { flexGrow: 1 },
+  aboveButton: { paddingBottom: 88 },
+  nextPage: { height: NEXT_PAGE_HEIGHT },
+});

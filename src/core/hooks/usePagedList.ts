@@ -1,0 +1,110 @@
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+
+const PAGE_SIZE = 20;
+const RETRY_PAUSE = 2000;
+
+export type PageReply<Row> = { rows?: Row[]; statusCode: number; message: string };
+
+export type PagedList<Row> = {
+  rows: Row[];
+  /** What the list waits for; a reload on focus is silent. */
+  loading: 'first' | 'refresh' | 'next' | null;
+  hasMore: boolean;
+  refresh: () => void;
+  /** May be called at any time: it does nothing while something is loading or after the last page. */
+  loadNext: () => void;
+};
+
+/** Asks for the pages after `pages` up to `last`, one after the other, until one is not full or fails. */
+async function loadPages<Row>(
+  ask: (pageNo: number) => Promise<PageReply<Row>>,
+  pages: Row[][],
+  last: number,
+): Promise<{ pages: Row[][]; hasMore: boolean; failure?: string }> {
+  const { rows = [], statusCode, message } = await ask(pages.length + 1);
+  if (statusCode !== 200) return { pages, hasMore: false, failure: message };
+  const all = [...pages, rows];
+  const hasMore = rows.length >= PAGE_SIZE;
+  return hasMore && all.length < last ? loadPages(ask, all, last) : { pages: all, hasMore };
+}
+
+/** The rows of a paged request; starts again at page 1 whenever `query` changes. */
+export function usePagedList<Query, Row>(
+  loadPage: (query: Query, pageNo: number) => Promise<PageReply<Row>>,
+  query: Query,
+  onFailure: (message: string) => void,
+  { reloadsOnFocus = false } = {},
+): PagedList<Row> {
+  const queryText = JSON.stringify(query);
+  const [shown, setShown] = useState({ queryText: '', pages: [] as Row[][], hasMore: false });
+  const [pending, setPending] = useState<'refresh' | 'next' | null>(null);
+  const newest = useRef(0);
+  // The end of a list is reported several times before the redraw that shows the loading.
+  const isLoading = useRef(false);
+  const retryAt = useRef(0);
+
+  const isCurrent = shown.queryText === queryText;
+
+  /** Replaces the shown pages from `first` on by fresh ones up to `last`, all at once or not at all. */
+  const load = (first: number, last: number) => {
+    const request = ++newest.current;
+    isLoading.current = true;
+    const kept = isCurrent ? shown.pages.slice(0, first - 1) : [];
+    void loadPages((pageNo) => loadPage(query, pageNo), kept, last).then(({ failure, ...loaded }) => {
+      // A newer search or refresh has taken over.
+      if (request !== newest.current) return;
+      isLoading.current = false;
+      setPending(null);
+      if (failure === undefined) {
+        setShown({ queryText, ...loaded });
+        return;
+      }
+      // What is shown stays, and a failed page is not the end of the list: its end asks again, after a pause.
+      retryAt.current = Date.now() + RETRY_PAUSE;
+      if (!isCurrent) setShown({ queryText, pages: [], hasMore: false });
+      onFailure(failure);
+    });
+  };
+
+  const restart = useEffectEvent(() => load(1, 1));
+  useEffect(() => {
+    restart();
+    return () => {
+      newest.current += 1;
+    };
+  }, [queryText]);
+
+  // As many pages as are shown, or the list would jump back to its top under the user's eyes.
+  const reload = useEffectEvent(() => load(1, Math.max(shown.pages.length, 1)));
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    if (!reloadsOnFocus || !navigation) return;
+    // The first focus comes with the first load.
+    let hasLeft = false;
+    const stops = [
+      navigation.addListener('blur', () => {
+        hasLeft = true;
+      }),
+      navigation.addListener('focus', () => {
+        if (hasLeft) reload();
+      }),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [navigation, reloadsOnFocus]);
+
+  return {
+    rows: isCurrent ? shown.pages.flat() : [],
+    loading: isCurrent ? pending : 'first',
+    hasMore: isCurrent && shown.hasMore,
+    refresh: () => {
+      setPending('refresh');
+      load(1, 1);
+    },
+    loadNext: () => {
+      if (!isCurrent || !shown.hasMore || isLoading.current || Date.now() < retryAt.current) return;
+      setPending('next');
+      load(shown.pages.length + 1, shown.pages.length + 1);
+    },
+  };
+}
