@@ -1,4 +1,4 @@
-import notifee, { EventType, type Event } from 'react-native-notify-kit';
+import notifee, { EventType, type Event, type Notification } from 'react-native-notify-kit';
 
 import { fetchAPI } from '@/api/fetchAPI';
 import { navigateToDeepLink } from '@/app/navigation';
@@ -29,7 +29,12 @@ jest.mock('react-native-notify-kit', () => ({
 jest.mock('expo-notifications', () => ({}));
 jest.mock('expo-task-manager', () => ({}));
 
-const service = jest.mocked(notifee);
+const service = notifee as unknown as {
+  [operation in 'deleteChannel' | 'createChannel' | 'cancelNotification']: jest.Mock;
+} & {
+  displayNotification: jest.Mock<void, [Notification]>;
+  onForegroundEvent: jest.Mock<void, [(event: Event) => void]>;
+};
 const message = (android: object, rest: object = {}) => ({
   data: { notifee: JSON.stringify({ data: { id: 'n', title: 'Bill ₹999', data: { templateId: 't' }, ...rest, android } }) },
 });
