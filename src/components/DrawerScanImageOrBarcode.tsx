@@ -1,0 +1,21 @@
+import { View } from 'react-native';
+
+import { ScanBarcodePicture } from '@/assets/icons/dashboard/scan_barcode';
+import { ScanImagePicture } from '@/assets/icons/dashboard/scan_image';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+
+import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
+
+type Props = DrawerProps & { header?: string; is_scan_barcode?: boolean };
+
+/** Shows in one picture what to hold before the camera. */
+export function DrawerScanImageOrBarcode({ header, is_scan_barcode, ...drawer }: Props) {
+  const { width, height } = useDrawArea();
+  return (
+    <MoleculeBottomDrawer {...drawer} modalTitle={header} childContainerStyles={{ height: 0.47 * height }}>
+      <View style={{ width, height: height / 2.1 }}>
+        {is_scan_barcode ? <ScanBarcodePicture /> : <ScanImagePicture />}
+      </View>
+    </MoleculeBottomDrawer>
+  );
+}

@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+
+import { NotificationPicture } from '@/assets/icons/NotificationPicture';
+import { checkNotificationPermission, closeNotificationPermissionDrawer } from '@/core/notificationPermission';
+import { useBusy } from '@/core/hooks/useBusy';
+
+import { AtomText, type FontProperty } from './AtomText';
+import { DrawerAnswers } from './DrawerAnswers';
+import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
+
+const lines = { fontSize: 14, lineHeight: 22 };
+const reason: FontProperty = { customStyle: { ...lines, textAlign: 'center' } };
+const call: FontProperty = { fontTheme: 'headline_3', customStyle: { ...lines, textAlign: 'center' } };
+
+/** Explains what notifications are good for and asks for the permission again. Only its two buttons close it. */
+export function GrantNotificationPermissionDrawer(drawer: DrawerProps) {
+  const [isAsking, enable] = useBusy(async () => {
+    await checkNotificationPermission();
+    closeNotificationPermissionDrawer();
+  });
+  return (
+    <MoleculeBottomDrawer
+      modalTitle="Enable App Notifications"
+      modalTitleFontProperty={{ fontTheme: 'headline_3' }}
+      hideCloseButton
+      {...drawer}
+      footer={
+        <DrawerAnswers
+          left={{ title: 'Remind Later', onPress: closeNotificationPermissionDrawer }}
+          right={{ title: 'Enable Now', onPress: enable, isLoading: isAsking }}
+        />
+      }
+    >
+      <View style={styles.body}>
+        <NotificationPicture />
+        <View>
+          <AtomText
+            text="Don’t miss out on important order updates, stock expiry & payment alerts. "
+            fontProperty={reason}
+          />
+          <AtomText text="ENABLE NOW!" fontProperty={call} />
+        </View>
+      </View>
+    </MoleculeBottomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({ body: { alignItems: 'center', gap: 16, padding: 16 } });

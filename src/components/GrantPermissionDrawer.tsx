@@ -1,0 +1,40 @@
+import { ovStrings } from '@/core/strings';
+import { openSettingsPage } from '@/platform/settingsPage';
+import { useAppDispatch } from '@/store';
+import { setPermissionDrawerState } from '@/store/application';
+
+import { AtomText } from './AtomText';
+import { DrawerAnswers } from './DrawerAnswers';
+import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
+import { questionDrawer, questionFont } from './MoleculeConfirmationDrawer';
+
+export const PermissionType = { photos_and_videos: 'Photos and Videos' } as const;
+
+type Props = DrawerProps & { permissionType: (typeof PermissionType)[keyof typeof PermissionType] };
+
+/** After a refused permission the phone asks no more: this leads to its settings. */
+export function GrantPermissionDrawer({ permissionType, ...drawer }: Props) {
+  const dispatch = useAppDispatch();
+  const close = () => {
+    dispatch(setPermissionDrawerState(false));
+  };
+  const openSettings = () => {
+    void openSettingsPage();
+    close();
+  };
+  return (
+    <MoleculeBottomDrawer
+      {...questionDrawer}
+      modalTitle="Permission Denied"
+      {...drawer}
+      footer={
+        <DrawerAnswers
+          left={{ title: 'Proceed', onPress: openSettings }}
+          right={{ title: ovStrings.btn_cancel, onPress: close }}
+        />
+      }
+    >
+      <AtomText text={`Click Proceed to grant Permission to ${permissionType}`} fontProperty={questionFont} />
+    </MoleculeBottomDrawer>
+  );
+}

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+
+import { themeColors } from '@/core/theme';
+
+import { AtomPressable } from './AtomPressable';
+import { AtomText, type FontProperty } from './AtomText';
+
+type Props = {
+  label?: string;
+  isExpanded?: boolean;
+  onExpand?: () => void;
+  isActionTextVisible?: boolean;
+  actionText?: string;
+  valueText?: string | number;
+  rhsTextStyle?: FontProperty;
+  removeChevron?: boolean;
+  chevronColor?: string;
+};
+
+const black: FontProperty = { fontTheme: 'headline_3', customStyle: { color: themeColors.black } };
+const link: FontProperty = { fontTheme: 'headline_3', customStyle: { color: themeColors.secondary } };
+
+/** The row that opens and closes a section. Its owner draws the section's content under it. */
+export function MoleculeAccordion(props: Props) {
+  const { label, isExpanded, onExpand, isActionTextVisible, chevronColor = themeColors.black } = props;
+  const Chevron = isExpanded ? ChevronUp : ChevronDown;
+  return (
+    <AtomPressable
+      aria-expanded={Boolean(isExpanded)}
+      onPress={onExpand && (() => onExpand())}
+      style={[styles.row, isExpanded ? styles.open : styles.closed]}
+    >
+      <AtomText text={label} ellipsis fontProperty={black} customStyles={styles.label} />
+      <View style={styles.right}>
+        {isActionTextVisible ? (
+          <AtomText text={props.actionText} fontProperty={link} />
+        ) : (
+          <AtomText text={props.valueText} ellipsis fontProperty={props.rhsTextStyle ?? link} customStyles={styles.label} />
+        )}
+        {!props.removeChevron && <Chevron size={24} color={chevronColor} />}
+      </View>
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    paddingHorizontal: 16,
+    backgroundColor: themeColors.gray,
+  },
+  closed: { marginBottom: 4 },
+  // Lifted over the content that follows it directly.
+  open: { zIndex: 1, boxShadow: `0 4px 16px ${themeColors.primaryAccent}` },
+  label: { flexShrink: 1 },
+  right: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

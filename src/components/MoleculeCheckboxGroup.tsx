@@ -1,0 +1,51 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { CheckboxInRow, type AtomCheckboxProps } from './AtomCheckbox';
+import { AtomPressable } from './AtomPressable';
+import { AtomText, type FontProperty, type Margins } from './AtomText';
+
+type Props = AtomCheckboxProps &
+  Margins & {
+    inpLabel?: string;
+    inpLabelFontProperty?: FontProperty;
+    activeLabelFontProperty?: FontProperty;
+    description?: string;
+    descriptionFontProperty?: FontProperty;
+    containerStyles?: StyleProp<ViewStyle>;
+  };
+
+const checkedFont: FontProperty = { customStyle: { fontFamily: themeFontFamily.semi_bold } };
+const standardDescription: FontProperty = { fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } };
+
+/** A check box or radio button with its label: one control, pressable as a whole row. */
+export function MoleculeCheckboxGroup(props: Props) {
+  const { isChecked, isRadio, isDisabled, onPress, inpLabel, description } = props;
+  const { marginTop, marginBottom, marginLeft, marginRight } = props;
+  return (
+    <AtomPressable
+      role={isRadio ? 'radio' : 'checkbox'}
+      aria-label={inpLabel}
+      aria-checked={Boolean(isChecked)}
+      disabled={isDisabled}
+      isPlain
+      onPress={onPress && (() => onPress())}
+      style={[styles.row, { marginTop, marginBottom, marginLeft, marginRight }, props.containerStyles]}
+    >
+      <CheckboxInRow {...props} />
+      <View style={styles.texts}>
+        <AtomText
+          text={inpLabel}
+          fontProperty={isChecked ? (props.activeLabelFontProperty ?? checkedFont) : props.inpLabelFontProperty}
+        />
+        <AtomText text={description} marginTop={4} fontProperty={props.descriptionFontProperty ?? standardDescription} />
+      </View>
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', width: '100%', borderRadius: 4 },
+  texts: { flex: 1 },
+});

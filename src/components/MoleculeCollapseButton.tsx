@@ -1,0 +1,60 @@
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
+
+import { AtomPressable } from './AtomPressable';
+import { AtomText } from './AtomText';
+import { drawPicture, type Picture } from './picture';
+
+type Props = {
+  ButtonImage?: Picture;
+  image_width?: number;
+  button_text?: string;
+  is_collapsed?: boolean;
+  is_disabled?: boolean;
+  onPress?: () => void;
+  button_styles?: StyleProp<ViewStyle>;
+  custom_text_styles?: TextStyle;
+};
+
+const standardText: TextStyle = {
+  color: themeColors.light,
+  fontFamily: themeFontFamily.medium,
+  fontSize: themeFontSizes.small,
+};
+
+/** The "add" button that floats over the end of a list. `useCollapseOnScroll` shrinks it to its icon. */
+export function MoleculeCollapseButton(props: Props) {
+  const { button_text, is_collapsed, onPress } = props;
+  return (
+    <AtomPressable
+      aria-label={button_text}
+      disabled={props.is_disabled}
+      onPress={onPress && (() => onPress())}
+      onDark
+      style={[styles.button, props.button_styles]}
+    >
+      <View style={{ width: props.image_width ?? 24, alignItems: 'center' }}>{drawPicture(props.ButtonImage)}</View>
+      {!is_collapsed && (
+        <AtomText text={button_text} fontProperty={{ customStyle: props.custom_text_styles ?? standardText }} />
+      )}
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    right: 16,
+    bottom: 16,
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    paddingHorizontal: 20,
+    borderRadius: 28,
+    backgroundColor: themeColors.primary,
+    boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
+  },
+});
