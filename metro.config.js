@@ -4,6 +4,9 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// The browser's barcode decoder is a file of the application, not one of a public server.
+config.resolver.assetExts.push('wasm');
+
 // Metro keeps the values of build settings inside its cached output, in a folder that clones share.
 // Without this a changed back-end address would be ignored until the cache is cleared.
 config.cacheVersion = JSON.stringify(

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
+import Barcode from 'lucide-react-native/icons/barcode';
+
+import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { AtomPressable } from '../AtomPressable';
+import { AtomText } from '../AtomText';
+
+const SIZE = 60;
+const TRAVEL = 17;
+
+export function ScanSwitch({ isScanning, onPress }: { isScanning: boolean; onPress: () => void }) {
+  return (
+    <AtomPressable onDark onPress={onPress} style={styles.switch}>
+      {isScanning ? <MovingScan /> : <ScanBarcode size={SIZE} strokeWidth={1.5} color={themeColors.light} />}
+      <AtomText
+        text={isScanning ? 'Scanning ...' : 'Tap to Scan'}
+        fontProperty={{
+          fontTheme: 'headline_4',
+          customStyle: { fontFamily: themeFontFamily.medium, color: themeColors.light },
+        }}
+      />
+    </AtomPressable>
+  );
+}
+
+/** A line that runs over a barcode; it stands still when the phone asks for less motion. */
+function MovingScan() {
+  const isStill = useReducedMotion();
+  const [offset] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (isStill) return;
+    const move = (toValue: number) =>
+      Animated.timing(offset, {
+        toValue,
+        duration: 700,
+        easing: Easing.inOut(Easing.quad),
+        useNativeDriver: Platform.OS !== 'web',
+      });
+    const loop = Animated.loop(Animated.sequence([move(TRAVEL), move(-TRAVEL)]));
+    loop.start();
+    return () => {
+      loop.stop();
+      offset.setValue(0);
+    };
+  }, [isStill, offset]);
+  return (
+    <View style={styles.square}>
+      <Barcode size={44} strokeWidth={1.5} color={themeColors.dark} />
+      <Animated.View style={[styles.line, { transform: [{ translateY: offset }] }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  switch: { alignItems: 'center', gap: 4, borderRadius: 12, paddingHorizontal: 8 },
+  square: {
+    width: SIZE,
+    height: SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: themeColors.light,
+  },
+  line: {
+    position: 'absolute',
+    width: 50,
+    height: 3,
+    borderRadius: 2,
+    backgroundColor: themeColors.secondary,
+  },
+});

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Lightbulb from 'lucide-react-native/icons/lightbulb';
+
+import { themeColors } from '@/core/theme';
+import { CameraScanner, useCameraAccess } from '@/platform/camera';
+
+import type { AppScanQrProps } from '../AppScanQr';
+import { AtomPressable } from '../AtomPressable';
+import { AtomSnackbar } from '../AtomSnackbar';
+import { AtomText } from '../AtomText';
+import { DrawerScanImageOrBarcode } from '../DrawerScanImageOrBarcode';
+import { SnackbarLayer } from '../SnackbarLayer';
+import { CameraRefused } from './CameraRefused';
+import { ScannerFrame } from './ScannerFrame';
+import { ScannerTopBand } from './ScannerTopBand';
+import { ScanSwitch } from './ScanSwitch';
+import { TypedBarcode } from './TypedBarcode';
+import type { Scanner } from './useScanner';
+
+/** The open overlay: camera, bands around the framing window, scan switch, tip and typed code. */
+export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
+  const { scanner } = props;
+  const access = useCameraAccess();
+  const [hasCameraFailed, setHasCameraFailed] = useState(false);
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  const isRefused = access.isRefused || hasCameraFailed;
+
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.overlay]}>
+      <SnackbarLayer>
+        {access.isGranted && scanner.isInFront && !hasCameraFailed && (
+          <CameraScanner
+            kinds={props.barCodeTypes}
+            isTorchOn={scanner.isTorchOn}
+            onRead={scanner.read}
+            onFailure={() => setHasCameraFailed(true)}
+          />
+        )}
+        <View style={[StyleSheet.absoluteFill, styles.layer, props.customTopStyle]}>
+          <AtomPressable
+            testID="scanner-beside"
+            accessible={false}
+            focusable={false}
+            aria-hidden
+            role="none"
+            isPlain
+            style={StyleSheet.absoluteFill}
+            onPress={scanner.tapBeside}
+          />
+          <ScannerTopBand {...props} />
+          <ScannerFrame isScanning={scanner.isScanning} isEmpty={isRefused}>
+            {isRefused && (
+              <CameraRefused
+                canAsk={access.canAsk || hasCameraFailed}
+                onAsk={() => {
+                  setHasCameraFailed(false);
+                  access.ask();
+                }}
+              />
+            )}
+          </ScannerFrame>
+          <View style={styles.bottomBand}>
+            <ScanSwitch isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
+            <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
+              <Lightbulb size={20} color={themeColors.dark} />
+              <AtomText text="Tip: Where can I find item barcode?" fontProperty={{ fontTheme: 'headline_4' }} ellipsis />
+            </AtomPressable>
+          </View>
+        </View>
+        {scanner.hasField && (
+          <TypedBarcode code={scanner.typedCode} isValid={scanner.isValid} onChange={scanner.type} />
+        )}
+        <AtomSnackbar {...scanner.snackbar} />
+      </SnackbarLayer>
+      <DrawerScanImageOrBarcode
+        isModalVisible={isTipOpen}
+        onCloseModal={() => setIsTipOpen(false)}
+        header="Where to find item barcode?"
+        is_scan_barcode
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { backgroundColor: themeColors.fullBlack },
+  layer: { pointerEvents: 'box-none' },
+  bottomBand: {
+    flex: 1,
+    minHeight: '22%',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingTop: 48,
+    paddingBottom: 24,
+    backgroundColor: themeColors.cameraOverlay,
+    pointerEvents: 'box-none',
+  },
+  tip: {
+    height: 56,
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    marginHorizontal: 16,
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    backgroundColor: themeColors.gray2,
+  },
+});

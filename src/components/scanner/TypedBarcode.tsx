@@ -1,0 +1,58 @@
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontSizes } from '@/core/theme';
+
+import { AtomText } from '../AtomText';
+import { AtomTextGroupInput } from '../AtomTextGroupInput';
+
+const LENGTH = 13;
+
+type Props = { code: string; isValid: boolean; onChange: (code: string) => void };
+
+/** Offered when the camera finds nothing: the sheet in which the code is typed. */
+export function TypedBarcode({ code, isValid, onChange }: Props) {
+  return (
+    <KeyboardAvoidingView behavior="padding" style={[StyleSheet.absoluteFill, styles.area]}>
+      <View style={styles.sheet}>
+        <AtomTextGroupInput
+          componentTitle={ovStrings.stock.enter_barcode}
+          componentTitleFontProperty={{ customStyle: { fontSize: themeFontSizes.medium } }}
+          inpValue={code}
+          maxCharacterCount={LENGTH}
+          isAutoFocus
+          isCorrect={isValid}
+          onChangeText={onChange}
+          componentRHS={
+            <AtomText
+              text={`${code.length}/${LENGTH}`}
+              marginRight={16}
+              fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray3 } }}
+            />
+          }
+        />
+        {!isValid && (
+          <View style={styles.invalid}>
+            <TriangleAlert size={16} color={themeColors.red} />
+            <AtomText
+              text={ovStrings.stock.invalid_barcode}
+              fontProperty={{ customStyle: { fontSize: themeFontSizes.tiny, color: themeColors.red } }}
+            />
+          </View>
+        )}
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: {
+    padding: 16,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: themeColors.light,
+  },
+  invalid: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

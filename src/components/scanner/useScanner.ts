@@ -1,0 +1,136 @@
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
+
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { onBackKey } from '@/platform/backKey';
+import { playBeep } from '@/platform/beep';
+import type { ScannedCode } from '@/platform/camera';
+import { vibrate } from '@/platform/vibration';
+
+import type { AppScanQrProps } from '../AppScanQr';
+import { useSnackbar } from '../useSnackbar';
+
+const REARM_TIME = 400;
+const FIELD_TIME = 8000;
+/** A code of 13 characters is typed through 10: only a pause tells that it ends there. */
+const SHORT_CODE_PAUSE = 1000;
+
+/** What the scanner does, apart from how it looks. */
+export function useScanner(props: AppScanQrProps) {
+  const { isOpen = false, autoClose = false, hideManualInput = false, manualInputTimeout = FIELD_TIME } = props;
+  const [isScanning, setIsScanning] = useState(false);
+  const [isTorchOn, setIsTorchOn] = useState(false);
+  const [isFieldDue, setIsFieldDue] = useState(false);
+  const [typedCode, setTypedCode] = useState('');
+  const [isValid, setIsValid] = useState(true);
+  const { snackbar, showFailure } = useSnackbar();
+  const isFocused = useScreenFocus();
+
+  const reset = () => {
+    setIsFieldDue(false);
+    setTypedCode('');
+    setIsValid(true);
+    setIsTorchOn(false);
+  };
+  const phase = `${isOpen} ${isScanning}`;
+  const [lastPhase, setLastPhase] = useState(phase);
+  if (phase !== lastPhase) {
+    setLastPhase(phase);
+    reset();
+  }
+  // New props mean that the owner has drawn the overlay again, with its verdict on the typed code.
+  const [lastProps, setLastProps] = useState(props);
+  if (props !== lastProps) {
+    setLastProps(props);
+    setIsValid(props.barcodeValid ?? true);
+  }
+
+  const [fieldRound, restartFieldTimer] = useReducer((round: number) => round + 1, 0);
+  useEffect(() => {
+    if (!isOpen || !isScanning || hideManualInput) return;
+    const timer = setTimeout(() => setIsFieldDue(true), manualInputTimeout);
+    return () => clearTimeout(timer);
+  }, [isOpen, isScanning, hideManualInput, manualInputTimeout, fieldRound]);
+
+  const leave = () => {
+    reset();
+    snackbar.onHide();
+    props.close?.();
+  };
+
+  // The camera reports one code many times a second.
+  const isArmed = useRef(true);
+  const read = (code: ScannedCode) => {
+    if (!isScanning || !isArmed.current) return;
+    isArmed.current = false;
+    setTimeout(() => {
+      isArmed.current = true;
+    }, REARM_TIME);
+
+    if (autoClose) leave();
+    if (props.scanOff) return;
+    playBeep();
+    if (props.vibrate) vibrate();
+    setIsScanning(false);
+    const { barCodeTypes } = props;
+    if (!barCodeTypes?.length || barCodeTypes.includes(code.type)) props.onScanned(code);
+    else showFailure('Invalid Code');
+  };
+
+  const complete = (code: string) => {
+    if (!props.onTypeComplete) return;
+    props.onTypeComplete(code);
+    setIsValid(true);
+    if (autoClose) leave();
+  };
+  const completeAfterPause = useEffectEvent(complete);
+  useEffect(() => {
+    if (!autoClose || typedCode.length !== 10) return;
+    const timer = setTimeout(() => completeAfterPause(typedCode), SHORT_CODE_PAUSE);
+    return () => clearTimeout(timer);
+  }, [autoClose, typedCode]);
+
+  const type = (code: string) => {
+    setTypedCode(code);
+    if (code.length === 13 || (code.length === 10 && !autoClose)) complete(code);
+    else if (code.length !== 10) setIsValid(true);
+  };
+
+  const answerBackKey = () => {
+    if (isFieldDue && !hideManualInput) setIsFieldDue(false);
+    else leave();
+  };
+  const answerKey = useEffectEvent(answerBackKey);
+  // A screen that was opened above this one keeps its own back key.
+  const takesBackKey = isOpen && isFocused;
+  useEffect(() => {
+    if (!takesBackKey) return;
+    return onBackKey(() => {
+      answerKey();
+      return true;
+    });
+  }, [takesBackKey]);
+
+  return {
+    isScanning,
+    isTorchOn,
+    /** The camera rests while another screen lies above. */
+    isInFront: isFocused,
+    hasField: isFieldDue && isScanning && !hideManualInput,
+    typedCode,
+    isValid,
+    snackbar,
+    read,
+    type,
+    leave,
+    answerBackKey,
+    toggleScanning: () => setIsScanning(!isScanning),
+    toggleTorch: () => setIsTorchOn(!isTorchOn),
+    tapBeside: () => {
+      setIsFieldDue(false);
+      restartFieldTimer();
+      props.onPress?.();
+    },
+  };
+}
+
+export type Scanner = ReturnType<typeof useScanner>;

@@ -1,0 +1,2 @@
+/** A phone has its own decoder. */
+export const prepareBarcodeDecoder = async () => {};
