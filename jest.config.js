@@ -7,6 +7,8 @@ module.exports = {
   preset: 'jest-expo/android',
   setupFiles: ['<rootDir>/test/setup.js'],
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.{ts,tsx}'],
+  // The icons' files end in .mjs, which the preset leaves as it is.
+  transform: { '\\.mjs$': 'babel-jest' },
   // These packages ship ES modules for React Native, so they must be compiled.
   transformIgnorePatterns: [
     ignore.replace('(?!(', '(?!(react-redux|@reduxjs|redux|immer|reselect|@noble|lucide-react-native|'),

@@ -8,9 +8,12 @@ import { protectedStore } from '@/platform/protectedStore';
 import { createPersistor, restorable } from './persistor';
 import { reducers } from './reducers';
 
+// Written inside the call below, its state would be typed as any.
+const reducer = restorable(combineReducers(reducers));
+
 /** The one store. Screens read it through `useAppSelector`, everything else imports it. */
 export const store = configureStore({
-  reducer: restorable(combineReducers(reducers)),
+  reducer,
   // Slices may hold date values, and checking a large bill at every key stroke would slow down typing.
   middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }),
 });
