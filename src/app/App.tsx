@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
 import { ovStrings } from '@/core/strings';
@@ -11,7 +11,6 @@ import {
 import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
 
 import { AppStackScreen } from './AppStackScreen';
-import { openWaitingRoute } from './navigation';
 import { OnboardingStackScreen } from './stacks';
 import { startApplication } from './startApplication';
 
@@ -43,7 +42,6 @@ export function App() {
   }, [deepLinkDetails]);
 
   const showsTabs = Boolean(logged_in && isAuthenticated && isReady);
-  useLayoutEffect(() => openWaitingRoute(), [showsTabs]);
 
   return (
     <>

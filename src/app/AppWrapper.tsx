@@ -13,7 +13,7 @@ import { rnPersistor, store } from '@/store';
 
 import { App } from './App';
 import { followOwnLinks, linking } from './linking';
-import { navigationRef } from './navigation';
+import { navigationRef, openWaitingRoute } from './navigation';
 
 const isBrowser = Platform.OS === 'web';
 
@@ -42,6 +42,7 @@ function Navigation() {
       initialState={initialState}
       fallback={<Text>Loading...</Text>}
       documentTitle={{ enabled: false }}
+      onStateChange={openWaitingRoute}
       onUnhandledAction={() => {}}
     >
       <App />

@@ -68,11 +68,11 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
     return;
   }
   navigationRef.dispatch(
-    CommonActions.navigate({
-      name: tab,
+    CommonActions.navigate(
+      tab,
       // `pop` returns to a screen that already lies below instead of laying a copy on top.
-      params: screen === undefined ? undefined : { screen, params, initial: initial || isFirstScreen, pop: true },
-    }),
+      screen === undefined ? undefined : { screen, params, initial: initial || isFirstScreen, pop: true },
+    ),
   );
 };
 
@@ -87,11 +87,13 @@ const tabsAreDue = () => {
   return Boolean(device.logged_in && device.isAuthenticated);
 };
 
-/** Called by the root whenever it has put the tabs in the place of the sign-in stack, or the other way round. */
+/** Called whenever the navigation has changed, so also when the tabs have taken the place of the sign-in stack. */
 export const openWaitingRoute = () => {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  if (!waiting || !root || tabsAreShown(root) !== tabsAreDue()) return;
   const route = waiting;
   waiting = undefined;
-  if (route) openRoute(route.name, route.params);
+  openRoute(route.name, route.params);
 };
 
 /**
@@ -107,7 +109,7 @@ export function openRoute(name: string, params?: RouteParams) {
     return;
   }
   if (!inTabs) {
-    if (root.routeNames.includes(name)) navigationRef.dispatch(CommonActions.navigate({ name, params, pop: true }));
+    if (root.routeNames.includes(name)) navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
     return;
   }
   if (isTab(name)) {

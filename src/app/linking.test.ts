@@ -1,0 +1,59 @@
+import { store } from '@/store';
+import { setDeepLinkNavigationState } from '@/store/application';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+import { setIsAuthenticated, updatePasscode } from '@/store/device';
+import { updatePassport } from '@/store/passport';
+
+import { linking } from './linking';
+
+const set = (state: { token?: string; mpin?: string; business_id?: number; unlocked?: boolean }) => {
+  store.dispatch(updatePassport({ access_token: state.token }));
+  store.dispatch(updatePasscode(state.mpin ?? ''));
+  store.dispatch(
+    updateBusiness({
+      ...initialBusinessState,
+      business: { ...initialBusinessState.business, business_id: state.business_id ?? 0 },
+    }),
+  );
+  store.dispatch(setIsAuthenticated(state.unlocked ?? false));
+};
+
+/** The route that a link ends on, with its parameters. */
+const open = (path: string) => {
+  let route = linking.getStateFromPath(path, linking.config)?.routes.at(-1);
+  while (route?.state) route = route.state.routes.at(-1) as typeof route;
+  return route && [route.name, route.params].filter(Boolean);
+};
+
+const full = { token: 't', mpin: 'm', business_id: 7, unlocked: true };
+
+test.each([
+  ['signed out', {}, 'sale/add', ['ScrLogin']],
+  ['signed out', {}, 'authenticate/9000000001/123456', ['ScrOtp', { mobile: '9000000001', otp: '123456' }]],
+  ['signed out', {}, 'authenticate/register', ['ScrBusinessType']],
+  ['signed out, but with a lock', { mpin: 'm' }, 'authenticate/register', ['ScrLogin']],
+  ['no token and no proof of who it is', {}, 'authenticate/setup-mpin', ['ScrLogin']],
+  ['without an MPIN, unlocked', { ...full, mpin: '' }, 'sale/add', ['ScrSetupMpin']],
+  ['without an MPIN after a restart', { ...full, mpin: '', unlocked: false }, 'sale/add', ['ScrLogin']],
+  ['without a business', { ...full, business_id: 0 }, 'tickets', ['ScrChooseBusiness']],
+  ['without a business, locked', { token: 't', mpin: 'm' }, 'tickets', ['ScrLogin']],
+  ['in a business', full, 'authenticate/9000000001/123456', ['ScrHome']],
+  ['in a business', full, 'tickets/details/12', ['ScrViewTicketDetails', { ticket_id: '12' }]],
+  ['in a business', full, 'purchase/add-scan', ['ScrPurchaseBillScanPdfUpload']],
+])('%s: %o, "%s" opens %o', (_, state, path, route) => {
+  set(state);
+  expect(open(path)).toEqual(route);
+});
+
+test('only a link that passed the gate is recorded, and an empty path is no link', () => {
+  set(full);
+  store.dispatch(setDeepLinkNavigationState({ path: '' }));
+  open('authenticate');
+  expect(store.getState().application.deepLinkNavigationState).toEqual({ path: '' });
+  expect(open('')).toBeUndefined();
+  open('payments/pos/77');
+  expect(store.getState().application).toMatchObject({
+    deepLinkDetails: { deepLinkPresent: true, deepLinkUrl: 'payments/pos/77' },
+    deepLinkNavigationState: { path: 'payments/pos/77' },
+  });
+});

@@ -1,0 +1,98 @@
+import { DeviceEventEmitter, Text } from 'react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { rnPersistor, store } from '@/store';
+import { loginDevice, logoutDevice, setIsAuthenticated } from '@/store/device';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
+
+import { AppWrapper } from './AppWrapper';
+import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from './navigation';
+
+const mockText = (text: string) => <Text>{text}</Text>;
+
+// Every screen only names itself and its tab: what is tested is the way between them.
+jest.mock('./screens', () => ({
+  getScreen: () =>
+    function Named({ route }: { route: { name: string } }) {
+      return mockText(`at ${route.name}`);
+    },
+}));
+jest.mock('@/core/hooks/useAppFonts', () => ({ useAppFonts: () => true }));
+jest.mock('@/platform/device', () => ({ getInstallReferrer: async () => null, deviceName: () => 'Phone' }));
+jest.mock('@/core/notificationPermission', () => ({ checkNotificationPermission: async () => {} }));
+jest.mock('@/core/marketing', () => ({ getAllEvents: async () => [], trackMarketingEvent: async () => {} }));
+
+const route = () => navigationRef.getCurrentRoute()?.name;
+const tab = () => navigationRef.getRootState()?.routes[navigationRef.getRootState()!.index].name;
+const lying = () =>
+  navigationRef.getRootState()!.routes.find((entry) => entry.name === tab())!.state!.routes.map(({ name }) => name);
+const allow = (permissions: Record<string, boolean>) => store.dispatch(updateUserPermissionsObject(permissions));
+const pressBack = () => act(() => DeviceEventEmitter.emit('hardwareBackPress'));
+
+beforeEach(async () => {
+  allow({});
+  await render(<AppWrapper />);
+  await waitFor(() => expect(rnPersistor.isRestored()).toBe(true));
+  await waitFor(() => expect(route()).toBe('ScrSplash'));
+  await act(() => {
+    store.dispatch(setIsAuthenticated(true));
+    store.dispatch(loginDevice());
+  });
+  await waitFor(() => expect(tab()).toBe('HomeStack'));
+});
+
+test('a bare name opens in the tab that has the screen, above its first one, and returns to one that lies below', async () => {
+  await act(() => openRoute('ScrSearchToAddProduct'));
+  expect([tab(), lying()]).toEqual(['StockStack', ['ScrViewStocks', 'ScrSearchToAddProduct']]);
+  await act(() => openRoute('ScrManageCategories'));
+  await act(() => openRoute('ScrAddCategory'));
+  await act(() => openRoute('ScrSearchToAddProduct'));
+  expect(lying()).toEqual(['ScrViewStocks', 'ScrSearchToAddProduct']);
+  await act(() => openRoute('NoSuchRoute'));
+  expect(route()).toBe('ScrSearchToAddProduct');
+});
+
+test('a tab press returns to the first screen, refuses without permission, and the bar hides on deeper screens', async () => {
+  await act(() => navigateToStackThenPage('MoreStack', 'ScrHelpAndSupportSearch', true));
+  expect(lying()).toEqual(['ScrHelpAndSupportSearch']);
+  await act(() => navigateToStackThenPage('MoreStack', 'scrMore', true));
+  expect(lying()).toEqual(['scrMore']);
+
+  await act(() => allow({ stock_view: true }));
+  await fireEvent.press(screen.getByRole('tab', { name: 'Sales' }));
+  expect(screen.getByText('You Do Not Have Permission to Access this Section')).toBeOnTheScreen();
+  expect(route()).toBe('scrMore');
+  await fireEvent.press(screen.getByRole('tab', { name: 'Stock' }));
+  expect(route()).toBe('ScrViewStocks');
+});
+
+test('names of refused areas open nothing, and a refused tab holds only its notice', async () => {
+  allow({ sale_view: false, expense_view: false });
+  await act(() => rootNavigate('ScrAddSales'));
+  await act(() => navigateToStackThenPage('SalesStack', 'ScrAddCustomer'));
+  expect(route()).toBe('ScrHome');
+  await act(() => navigateToStackThenPage('MoreStack', 'ScrAddExpense'));
+  expect(route()).toBe('ScrAddExpense');
+  await act(() => openRoute('ScrAddCustomer'));
+  expect(tab()).toBe('PurchaseStack');
+});
+
+test('the back key returns a quick action to where it came from, other screens one step', async () => {
+  await act(() => navigateToStackThenPage('SalesStack', 'ScrAddSales', false, { isQuickAction: true }));
+  await pressBack();
+  expect([tab(), route()]).toEqual(['HomeStack', 'ScrHome']);
+  const parameters = { isQuickAction: true, quickActionStack: 'HomeStack', quickActionScreen: 'ScrGlobalSearch' };
+  await act(() => openRoute('ScrStockViewProductSubstitutes', parameters));
+  await pressBack();
+  expect(lying()).toEqual(['ScrHome', 'ScrGlobalSearch']);
+  await pressBack();
+  expect(route()).toBe('ScrHome');
+});
+
+test('a log-out opens the login screen of the stack that is only about to show', async () => {
+  await act(() => {
+    store.dispatch(logoutDevice());
+    rootNavigate('ScrLogin');
+  });
+  await waitFor(() => expect(route()).toBe('ScrLogin'));
+});
