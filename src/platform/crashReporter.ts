@@ -2,13 +2,13 @@ type Reporter = typeof import('@sentry/react-native');
 
 let reporter: Reporter | undefined;
 
-/** Without an address to report to, the reporter's code never runs. */
+/** The setting stands in the condition itself: so a build without an address to report to leaves the reporter out. */
 export function startCrashReporter() {
-  const dsn = process.env.EXPO_PUBLIC_SENTRY_DSN;
-  if (!dsn) return;
-  // Loaded here and not later, so that a crash of the start-up itself is reported too.
-  reporter = require('@sentry/react-native') as Reporter;
-  reporter.init({ dsn });
+  if (process.env.EXPO_PUBLIC_SENTRY_DSN) {
+    // Loaded at once, so that a crash of the start-up itself is reported too.
+    reporter = require('@sentry/react-native') as Reporter;
+    reporter.init({ dsn: process.env.EXPO_PUBLIC_SENTRY_DSN });
+  }
 }
 
 export function countEvent(name: string, value: number, attributes: Record<string, unknown>) {
