@@ -42,7 +42,7 @@ export const syncSession = (request: {
   session_id: string | null;
   session_mode: 'create' | 'heartbeat';
   installation_fingerprint: string;
-  mobile_number?: string;
+  mobile_number?: number | string;
   email_address?: string;
   fcm_token?: string;
 }) => fetchAPI<{ session: { session_id: string } }>(apiEndpoints.marketing_sync_session, request, node);

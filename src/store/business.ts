@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { OpenRecord } from './types';
+import type { Identifier, OpenRecord } from './types';
 
 /** The chosen business as the back end gives it. */
 export type Business = OpenRecord & {
@@ -19,7 +19,8 @@ export type BusinessUser = OpenRecord & {
   business_user_id: number;
   business_user_name: string;
   is_banned: boolean;
-  business_user_mobile_number?: string;
+  /** A number while it is being signed in, a text from the back end. */
+  business_user_mobile_number?: Identifier;
   business_user_email?: string;
 };
 
