@@ -1,13 +1,14 @@
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
+import type { Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
-import type { Margins } from './inputs/fieldProps';
+import { bareInput } from './inputs/inputStyle';
 import { useTypingPause } from './inputs/useTypingPause';
 
 type Props = Margins & {
@@ -52,10 +53,10 @@ export function MoleculeSearchField(props: Props) {
     COMPLETION_DELAY,
     false,
   );
-  const dropStale = () => {
+  const dropReplaced = useEffectEvent(() => {
     if (completion.pendingText() !== text) completion.cancel();
-  };
-  useEffect(dropStale, [text]);
+  });
+  useEffect(() => dropReplaced(), [text]);
 
   useEffect(() => {
     if (!autoFocus) return;
@@ -145,15 +146,13 @@ const styles = StyleSheet.create({
     boxShadow: `0 2px 8px ${themeColors.translucentPrimary}`,
   },
   input: {
+    ...bareInput,
     flex: 1,
-    minWidth: 0,
     alignSelf: 'stretch',
-    paddingVertical: 0,
     paddingRight: 8,
     color: themeColors.dark,
     fontFamily: themeFontFamily.regular,
     fontSize: 16,
-    outlineWidth: 0,
   },
   icon: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 
@@ -24,8 +25,7 @@ export function FieldButton(props: Props) {
   const value = textOf(props.inpValue);
   const style = valueStyle(props, value === '', props.isNarrow);
   return (
-    <Pressable
-      role="button"
+    <AtomPressable
       aria-label={[props.componentTitle, value || inpPlaceholder].filter(Boolean).join(', ')}
       accessibilityHint={props.error}
       disabled={isDisabled}
@@ -44,7 +44,7 @@ export function FieldButton(props: Props) {
         {value ? props.rightIconSuffix : null}
       </View>
       {props.end}
-    </Pressable>
+    </AtomPressable>
   );
 }
 

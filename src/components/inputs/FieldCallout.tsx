@@ -1,10 +1,9 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AtomText } from '@/components/AtomText';
+import { AtomText, type FontProperty } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily } from '@/core/theme';
-
-import type { FontProperty } from './font';
 
 const CORNER = 8;
 const FONT: FontProperty = {
@@ -18,16 +17,22 @@ const FONT: FontProperty = {
  */
 export function FieldCallout({ id, text, isWide }: { id: string; text: string; isWide?: boolean }) {
   const { width } = useDrawArea();
+  const [boxWidth, setBoxWidth] = useState(0);
   return (
     <View
-      id={id}
-      role="alert"
-      accessibilityLiveRegion="polite"
       pointerEvents="none"
-      style={[styles.callout, isWide ? styles.wide : { minWidth: width / 2 - 24 }]}
+      style={styles.place}
+      onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}
     >
-      <View style={styles.text}>
-        <AtomText text={text} fontProperty={FONT} />
+      <View
+        id={id}
+        role="alert"
+        accessibilityLiveRegion="polite"
+        style={[styles.callout, { minWidth: isWide ? boxWidth : Math.min(boxWidth, width / 2 - 24) }]}
+      >
+        <View style={styles.text}>
+          <AtomText text={text} fontProperty={FONT} />
+        </View>
       </View>
     </View>
   );
@@ -39,19 +44,15 @@ export function FieldCalloutArrow() {
 }
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -CORNER, alignItems: 'flex-end' },
   callout: {
-    position: 'absolute',
-    top: '100%',
-    right: 0,
     maxWidth: '100%',
-    marginTop: -CORNER,
     paddingTop: CORNER + 4,
     backgroundColor: themeColors.redError,
     borderBottomLeftRadius: 6,
     borderBottomRightRadius: 6,
     overflow: 'hidden',
   },
-  wide: { left: 0 },
   text: { backgroundColor: themeColors.fullBlack, paddingHorizontal: 6, paddingBottom: 1, maxHeight: 66 },
   arrow: {
     position: 'absolute',

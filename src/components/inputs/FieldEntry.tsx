@@ -5,6 +5,7 @@ import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 
 import { FieldPrefix } from './FieldPrefix';
+import { bareInput } from './inputStyle';
 import { textOf } from './requiredCheck';
 import type { TextFieldProps } from './TextField';
 import { useFieldTap } from './useFieldTap';
@@ -104,7 +105,12 @@ export function FieldEntry(props: Props) {
             events.current.onBlur?.();
           }}
           onSubmitEditing={() => events.current.onSubmit?.()}
-          style={[styles.input, style, { paddingLeft: inputPrefix ? 8 : inset }]}
+          style={[
+            styles.input,
+            style,
+            { paddingLeft: inputPrefix ? 8 : inset },
+            props.isMultilineInput ? styles.lines : null,
+          ]}
         />
         {value && props.rightIconSuffix ? (
           // Unseen text of the same width puts the element right behind what is typed.
@@ -124,7 +130,9 @@ export function FieldEntry(props: Props) {
 const styles = StyleSheet.create({
   wrong: { position: 'absolute', inset: 0, borderRadius: 6, backgroundColor: themeColors.orangeAccent },
   entry: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
-  input: { flex: 1, minWidth: 0, paddingVertical: 0, paddingRight: 8, outlineWidth: 0 },
+  input: { ...bareInput, flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingRight: 8 },
+  // Three lines before it scrolls; a browser's field grows with its text only by `fieldSizing`.
+  lines: { flexGrow: 0, flexBasis: 'auto', width: '100%', paddingVertical: 3, lineHeight: 24, maxHeight: 78, ...({ fieldSizing: 'content' } as object) },
   afterText: {
     position: 'absolute',
     inset: 0,

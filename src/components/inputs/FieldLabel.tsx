@@ -1,11 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AtomText } from '@/components/AtomText';
+import { AtomText, type FontProperty } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-
-import type { FontProperty } from './font';
 
 export const LABEL_FONT: FontProperty = {
   fontTheme: 'headline_5',

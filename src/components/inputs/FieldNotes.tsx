@@ -1,10 +1,9 @@
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { StyleSheet, View } from 'react-native';
 
-import { AtomText } from '@/components/AtomText';
+import { AtomText, type FontProperty } from '@/components/AtomText';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
-import type { FontProperty } from './font';
 import type { FieldLook } from './fieldProps';
 
 const VERIFIED_FONT: FontProperty = {

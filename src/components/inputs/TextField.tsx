@@ -9,7 +9,7 @@ import { FieldEnd } from './FieldEnd';
 import { FieldEntry } from './FieldEntry';
 import { FieldLabel } from './FieldLabel';
 import { FieldNotes } from './FieldNotes';
-import type { FieldEvents, FieldLook } from './fieldProps';
+import { SPACE_BELOW_FIELD, type FieldEvents, type FieldLook } from './fieldProps';
 import { checkRequired, shownError, UNCHECKED } from './requiredCheck';
 
 export type TextFieldProps = FieldLook & {
@@ -17,8 +17,6 @@ export type TextFieldProps = FieldLook & {
   submits: boolean;
 };
 
-/** Room below every field, in which an error finds its place; a note takes part of it. */
-const SPACE_BELOW = 24;
 const SPACE_BELOW_NOTE = 16;
 const NARROW = 150;
 
@@ -74,7 +72,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
     <View
       style={{
         marginTop: props.marginTop,
-        marginBottom: props.marginBottom ?? (hasNote ? SPACE_BELOW_NOTE : SPACE_BELOW),
+        marginBottom: props.marginBottom ?? (hasNote ? SPACE_BELOW_NOTE : SPACE_BELOW_FIELD),
         marginLeft: props.marginLeft,
         marginRight: props.marginRight,
         zIndex: callout ? 1 : undefined,

@@ -1,15 +1,12 @@
 import type { ReactNode } from 'react';
 import type { TextInputProps } from 'react-native';
 
-import type { FontProperty } from './font';
+import type { FontProperty, Margins } from '@/components/AtomText';
+
 import type { FieldValue } from './requiredCheck';
 
-export type Margins = {
-  marginTop?: number;
-  marginBottom?: number;
-  marginLeft?: number;
-  marginRight?: number;
-};
+/** Room below every field, in which an error finds its place. */
+export const SPACE_BELOW_FIELD = 24;
 
 export type FieldEvents = {
   /** At once with every change. */

@@ -1,0 +1,185 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { AtomText } from './AtomText';
+import {
+  composeDate,
+  DATE_TYPES,
+  NO_DATE,
+  splitDate,
+  typeSegment,
+  type DateFormat,
+  type Segment,
+} from './inputs/dateSegments';
+import { FieldCallout, FieldCalloutArrow } from './inputs/FieldCallout';
+import { bareInput } from './inputs/inputStyle';
+import { selectText } from './inputs/selectText';
+
+export { DATE_TYPES } from './inputs/dateSegments';
+
+export type DateInputProps = {
+  format?: DateFormat;
+  /** "YYYY-MM-DD". Absent empties the field, unless it only answers the field's own "no date yet". */
+  value?: string | null;
+  /** After each accepted change: the date as "YYYY-MM-DD", or null while there is none. */
+  onChangeText?: (date: string | null) => void;
+  /** Day of the reported date when only month and year are typed. */
+  default_day?: string;
+  /** Read out before the name of each segment. */
+  label?: string;
+  isRequired?: boolean;
+};
+
+/** An owner's value is not written into the segments this long after a burst of typing began: it is their echo. */
+const TYPING = 400;
+/** The focus is between two segments for a moment; the field must not flicker then. */
+const LEAVING = 15;
+
+const PLACEHOLDERS = {
+  [DATE_TYPES.DD_MM_YYYY]: { day: 'DD', month: 'MM', year: 'YYYY' },
+  [DATE_TYPES.MM_YY]: { day: '', month: 'MM', year: 'YY' },
+};
+
+/** A date typed in segments: the focus walks on by itself. */
+export function AtomDateInput(props: DateInputProps) {
+  const { format = DATE_TYPES.DD_MM_YYYY, value, onChangeText, default_day, label } = props;
+  const calloutId = useId();
+  const day = useRef<TextInput>(null);
+  const month = useRef<TextInput>(null);
+  const year = useRef<TextInput>(null);
+  const inputs = { day, month, year };
+
+  const [segments, setSegments] = useState(() => splitDate(value ?? '', format) ?? NO_DATE);
+  const [focus, setFocus] = useState<'none' | 'inside' | 'left'>('none');
+  const [ahead, setAhead] = useState<Segment | null>(null);
+  const burstStart = useRef(0);
+  const reported = useRef<string | null>(undefined);
+  const receivedDay = useRef<string>(undefined);
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const receive = useEffectEvent(() => {
+    if (value === undefined) {
+      const isOwnEcho = reported.current === null;
+      reported.current = undefined;
+      if (isOwnEcho) return;
+      setSegments(NO_DATE);
+    } else {
+      const received = splitDate(value ?? '', format);
+      if (!received || Date.now() - burstStart.current < TYPING) return;
+      reported.current = undefined;
+      receivedDay.current = received.day;
+      setSegments(received);
+    }
+    setFocus((old) => (old === 'left' ? 'none' : old));
+  });
+  useEffect(() => receive(), [value]);
+
+  const focusAhead = useEffectEvent(() => {
+    if (!ahead) return;
+    inputs[ahead].current?.focus();
+    selectText(inputs[ahead].current, segments[ahead].length, segments[ahead].length);
+  });
+  useEffect(() => focusAhead(), [ahead]);
+  useEffect(() => () => clearTimeout(leaving.current), []);
+
+  const type = (segment: Segment, text: string) => {
+    if (Date.now() - burstStart.current >= TYPING) burstStart.current = Date.now();
+    const typed = typeSegment(segments, segment, text, format);
+    if (!typed) return;
+    setSegments(typed.segments);
+    if (typed.moveTo && typed.isAhead) setAhead(typed.moveTo);
+    else if (typed.moveTo && typed.moveTo !== segment) inputs[typed.moveTo].current?.focus();
+    reported.current = composeDate(typed.segments, format, default_day ?? receivedDay.current);
+    onChangeText?.(reported.current);
+  };
+  const stepBack = (segment: Segment, key: string) => {
+    if (key !== 'Backspace' || segments[segment] !== '') return;
+    if (segment === 'year') month.current?.focus();
+    if (segment === 'month') day.current?.focus();
+  };
+  const enter = () => {
+    clearTimeout(leaving.current);
+    setFocus('inside');
+  };
+  const leave = () => {
+    setAhead(null);
+    clearTimeout(leaving.current);
+    leaving.current = setTimeout(() => setFocus('left'), LEAVING);
+  };
+
+  const isWrong = focus === 'left' && composeDate(segments, format) === null;
+  const segment = (name: Segment, next?: Segment) => (
+    <TextInput
+      ref={inputs[name]}
+      aria-label={label ? `${label}, ${name}` : name}
+      accessibilityHint={isWrong ? `Fill in ${format} Format` : undefined}
+      {...{ 'aria-required': props.isRequired, 'aria-invalid': isWrong, 'aria-describedby': isWrong ? calloutId : undefined }}
+      inputMode="numeric"
+      autoComplete="off"
+      value={segments[name]}
+      placeholder={PLACEHOLDERS[format][name]}
+      placeholderTextColor={themeColors.gray3}
+      selectTextOnFocus={ahead !== name}
+      cursorColor={themeColors.secondary}
+      selectionColor={themeColors.accent}
+      submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+      enterKeyHint={next ? 'next' : 'done'}
+      onSubmitEditing={() => next && inputs[next].current?.focus()}
+      onChangeText={(text) => type(name, text)}
+      onKeyPress={({ nativeEvent }) => stepBack(name, nativeEvent.key)}
+      onFocus={enter}
+      onBlur={leave}
+      style={[styles.segment, name === 'year' ? styles.year : null]}
+    />
+  );
+  const slash = <AtomText text="/" fontProperty={{ customStyle: { color: themeColors.gray4 } }} />;
+
+  return (
+    <View style={isWrong ? styles.raised : null}>
+      {isWrong ? <FieldCallout id={calloutId} text={`Fill in ${format} Format`} isWide /> : null}
+      <View style={[styles.box, focus === 'inside' ? styles.focused : null]}>
+        {format === DATE_TYPES.DD_MM_YYYY ? (
+          <>
+            {segment('day', 'month')}
+            {slash}
+          </>
+        ) : null}
+        {segment('month', 'year')}
+        {slash}
+        {segment('year')}
+        {isWrong ? <CircleAlert size={17} color={themeColors.redError} /> : null}
+      </View>
+      {isWrong ? <FieldCalloutArrow /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  raised: { zIndex: 1 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 56,
+    paddingLeft: 8,
+    paddingRight: 15,
+    borderWidth: 1,
+    borderColor: themeColors.gray3,
+    borderRadius: 8,
+    backgroundColor: themeColors.light,
+  },
+  focused: { borderWidth: 2, borderColor: themeColors.primary, paddingLeft: 7, paddingRight: 14 },
+  segment: {
+    ...bareInput,
+    width: 35,
+    height: 52,
+    paddingHorizontal: 0,
+    textAlign: 'center',
+    color: themeColors.black,
+    fontFamily: themeFontFamily.semi_bold,
+    fontSize: 16,
+  },
+  year: { flex: 1, minWidth: 0, paddingLeft: 8, textAlign: 'left' },
+});

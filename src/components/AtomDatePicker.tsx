@@ -1,0 +1,42 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+
+import { DateDialog } from '@/platform/datePicker';
+
+import type { DateValue } from './inputs/dateRanges';
+import { useBrowserBack } from './inputs/useBrowserBack';
+import { useDay } from './inputs/useDay';
+
+type Props = {
+  date?: DateValue;
+  onClose?: () => void;
+  /** Passed by some forms; the dialog has no title. */
+  title?: string;
+} & (
+  | { give_raw_date?: false; onChangeDate: (date: string) => void }
+  | { give_raw_date: true; onChangeDate: (date: Date) => void }
+);
+
+/** Opens as soon as it is drawn; its owner takes it away when it reports a date or closes. */
+export function AtomDatePicker(props: Props) {
+  const { onClose } = props;
+  const [isOpen, setOpen] = useState(true);
+  const date = useDay(props.date);
+  const dismiss = () => {
+    setOpen(false);
+    onClose?.();
+  };
+  useBrowserBack(isOpen, dismiss);
+  if (!isOpen) return null;
+  return (
+    <DateDialog
+      date={date}
+      onDismiss={dismiss}
+      onConfirm={(picked) => {
+        setOpen(false);
+        if (props.give_raw_date) props.onChangeDate(picked);
+        else props.onChangeDate(dayjs(picked).format('YYYY-MM-DD'));
+      }}
+    />
+  );
+}

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { getPincodes } from '@/api/geography';
+import { ovStrings } from '@/core/strings';
+import { useAppSelector } from '@/store';
+
+import { AtomButton } from './AtomButton';
+import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { useGivenForm } from './inputs/useGivenForm';
+import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
+
+export type Address = {
+  address_line?: string | null;
+  customer_address_line_1?: string | null;
+  customer_address_line_2?: string | null;
+  pincode?: string | number | null;
+  pincode_id?: number | null;
+  district_name?: string | null;
+  district_id?: number | null;
+  state_name?: string | null;
+  state_id?: number | null;
+};
+
+type Props = DrawerProps & {
+  data?: Address | null;
+  title?: string;
+  show_only_address_line?: boolean;
+  onSave: (address: Address) => void;
+};
+
+const NO_ADDRESS: Address = {
+  address_line: '',
+  district_name: '',
+  state_name: '',
+  customer_address_line_1: '',
+  customer_address_line_2: '',
+};
+const RETAILER = 1;
+const PINCODE_LENGTH = 6;
+
+export function DrawerAddAddress({ data, title, show_only_address_line, onSave, ...drawer }: Props) {
+  const verb = data?.address_line ? ovStrings.edit : ovStrings.add;
+  return (
+    <MoleculeBottomDrawer {...drawer} modalTitle={`${verb} ${title ?? ovStrings.parties.address}`}>
+      <Body
+        given={data ?? NO_ADDRESS}
+        isShort={show_only_address_line}
+        onSave={(address) => {
+          onSave(address);
+          drawer.onCloseModal?.();
+        }}
+      />
+    </MoleculeBottomDrawer>
+  );
+}
+
+const pinOf = ({ pincode }: Address) => String(pincode ?? '');
+
+function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; onSave: Props['onSave'] }) {
+  const { parties } = ovStrings;
+  const isRetailer = useAppSelector((state) => state.business.business.business_type_id) === RETAILER;
+  const { form, change, latestForm, key } = useGivenForm<Address>(given);
+  /** The pin code whose district and state were found last, in this filling of the form. */
+  const [found, setFound] = useState({ key, pincode: pinOf(given) });
+  const placePin = found.key === key ? found.pincode : pinOf(given);
+
+  const lookUp = (pincode: string) => {
+    if (pincode.length !== PINCODE_LENGTH) return;
+    void getPincodes(pincode).then(({ statusCode, data }) => {
+      const place = data.pincodes?.findLast((record) => String(record.pincode) === pincode);
+      if (statusCode !== 200 || !place || pinOf(latestForm.current) !== pincode) return;
+      const { district_name, state_name, pincode_id } = place;
+      change({ district_name, state_name, pincode_id });
+      setFound({ key, pincode });
+    });
+  };
+  const lookUpGiven = useEffectEvent(() => lookUp(pinOf(given)));
+  useEffect(() => lookUpGiven(), [key]);
+
+  // The owner merges the answer over what it has, so what belongs to another pin code must be emptied, not left out.
+  const save = () =>
+    onSave({
+      ...form,
+      ...(pinOf(form) === placePin ? null : { pincode_id: null, district_name: '', state_name: '' }),
+      ...(pinOf(form) === pinOf(given) ? null : { district_id: null, state_id: null }),
+    });
+
+  const line = (name: 'address_line' | 'customer_address_line_1' | 'customer_address_line_2', label: string) => (
+    <AtomTextGroupInput
+      componentTitle={label}
+      inpPlaceholder="Address"
+      inpKeyboardType="default"
+      isMultilineInput
+      maxCharacterCount={65}
+      inpValue={form[name]}
+      onChangeText={(text) => change({ [name]: text })}
+    />
+  );
+
+  return (
+    <View style={{ padding: 16 }}>
+      {isRetailer ? line('address_line', parties.address_line) : null}
+      {isRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
+      {isRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
+      {isShort ? null : (
+        <>
+          <AtomTextGroupInput
+            componentTitle={parties.pincode}
+            inpPlaceholder={parties.pincode}
+            isRequired
+            maxCharacterCount={PINCODE_LENGTH}
+            minCharacterCount={PINCODE_LENGTH}
+            autoComplete="postal-code"
+            inpValue={form.pincode}
+            onChangeText={(pincode) => {
+              change({ pincode });
+              lookUp(pincode);
+            }}
+          />
+          <AtomTextGroupInput
+            componentTitle={`${parties.district}/${parties.city}`}
+            inpPlaceholder={parties.ex_district}
+            isDisabled
+            inpValue={form.district_name}
+          />
+          <AtomTextGroupInput
+            componentTitle={parties.state}
+            inpPlaceholder={parties.ex_state}
+            isDisabled
+            inpValue={form.state_name}
+          />
+        </>
+      )}
+      <AtomButton state="primary" title={ovStrings.btn_save} onPress={save} />
+    </View>
+  );
+}

@@ -1,0 +1,182 @@
+import QrCode from 'lucide-react-native/icons/qr-code';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getIfscCodes } from '@/api/geography';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { getUpiIdFromScannedData } from '@/core/values';
+
+import { AppScanQr, BarCodeTypes } from './AppScanQr';
+import { AtomButton } from './AtomButton';
+import { AtomPressable } from './AtomPressable';
+import { AtomSnackbar } from './AtomSnackbar';
+import { AtomText } from './AtomText';
+import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { LABEL_FONT } from './inputs/FieldLabel';
+import { useGivenForm } from './inputs/useGivenForm';
+import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
+import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
+import { useSnackbar } from './useSnackbar';
+
+export type BankDetails = {
+  confirm_business_acc_no?: string | null;
+  business_acc_no?: string | null;
+  business_current_acc?: boolean | null;
+  business_acc_holder?: string | null;
+  business_branch_id?: number | null;
+  bank_name?: string | null;
+  bank_branch_name?: string | null;
+  bank_branch_ifsc_code?: string | null;
+  business_bank_detail_upi?: string | null;
+};
+
+type Props = DrawerProps & {
+  bankDetails?: BankDetails | null;
+  onSaveCustomer: (details: BankDetails) => void;
+};
+
+const NO_DETAILS: BankDetails = {
+  confirm_business_acc_no: '',
+  business_acc_no: '',
+  business_current_acc: true,
+  business_acc_holder: '',
+  bank_branch_ifsc_code: '',
+};
+const IFSC_LENGTH = 11;
+
+export function DrawerAddBankDetails({ bankDetails, onSaveCustomer, ...drawer }: Props) {
+  return (
+    <MoleculeBottomDrawer {...drawer} modalTitle={ovStrings.parties.add_bank_details}>
+      <Body
+        given={bankDetails ?? NO_DETAILS}
+        onSave={(details) => {
+          onSaveCustomer(details);
+          drawer.onCloseModal?.();
+        }}
+      />
+    </MoleculeBottomDrawer>
+  );
+}
+
+function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDetails) => void }) {
+  const { parties, more } = ovStrings;
+  const { form, change, latestForm } = useGivenForm<BankDetails>(given);
+  const [isIfscCorrect, setIfscCorrect] = useState(true);
+  /** null until first used: the scanner reports its opening as soon as it is drawn. */
+  const [isScanning, setScanning] = useState<boolean | null>(null);
+  const { snackbar, showFailure } = useSnackbar();
+
+  const changeIfsc = async (code: string) => {
+    // The bank shown belongs to the code before; its names are emptied, not left out, as the owner merges them.
+    change({ bank_branch_ifsc_code: code, bank_name: '', bank_branch_name: '' });
+    setIfscCorrect(true);
+    if (code.length !== IFSC_LENGTH) return;
+
+    const { statusCode, data, message } = await getIfscCodes(code);
+    if (latestForm.current.bank_branch_ifsc_code !== code) return;
+    const branch = data.ifsccodes?.[0];
+    if (statusCode !== 200) {
+      showFailure(message);
+    } else if (branch) {
+      const { bank_branch_ifsc_code, bank_name, bank_branch_name } = branch;
+      change({ bank_branch_ifsc_code, bank_name, bank_branch_name });
+    } else {
+      setIfscCorrect(false);
+    }
+  };
+
+  const typeChoice = (label: string, isCurrent: boolean) => (
+    <View style={styles.choice}>
+      <MoleculeCheckboxGroup
+        isRadio
+        inpLabel={label}
+        isChecked={Boolean(form.business_current_acc) === isCurrent}
+        onPress={() => change({ business_current_acc: isCurrent })}
+      />
+    </View>
+  );
+
+  return (
+    <View style={styles.body}>
+      <AtomTextGroupInput
+        componentTitle={more.invoiceInfo.account_holder_name}
+        isRequired
+        inpKeyboardType="default"
+        inpValue={form.business_acc_holder}
+        onChangeText={(business_acc_holder) => change({ business_acc_holder })}
+      />
+      <AtomText text={more.invoiceInfo.account_type} fontProperty={LABEL_FONT} marginBottom={12} />
+      <View role="radiogroup" style={styles.choices}>
+        {typeChoice(more.invoiceInfo.current, true)}
+        {typeChoice(more.invoiceInfo.savings, false)}
+      </View>
+      <AtomTextGroupInput
+        componentTitle={parties.account_number}
+        isRequired
+        inpValue={form.business_acc_no}
+        onChangeText={(business_acc_no) => change({ business_acc_no })}
+      />
+      <AtomTextGroupInput
+        componentTitle={more.invoiceInfo.ifsc_code}
+        isRequired
+        inpKeyboardType="default"
+        maxCharacterCount={IFSC_LENGTH}
+        isCorrect={isIfscCorrect}
+        marginBottom={form.bank_name ? 8 : undefined}
+        inpValue={form.bank_branch_ifsc_code}
+        onChangeText={(code) => void changeIfsc(code)}
+      />
+      {form.bank_name ? (
+        <View style={styles.bank}>
+          <AtomText text={form.bank_name} fontProperty={{ fontTheme: 'headline_4' }} />
+          <AtomText text={form.bank_branch_name} fontProperty={{ fontTheme: 'headline_5' }} />
+        </View>
+      ) : null}
+      <AtomTextGroupInput
+        componentTitle={parties.upi_id}
+        inpKeyboardType="default"
+        inpValue={form.business_bank_detail_upi}
+        onChangeText={(business_bank_detail_upi) => change({ business_bank_detail_upi })}
+        isRHSComponentPresent
+        componentRHS={
+          <AtomPressable onPress={() => setScanning(true)} style={styles.scan}>
+            <QrCode size={20} color={themeColors.secondary} />
+            <AtomText
+              text={parties.qr_scan}
+              fontProperty={{
+                fontTheme: 'headline_4',
+                customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+              }}
+            />
+          </AtomPressable>
+        }
+      />
+      <AtomButton state="primary" title={ovStrings.btn_save} onPress={() => onSave(form)} />
+      {isScanning === null ? null : (
+        <AppScanQr
+          inWindow
+          isOpen={isScanning}
+          autoClose
+          hideManualInput
+          barCodeTypes={[BarCodeTypes.QR_CODE]}
+          close={() => setScanning(false)}
+          onScanned={(code) => {
+            const address = getUpiIdFromScannedData(code);
+            if (address) change({ business_bank_detail_upi: address });
+            else showFailure('Couldn`t find UPI in QR');
+          }}
+        />
+      )}
+      <AtomSnackbar {...snackbar} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { padding: 16 },
+  choices: { flexDirection: 'row', gap: 16, marginBottom: 24 },
+  choice: { flex: 1 },
+  bank: { marginBottom: 24, padding: 12, borderRadius: 8, backgroundColor: themeColors.gray7 },
+  scan: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,102 @@
+import { useContext, useEffect, useState, type RefObject } from 'react';
+import { Modal, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
+
+import { LIST_ROW_HEIGHT, placeList } from './dropdownPlace';
+
+type Props = {
+  button: RefObject<View | null>;
+  name?: string;
+  labels: string[];
+  selectedLabel: string;
+  style?: StyleProp<ViewStyle>;
+  onSelect: (index: number) => void;
+  onClose: () => void;
+};
+
+const font = (fontSize: number, fontFamily: string): FontProperty => ({
+  fontTheme: 'headline_3',
+  customStyle: { fontSize, fontFamily, color: themeColors.black },
+});
+const ROW_FONT = font(themeFontSizes.small, themeFontFamily.regular);
+const CHOSEN_FONT = font(themeFontSizes.medium, themeFontFamily.semi_bold);
+
+/** The open list of a drop-down, in a layer of its own over the whole window. */
+export function DropdownList({ button, name, labels, selectedLabel, style, onSelect, onClose }: Props) {
+  const { width, height } = useDrawArea();
+  const insets = useContext(SafeAreaInsetsContext);
+  const isKeyboardShown = useKeyboardShown();
+  const [buttonSpan, setButtonSpan] = useState<{ top: number; bottom: number } | null>(null);
+
+  // The button moves when the window turns, and when the keyboard goes because this layer came.
+  useEffect(() => {
+    button.current?.measureInWindow((_x, top, _width, buttonHeight) =>
+      setButtonSpan({ top, bottom: top + buttonHeight }),
+    );
+  }, [button, width, height, isKeyboardShown]);
+
+  const place = placeList(buttonSpan ?? { top: 0, bottom: 0 }, labels.length, {
+    top: insets?.top ?? 0,
+    bottom: height - (insets?.bottom ?? 0) - 8,
+  });
+
+  return (
+    <Modal visible transparent animationType="none" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
+      <Pressable accessible={false} focusable={false} tabIndex={-1} style={styles.outside} onPress={onClose} />
+      <View pointerEvents="box-none" style={[styles.column, { width }]}>
+        <View
+          role="radiogroup"
+          aria-label={name}
+          style={[styles.list, { top: place.top, maxHeight: place.height, opacity: buttonSpan ? 1 : 0 }, style]}
+        >
+          <ScrollView keyboardShouldPersistTaps="handled">
+            {labels.map((label, index) => {
+              const isChosen = label === selectedLabel;
+              return (
+                <AtomPressable
+                  key={index}
+                  role="radio"
+                  aria-checked={isChosen}
+                  style={[styles.row, isChosen ? styles.chosen : null]}
+                  onPress={() => onSelect(index)}
+                >
+                  <AtomText text={label} ellipsis fontProperty={isChosen ? CHOSEN_FONT : ROW_FONT} />
+                </AtomPressable>
+              );
+            })}
+          </ScrollView>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  outside: { position: 'absolute', inset: 0, cursor: 'auto' },
+  column: { flex: 1, alignSelf: 'center' },
+  list: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: themeColors.gray3,
+    borderRadius: 8,
+    backgroundColor: themeColors.light,
+    boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
+  },
+  row: {
+    height: LIST_ROW_HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray2,
+  },
+  chosen: { backgroundColor: themeColors.gray },
+});

@@ -1,0 +1,70 @@
+export const DATE_TYPES = { DD_MM_YYYY: 'DD/MM/YYYY', MM_YY: 'MM/YY' } as const;
+
+export type DateFormat = (typeof DATE_TYPES)[keyof typeof DATE_TYPES];
+export type Segment = 'day' | 'month' | 'year';
+export type Segments = Record<Segment, string>;
+
+export const NO_DATE: Segments = { day: '', month: '', year: '' };
+
+const DATE = /^([1-9]\d{3})-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/;
+const PASTED = /^\s*(?:(\d{1,2})[/. -])?(\d{1,2})[/. -](\d{4}|\d{2})\s*$/;
+
+const yearLength = (format: DateFormat) => (format === DATE_TYPES.MM_YY ? 2 : 4);
+
+export type Typed = {
+  segments: Segments;
+  /** Where the focus goes on. */
+  moveTo?: Segment;
+  /** `moveTo` already holds what was typed ahead, which the next character must not replace. */
+  isAhead?: boolean;
+};
+
+/** The segments after `text` was typed or pasted into one of them; null when the change is refused. */
+export function typeSegment(old: Segments, segment: Segment, text: string, format: DateFormat): Typed | null {
+  const pasted = PASTED.exec(text);
+  if (pasted) {
+    const [, day = '', month = '', year = ''] = pasted;
+    if (Number(month) > 12 || Number(day) > 31) return null;
+    const century = String(new Date().getFullYear()).slice(0, 2);
+    return {
+      segments: {
+        day: day ? day.padStart(2, '0') : old.day,
+        month: month.padStart(2, '0'),
+        year: (year.length === 2 ? century + year : year).slice(-yearLength(format)),
+      },
+      moveTo: 'year',
+    };
+  }
+
+  const digits = text.replace(/\D/g, '');
+  if (segment === 'year') {
+    return digits.length > yearLength(format) ? null : { segments: { ...old, year: digits } };
+  }
+  // Fast typing outruns the move to the next segment, so digits beyond two belong to that one.
+  const own = digits.slice(0, 2);
+  const ahead = digits.slice(2);
+  if (Number(own) > (segment === 'day' ? 31 : 12)) return null;
+  const segments = { ...old, [segment]: own };
+  const next = segment === 'day' ? 'month' : 'year';
+  if (ahead) {
+    const typedAhead = typeSegment(segments, next, ahead, format);
+    return typedAhead && { ...typedAhead, moveTo: typedAhead.moveTo ?? next, isAhead: true };
+  }
+  if (own.length === 2) return { segments, moveTo: next };
+  const isEmptied = segment === 'month' && text === '' && format === DATE_TYPES.DD_MM_YYYY;
+  return { segments, moveTo: isEmptied ? 'day' : undefined };
+}
+
+/** "YYYY-MM-DD", or null while the segments form no date. A two-digit year is one of this century. */
+export function composeDate({ day, month, year }: Segments, format: DateFormat, monthsDay = '01'): string | null {
+  const century = String(new Date().getFullYear()).slice(0, 2);
+  const text = format === DATE_TYPES.MM_YY ? `${century}${year}-${month}-${monthsDay}` : `${year}-${month}-${day}`;
+  return DATE.test(text) ? text : null;
+}
+
+export function splitDate(date: string, format: DateFormat): Segments | null {
+  const found = DATE.exec(date);
+  if (!found) return null;
+  const [, year = '', month = '', day = ''] = found;
+  return { year: year.slice(-yearLength(format)), month, day };
+}

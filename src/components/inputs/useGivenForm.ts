@@ -1,0 +1,19 @@
+import { useState } from 'react';
+
+import { useLatest } from './useLatest';
+
+/**
+ * The form of a drawer that edits what its owner hands in. It is filled again when a given value differs, not when
+ * the owner merely redraws and hands in an equal record, which would wipe half-typed text.
+ */
+export function useGivenForm<Form extends object>(given: Form) {
+  const key = JSON.stringify(given);
+  const [filled, setFilled] = useState({ key, form: given });
+  if (filled.key !== key) setFilled({ key, form: given });
+
+  const { form } = filled;
+  /** For replies that come late: what the form holds by then. */
+  const latestForm = useLatest(form);
+  const change = (changes: Partial<Form>) => setFilled((old) => ({ ...old, form: { ...old.form, ...changes } }));
+  return { form, change, latestForm, key };
+}

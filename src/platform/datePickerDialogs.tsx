@@ -1,0 +1,124 @@
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import Clock from 'lucide-react-native/icons/clock';
+import Keyboard from 'lucide-react-native/icons/keyboard';
+import Pencil from 'lucide-react-native/icons/pencil';
+import X from 'lucide-react-native/icons/x';
+import type { ReactNode } from 'react';
+import { configureFonts, MD3LightTheme, PaperProvider } from 'react-native-paper';
+import { DatePickerModal, en, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
+
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+registerTranslation('en', en);
+
+const theme = {
+  ...MD3LightTheme,
+  colors: {
+    ...MD3LightTheme.colors,
+    primary: themeColors.secondary,
+    onPrimary: themeColors.light,
+    primaryContainer: themeColors.blueAccentBgSec,
+    onPrimaryContainer: themeColors.secondary,
+    tertiaryContainer: themeColors.blueAccentBgSec,
+    onTertiaryContainer: themeColors.secondary,
+    surface: themeColors.light,
+    surfaceVariant: themeColors.gray2,
+    onSurface: themeColors.dark,
+    onSurfaceVariant: themeColors.gray4,
+    outline: themeColors.gray3,
+    backdrop: themeColors.overlayNeutral,
+    elevation: { ...MD3LightTheme.colors.elevation, level2: themeColors.light, level3: themeColors.light },
+  },
+  // The face carries the weight.
+  fonts: configureFonts({ config: { fontFamily: themeFontFamily.regular, fontWeight: 'normal' } }),
+};
+
+// The application's icons in place of the library's own, which would load a font of a megabyte.
+const ICONS = {
+  close: X,
+  'pencil-outline': Pencil,
+  'calendar-blank': CalendarDays,
+  'chevron-left': ChevronLeft,
+  'chevron-right': ChevronRight,
+  'chevron-down': ChevronDown,
+  'chevron-up': ChevronUp,
+  'keyboard-outline': Keyboard,
+  'clock-outline': Clock,
+};
+const settings = {
+  icon: ({ name, color, size }: { name: unknown; color?: string; size: number }) => {
+    const Icon = ICONS[name as keyof typeof ICONS] ?? X;
+    return <Icon size={size} color={color} />;
+  },
+};
+
+const InOurColours = ({ children }: { children: ReactNode }) => (
+  <PaperProvider theme={theme} settings={settings}>
+    {children}
+  </PaperProvider>
+);
+
+export type DateRange = { startDate: Date; endDate: Date };
+
+type DateDialogProps = { date?: Date; onConfirm: (date: Date) => void; onDismiss: () => void };
+
+export const DateDialog = ({ date, onConfirm, onDismiss }: DateDialogProps) => (
+  <InOurColours>
+    <DatePickerModal
+      visible
+      mode="single"
+      locale="en"
+      date={date}
+      onDismiss={onDismiss}
+      // Without a picked date there is nothing to confirm.
+      onConfirm={({ date: picked }) => (picked ? onConfirm(picked) : onDismiss())}
+    />
+  </InOurColours>
+);
+
+type RangeDialogProps = {
+  startDate?: Date;
+  endDate?: Date;
+  onConfirm: (range: DateRange) => void;
+  onDismiss: () => void;
+};
+
+export const RangeDialog = ({ startDate, endDate, onConfirm, onDismiss }: RangeDialogProps) => (
+  <InOurColours>
+    <DatePickerModal
+      visible
+      mode="range"
+      locale="en"
+      label="Select Range"
+      startLabel="From"
+      endLabel="To"
+      saveLabel="Save"
+      animationType="slide"
+      startDate={startDate}
+      endDate={endDate}
+      onDismiss={onDismiss}
+      onConfirm={(range) => {
+        // One tapped day is a range of that day.
+        if (range.startDate) onConfirm({ startDate: range.startDate, endDate: range.endDate ?? range.startDate });
+        else onDismiss();
+      }}
+    />
+  </InOurColours>
+);
+
+type TimeDialogProps = {
+  hours: number;
+  minutes: number;
+  onConfirm: (time: { hours: number; minutes: number }) => void;
+  onDismiss: () => void;
+};
+
+export const TimeDialog = (props: TimeDialogProps) => (
+  <InOurColours>
+    <TimePickerModal visible locale="en" {...props} />
+  </InOurColours>
+);
