@@ -72,7 +72,7 @@ export const forUser =
 export const forBusiness =
   <Fields extends Shape>(
     shape: Fields,
-    handle: (request: Read<Fields>, context: { records: Records; login: Login }) => object,
+    handle: (request: Read<Fields>, context: { records: Records; login: Login; body: Body }) => object,
   ): Endpoint =>
   (body, records) => {
     const { user_id } = findSession(body, records);
@@ -86,5 +86,8 @@ export const forBusiness =
       records.run('UPDATE users SET refused_business_id = ? WHERE user_id = ?', login.business_id, user_id);
       return new Reply(409, 'Another device logged this one out', { is_soft_logged_out: true });
     }
-    return asReply(handle(readFields(shape, body), { records, login }));
+    if (body.business_id !== undefined && body.business_id !== null && Number(body.business_id) !== login.business_id) {
+      throw new Refusal('business_id must be the business of access_token');
+    }
+    return asReply(handle(readFields(shape, body), { records, login, body }));
   };

@@ -44,6 +44,19 @@ export const wholeNumber: Reader<number> = (value) => {
   return read;
 };
 
+export const packSize: Reader<number> = (value) => {
+  const read = wholeNumber(value);
+  if (read < 1) throw 'a whole number above 0';
+  return read;
+};
+
+/** A day as "YYYY-MM-DD". */
+export const calendarDate: Reader<string> = (value) => {
+  const isDay = typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value);
+  if (!isDay || new Date(`${value}T00:00Z`).toJSON()?.slice(0, 10) !== value) throw 'a date as YYYY-MM-DD';
+  return value;
+};
+
 export const boolean: Reader<boolean> = (value) => {
   if (typeof value !== 'boolean') throw 'true or false';
   return value;
@@ -85,6 +98,10 @@ export const emailAddress: Reader<string> = (value) => {
 /** The member may be left out. */
 export const optional = <Value>(reader: Reader<Value>): Reader<Value | undefined> => (value) =>
   value === undefined ? undefined : reader(value);
+
+/** A field that the user may leave empty. */
+export const emptyOr = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
+  value === undefined || value === null || value === '' ? null : reader(value);
 
 /** The member may be left out or null. */
 export const nullable = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>

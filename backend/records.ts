@@ -13,7 +13,8 @@ const bindable = (value: Value) =>
 
 /**
  * The records of all areas in one SQLite database.
- * Columns declared BOOLEAN are handed over as true and false, as the replies need them.
+ * Columns declared BOOLEAN are handed over as true and false, as the replies need them, and so are
+ * worked-out columns, which have no declared type, when their name begins like a question.
  */
 export class Records {
   readonly #database: DatabaseSync;
@@ -86,6 +87,15 @@ export class Records {
     return Number(lastInsertRowid);
   }
 
+  update(table: string, changes: Record<string, Value>, idName: string, id: number) {
+    const assignments = Object.keys(changes).map((name) => `${name} = ?`);
+    this.run(
+      `UPDATE ${table} SET ${assignments.join(', ')} WHERE ${idName} = ?`,
+      ...Object.values(changes),
+      id,
+    );
+  }
+
   close() {
     this.#database.close();
   }
@@ -96,7 +106,7 @@ export class Records {
     const statement = this.#database.prepare(sql);
     const booleans = statement
       .columns()
-      .filter(({ type }) => type === 'BOOLEAN')
+      .filter(({ name, type }) => type === 'BOOLEAN' || (type === null && /^(is|in|has)_/.test(name)))
       .map(({ name }) => name);
     const prepared = { statement, booleans };
     this.#prepared.set(sql, prepared);

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { companies } from './data/companies.ts';
-import { logo } from './data/content.ts';
 import { pincodes } from './data/pincodes.ts';
+import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
+import { addCatalogue, addStocks } from './sampleStocks.ts';
 
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
 export const ONE_TIME_PASSWORD = '123456';
@@ -12,17 +12,6 @@ const BANKS = { NVDH: 'Navdhara Bank', SGMT: 'Sagarmitra Bank', VNDV: 'Vindhyava
 
 const HOUR = 60 * 60 * 1000;
 const [OWNER, ADMIN, EMPLOYEE, SALESMAN] = [1, 2, 3, 4];
-const GSTIN_CHARACTERS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ';
-
-/** The GST number of a firm: state code, PAN, "1Z" and the check character. */
-export function gstinOf(stateCode: string, pan: string) {
-  const body = `${stateCode}${pan}1Z`;
-  const sum = Array.from(body).reduce((total, character, index) => {
-    const product = GSTIN_CHARACTERS.indexOf(character) * (index % 2 ? 2 : 1);
-    return total + Math.floor(product / 36) + (product % 36);
-  }, 0);
-  return body + GSTIN_CHARACTERS[(36 - (sum % 36)) % 36];
-}
 
 function addPlaces(records: Records) {
   for (const line of pincodes.trim().split('\n')) {
@@ -107,6 +96,7 @@ function addBusinesses(records: Records) {
   addUser(records, pharmacy, OWNER, 'Asha Kulkarni', SAMPLE_MOBILE_NUMBER);
   const assistant = addUser(records, pharmacy, EMPLOYEE, 'Nilesh Gaikwad', '9000000101');
   addDevice(records, assistant, 'mobile', 'Counter phone', 3);
+  addStocks(records, pharmacy, 360);
 
   const secondPharmacy = addBusiness(records, '226001', {
     business_type_id: 1,
@@ -120,6 +110,8 @@ function addBusinesses(records: Records) {
     invoice_contact_number: '9000000002',
   });
   addUser(records, secondPharmacy, OWNER, 'Imran Qureshi', '9000000002');
+  records.run('UPDATE sale_settings SET show_sale_rate = 0 WHERE business_id = ?', secondPharmacy);
+  addStocks(records, secondPharmacy, 90);
 
   const distributor = addBusiness(records, '226010', {
     business_type_id: 2,
@@ -145,6 +137,8 @@ function addBusinesses(records: Records) {
   const salesman = addUser(records, distributor, SALESMAN, 'Deepak Verma', '9000000103');
   addDevice(records, wholesaler, 'desktop', 'Office computer', 20);
   addDevice(records, salesman, 'mobile', 'Field phone', 5);
+  records.run('UPDATE sale_settings SET show_suggested_retail_price = 1 WHERE business_id = ?', distributor);
+  addStocks(records, distributor, 300);
 
   const fullPharmacy = addBusiness(records, '682016', {
     business_type_id: 1,
@@ -166,20 +160,11 @@ function addBusinesses(records: Records) {
   addDevice(records, owner, 'mobile', 'Old phone', 24 * 40, true);
   addDevice(records, admin, 'mobile', 'Thomas phone', 7);
   addDevice(records, employee, 'mobile', 'Counter tablet', 1);
+  addStocks(records, fullPharmacy, 40);
 }
 
 export function fillWithSamples(records: Records) {
   addPlaces(records);
-  const colours = ['#1b4fa0', '#0b6b5d', '#7a3fa0', '#b3541e', '#a12b4e', '#2b7a4b'];
-  companies.forEach((medicine_company_name, index) =>
-    records.insert('medicine_companies', {
-      medicine_company_name,
-      medicine_company_image_url: logo(
-        medicine_company_name,
-        colours[index % colours.length],
-        colours[(index + 2) % colours.length],
-      ),
-    }),
-  );
+  addCatalogue(records);
   addBusinesses(records);
 }

@@ -19,13 +19,6 @@ CREATE TABLE bank_branches (
   bank_branch_name TEXT NOT NULL
 );
 
--- The product catalogue
-CREATE TABLE medicine_companies (
-  medicine_company_id INTEGER PRIMARY KEY,
-  medicine_company_name TEXT NOT NULL UNIQUE COLLATE NOCASE,
-  medicine_company_image_url TEXT NOT NULL DEFAULT ''
-);
-
 -- People, businesses and who works where
 CREATE TABLE users (
   user_id INTEGER PRIMARY KEY,
@@ -127,4 +120,160 @@ JOIN roles USING (business_user_role_id)
 JOIN users USING (user_id)
 LEFT JOIN pincodes ON pincode_id = business_pincode_id
 LEFT JOIN districts USING (district_id);
+
+CREATE TABLE sale_settings (
+  business_id INTEGER PRIMARY KEY REFERENCES businesses,
+  show_sale_rate BOOLEAN NOT NULL DEFAULT 1,
+  show_suggested_retail_price BOOLEAN NOT NULL DEFAULT 0
+);
+CREATE TRIGGER settings_of_new_business AFTER INSERT ON businesses
+BEGIN INSERT INTO sale_settings (business_id) VALUES (new.business_id); END;
+
+-- The product catalogue, shared by all businesses
+CREATE TABLE medicine_companies (
+  medicine_company_id INTEGER PRIMARY KEY,
+  medicine_company_name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+  medicine_company_image_url TEXT NOT NULL DEFAULT '',
+  company_is_verified BOOLEAN NOT NULL DEFAULT 0
+);
+CREATE TABLE compositions (composition_id INTEGER PRIMARY KEY, composition_name TEXT NOT NULL UNIQUE);
+CREATE TABLE medicine_forms (
+  medicine_form_id INTEGER PRIMARY KEY,
+  medicine_form TEXT NOT NULL UNIQUE,
+  form_primary_pack INTEGER
+);
+CREATE TABLE hsn_codes (
+  hsn_code_id INTEGER PRIMARY KEY,
+  hsn_code TEXT NOT NULL UNIQUE,
+  hsn_gst_rate REAL NOT NULL
+);
+CREATE TABLE medicines (
+  medicine_id INTEGER PRIMARY KEY,
+  medicine_name TEXT NOT NULL,
+  medicine_company_id INTEGER NOT NULL REFERENCES medicine_companies,
+  composition_id INTEGER REFERENCES compositions,
+  medicine_form_id INTEGER REFERENCES medicine_forms,
+  hsn_code_id INTEGER REFERENCES hsn_codes,
+  medicine_primary_pack INTEGER NOT NULL,
+  mrp REAL NOT NULL,
+  price_to_retailer REAL, -- both without GST
+  price_to_stockist REAL,
+  prescription_type TEXT NOT NULL DEFAULT '',
+  medicine_is_verified BOOLEAN NOT NULL DEFAULT 0,
+  is_banned BOOLEAN NOT NULL DEFAULT 0,
+  pmbjay_drug_code TEXT NOT NULL DEFAULT '',
+  pack_barcode INTEGER,
+  front_medicine_image_url TEXT NOT NULL DEFAULT '',
+  back_medicine_image_url TEXT NOT NULL DEFAULT ''
+);
+CREATE INDEX medicines_by_barcode ON medicines (pack_barcode);
+
+-- What each business holds
+CREATE TABLE distributors (
+  distributor_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  distributor_name TEXT NOT NULL,
+  distributor_gstin TEXT,
+  district_id INTEGER REFERENCES districts,
+  is_verified BOOLEAN NOT NULL DEFAULT 0,
+  is_composition_dealer BOOLEAN NOT NULL DEFAULT 0
+);
+CREATE TABLE stock_categories (
+  business_stock_category_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  category_name TEXT NOT NULL,
+  UNIQUE (business_id, category_name)
+);
+CREATE TABLE stocks ( -- a product that a business deals in, with the business's own settings for it
+  stock_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  business_stock_category_id INTEGER REFERENCES stock_categories,
+  stock_location TEXT NOT NULL DEFAULT '',
+  barcode INTEGER,
+  is_loose_billing_disabled BOOLEAN NOT NULL DEFAULT 0,
+  min_sale_discount REAL NOT NULL DEFAULT 0,
+  max_sale_discount REAL NOT NULL DEFAULT 0,
+  sale_scheme_qty REAL NOT NULL DEFAULT 0,
+  sale_scheme_free_qty REAL NOT NULL DEFAULT 0,
+  stock_listed_online BOOLEAN NOT NULL DEFAULT 0,
+  stock_item_online_discount REAL NOT NULL DEFAULT 0,
+  stock_item_discount REAL NOT NULL DEFAULT 0,
+  is_item_discount_locked BOOLEAN NOT NULL DEFAULT 0,
+  is_shortage_calculation_ignored BOOLEAN NOT NULL DEFAULT 0,
+  packs_sold_per_day REAL NOT NULL DEFAULT 0,
+  min_stock_in_packs INTEGER,
+  max_stock_in_packs INTEGER,
+  preferred_distributor_id INTEGER REFERENCES distributors (distributor_id),
+  margin_for_sale_rate REAL,
+  discount_for_srp REAL,
+  stock_modified_on TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
+  UNIQUE (business_id, medicine_id)
+);
+CREATE INDEX stocks_by_barcode ON stocks (barcode);
+CREATE TABLE batches (
+  batch_id INTEGER PRIMARY KEY,
+  stock_id INTEGER NOT NULL REFERENCES stocks,
+  distributor_id INTEGER REFERENCES distributors,
+  batch_no TEXT NOT NULL,
+  batch_expiry_date TEXT NOT NULL, -- the first day of the month in which it expires
+  batch_primary_pack INTEGER NOT NULL,
+  quantity INTEGER NOT NULL, -- in loose units
+  batch_mrp REAL NOT NULL,
+  batch_net_purchase_rate REAL NOT NULL, -- without GST
+  batch_sale_rate REAL,
+  batch_price_to_retailer REAL, -- without GST
+  batch_suggested_retail_price REAL,
+  batch_gst_rate REAL NOT NULL,
+  hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes
+);
+CREATE INDEX batches_by_stock ON batches (stock_id);
+
+-- A product as one business sees it, without its quantities and batches
+CREATE VIEW products AS
+SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_id, medicine_company_name,
+  m.composition_id, composition_name, m.medicine_form_id, medicine_form, medicine_primary_pack,
+  mrp, price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
+  prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
+  front_medicine_image_url, back_medicine_image_url, coalesce(s.barcode, pack_barcode) AS barcode,
+  s.stock_id, s.stock_id IS NOT NULL AS is_in_stock,
+  EXISTS (SELECT 1 FROM batches WHERE stock_id = s.stock_id AND quantity > 0) AS is_stock_in_out,
+  stock_location, s.business_stock_category_id, category_name, is_loose_billing_disabled,
+  min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
+  is_item_discount_locked, stock_listed_online, stock_modified_on,
+  margin_for_sale_rate, discount_for_srp,
+  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer
+FROM businesses CROSS JOIN medicines m
+JOIN medicine_companies USING (medicine_company_id)
+LEFT JOIN compositions ON compositions.composition_id = m.composition_id
+LEFT JOIN medicine_forms ON medicine_forms.medicine_form_id = m.medicine_form_id
+LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = m.hsn_code_id
+LEFT JOIN stocks s ON s.business_id = businesses.business_id AND s.medicine_id = m.medicine_id
+LEFT JOIN stock_categories c ON c.business_stock_category_id = s.business_stock_category_id
+LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches WHERE stock_id = s.stock_id);
+
+CREATE VIEW batch_details AS
+SELECT *,
+  CASE WHEN batch_net_rate > 0 AND selling_rate > 0
+    THEN round((1 - batch_net_rate / selling_rate) * 100, 2) ELSE 0 END AS margin
+FROM (
+  SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, medicine_primary_pack, batch_no,
+    batch_expiry_date, strftime('%m', batch_expiry_date) AS batch_expiry_month,
+    strftime('%Y', batch_expiry_date) AS batch_expiry_year,
+    batch_expiry_date < date('now', 'localtime', 'start of month') AS is_expired,
+    batch_primary_pack, quantity, quantity / batch_primary_pack AS number_of_packs,
+    quantity % batch_primary_pack AS loose_units,
+    CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,
+    batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,
+    round(batch_net_purchase_rate * (1 + batch_gst_rate / 100), 2) AS batch_net_rate,
+    batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
+    b.hsn_code_id, hsn_code, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
+    CASE business_type_id WHEN 1 THEN batch_sale_rate
+      ELSE batch_price_to_retailer * (1 + batch_gst_rate / 100) END AS selling_rate
+  FROM batches b
+  JOIN stocks s USING (stock_id)
+  JOIN medicines USING (medicine_id)
+  JOIN businesses USING (business_id)
+  JOIN hsn_codes ON hsn_codes.hsn_code_id = b.hsn_code_id
+);
 `;

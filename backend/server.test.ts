@@ -1,59 +1,27 @@
 import assert from 'node:assert/strict';
-import { randomUUID } from 'node:crypto';
 import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { after, beforeEach, test } from 'node:test';
-import { startServer } from './server.ts';
-
-type Json = Record<string, any>;
+import { startTestServer, type Json } from './testServer.ts';
 
 const webRoot = mkdtempSync(path.join(tmpdir(), 'web-'));
 writeFileSync(path.join(webRoot, 'index.html'), 'the page');
 writeFileSync(path.join(webRoot, 'reader.wasm'), '');
-const server = await startServer({ port: 0, host: '127.0.0.1', database: ':memory:', webRoot });
+const server = await startTestServer(webRoot);
+const { post, node, newPhone, signIn, practice } = server;
 after(() => server.close());
-
-async function post(address: string, body: Json = {}): Promise<Json> {
-  const response = await fetch(`${server.url}/${address}`, { method: 'POST', body: JSON.stringify(body) });
-  assert.equal(response.status, 200);
-  return (await response.json()) as Json;
-}
-const node = (address: string, body?: Json) => post(`backend/node/${address}`, body);
-const practice = (address: string, body?: Json) => post(`practice/${address}`, body);
-
-/** A phone: signs in with the one-time password, or with `otp` undefined as an unlock does. */
-const newPhone = (installation_fingerprint = randomUUID() as string) => ({
-  authenticate: (mobile_number: string, otp?: string) =>
-    node('authenticate/authenticate_device_user', {
-      mobile_number,
-      mobile_number_otp: otp,
-      business_user_language_id: 1,
-      installation_fingerprint,
-      device_type: 'mobile',
-      device_token: '',
-      device_name: 'Test phone',
-    }),
-});
-async function signIn(mobile_number: string) {
-  const { data } = await newPhone().authenticate(mobile_number, '123456');
-  const { auth_token } = data;
-  const { businesses } = (await node('authenticate/get_user_businesses', { auth_token })).data;
-  const open = (business_id: number) =>
-    node('authenticate/get_business_user_access', { auth_token, business_id });
-  return { auth_token, businesses, open };
-}
 
 beforeEach(() => practice('reset'));
 
 void test('an unlock needs an installation that passed the one-time password for that number', async () => {
-  const phone = newPhone();
-  assert.equal((await phone.authenticate('9000000001')).statuscode, 500);
-  assert.equal((await phone.authenticate('9000000001', '111111')).statuscode, 500);
-  assert.equal((await phone.authenticate('9000000001', '123456')).statuscode, 200);
-  assert.equal((await phone.authenticate('9000000001')).statuscode, 200);
-  assert.equal((await phone.authenticate('9000000002')).statuscode, 500);
-  assert.equal((await phone.authenticate('9812345670', '123456')).statuscode, 202);
+  const authenticate = newPhone();
+  assert.equal((await authenticate('9000000001')).statuscode, 500);
+  assert.equal((await authenticate('9000000001', '111111')).statuscode, 500);
+  assert.equal((await authenticate('9000000001', '123456')).statuscode, 200);
+  assert.equal((await authenticate('9000000001')).statuscode, 200);
+  assert.equal((await authenticate('9000000002')).statuscode, 500);
+  assert.equal((await authenticate('9812345670', '123456')).statuscode, 202);
 });
 
 void test('a user opens only their own businesses, and only with known tokens', async () => {

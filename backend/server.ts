@@ -4,11 +4,14 @@ import type { AddressInfo } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+import { batches } from './areas/batches.ts';
 import { business } from './areas/business.ts';
 import { content } from './areas/content.ts';
 import { events } from './areas/events.ts';
 import { geography } from './areas/geography.ts';
+import { medicines } from './areas/medicines.ts';
 import { signIn } from './areas/signIn.ts';
+import { stocks } from './areas/stocks.ts';
 import type { Area, BackEnd } from './endpoint.ts';
 import { Practice } from './practice.ts';
 import { Records } from './records.ts';
@@ -16,7 +19,9 @@ import { Refusal, Reply } from './reply.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
 
-const endpoints: Area = { ...events, ...signIn, ...business, ...content, ...geography };
+const endpoints: Area = {
+  ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
+};
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;
 

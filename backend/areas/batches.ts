@@ -1,0 +1,162 @@
+import { forBusiness, type Area, type Login } from '../endpoint.ts';
+import {
+  boolean, calendarDate, emptyOr, filledText, list, nullable, number, oneOf, optional, packSize, record, text,
+  wholeNumber, type Read,
+} from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal, Reply } from '../reply.ts';
+import { similarityTo } from '../similarity.ts';
+
+const batchRecord = {
+  business_id: wholeNumber,
+  business_user_id: wholeNumber,
+  medicine_id: wholeNumber,
+  batch_id: nullable(wholeNumber),
+  batch_no: filledText,
+  batch_expiry_date: calendarDate,
+  batch_primary_pack: packSize,
+  batch_mrp: number,
+  batch_net_purchase_rate: number,
+  batch_sale_rate: emptyOr(number),
+  batch_price_to_retailer: emptyOr(number),
+  batch_suggested_retail_price: emptyOr(number),
+  batch_gst_rate: number,
+  hsn_code_id: wholeNumber,
+  number_of_packs: emptyOr(wholeNumber),
+  loose_units: emptyOr(wholeNumber),
+  stock_location: nullable(text),
+  update_stock_location: optional(boolean),
+  overwrite_warning: nullable(boolean),
+};
+
+function stockOf(records: Records, business_id: number, medicine_id: number) {
+  if (!records.row('SELECT 1 FROM medicines WHERE medicine_id = ?', medicine_id)) {
+    throw new Refusal('medicine_id must be a product');
+  }
+  records.run('INSERT OR IGNORE INTO stocks (business_id, medicine_id) VALUES (?, ?)', business_id, medicine_id);
+  return records.row<{ stock_id: number }>(
+    'SELECT stock_id FROM stocks WHERE business_id = ? AND medicine_id = ?',
+    business_id,
+    medicine_id,
+  )!.stock_id;
+}
+
+/** A new batch, or the batch `batch_id`, whose quantity is then set or, by an addition, raised. */
+function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
+  const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
+  if (batch[neededRate] === null) throw new Refusal(`${neededRate} must be a number`);
+  if (batch.business_user_id !== login.business_user_id) {
+    throw new Refusal('business_user_id must be the user of access_token');
+  }
+  if (!records.row('SELECT 1 FROM hsn_codes WHERE hsn_code_id = ?', batch.hsn_code_id)) {
+    throw new Refusal('hsn_code_id must be an HSN code');
+  }
+  const isExpired = records.row(
+    "SELECT 1 WHERE date(?, 'start of month') < date('now', 'localtime', 'start of month')",
+    batch.batch_expiry_date,
+  );
+  if (isExpired && !batch.overwrite_warning) {
+    return new Reply(501, 'Please check the batch', { warnings: [{ warning: 'Batch is Expired' }] });
+  }
+
+  const stock_id = stockOf(records, login.business_id, batch.medicine_id);
+  const { number_of_packs, loose_units, batch_primary_pack } = batch;
+  let quantity = (number_of_packs ?? 0) * batch_primary_pack + (loose_units ?? 0);
+  let batch_id = batch.batch_id;
+  if (batch_id !== null) {
+    const existing = records.row<{ quantity: number }>(
+      'SELECT quantity FROM batch_details WHERE batch_id = ? AND business_id = ?',
+      batch_id,
+      login.business_id,
+    );
+    if (!existing) throw new Refusal('batch_id must be a batch of this business');
+    if (isAddition) quantity += existing.quantity;
+  }
+  if (quantity < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
+  const saved = {
+    stock_id,
+    batch_no: batch.batch_no.toUpperCase(),
+    batch_expiry_date: batch.batch_expiry_date,
+    batch_primary_pack,
+    quantity,
+    batch_mrp: batch.batch_mrp,
+    batch_net_purchase_rate: batch.batch_net_purchase_rate,
+    batch_sale_rate: batch.batch_sale_rate,
+    batch_price_to_retailer: batch.batch_price_to_retailer,
+    batch_suggested_retail_price: batch.batch_suggested_retail_price,
+    batch_gst_rate: batch.batch_gst_rate,
+    hsn_code_id: batch.hsn_code_id,
+  };
+  if (batch_id === null) batch_id = records.insert('batches', saved);
+  else records.update('batches', saved, 'batch_id', batch_id);
+
+  if (batch.update_stock_location || batch.stock_location) {
+    records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);
+  }
+  // A product that was created without an HSN code takes it from its first batch.
+  records.run(
+    'UPDATE medicines SET hsn_code_id = ? WHERE medicine_id = ? AND hsn_code_id IS NULL',
+    batch.hsn_code_id,
+    batch.medicine_id,
+  );
+  return { batch_detail: records.row<object>('SELECT * FROM batch_details WHERE batch_id = ?', batch_id) };
+}
+
+export const batches: Area = {
+  'python stock/add_new_batch': forBusiness(batchRecord, (batch, { records, login }) =>
+    saveBatch(records, login, batch, true),
+  ),
+
+  'python stock/update_batch': forBusiness(batchRecord, (batch, { records, login }) => {
+    if (batch.batch_id === null) throw new Refusal('batch_id must be a whole number');
+    return saveBatch(records, login, batch, false);
+  }),
+
+  // Without quantities and location: the batch form takes over every field as if it had been typed.
+  'python stock/search_batches_by_medicine': forBusiness(
+    { search_text: text, medicine_id: wholeNumber },
+    ({ search_text, medicine_id }, { records, login }) => {
+      const wanted = search_text.trim().toUpperCase();
+      const similarity = similarityTo(wanted);
+      const found = records
+        .rows<{ batch_no: string }>(
+          `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
+             batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
+             batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
+             hsn_code_id, hsn_code
+           FROM batch_details WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
+          login.business_id,
+          medicine_id,
+        )
+        .map((batch) => ({ ...batch, similarity: Math.round(similarity(batch.batch_no) * 100) }));
+      if (wanted === '') return { batches: found };
+      return {
+        batches: found
+          .filter((batch) => batch.batch_no.includes(wanted) || batch.similarity >= 50)
+          .sort((a, b) => b.similarity - a.similarity),
+      };
+    },
+  ),
+
+  'python stock/get_stock_batches': forBusiness(
+    {
+      stock_id: wholeNumber,
+      is_in_stock: optional(boolean),
+      batch_order: optional(oneOf('FIFO', 'LIFO')),
+      is_stock_transfer: optional(boolean),
+      existing_batches: optional(list(record)),
+      customer_id: nullable(wholeNumber),
+      patient_id: nullable(wholeNumber),
+      invoice_date: optional(calendarDate),
+    },
+    ({ stock_id, batch_order }, { records, login }) => ({
+      // The first batch is the one that a sale proposes, so sold-out and expired ones come last.
+      batches: records.rows(
+        `SELECT * FROM batch_details WHERE stock_id = ? AND business_id = ?
+         ORDER BY quantity = 0, is_expired, batch_expiry_date ${batch_order === 'LIFO' ? 'DESC' : ''}, batch_id`,
+        stock_id,
+        login.business_id,
+      ),
+    }),
+  ),
+};

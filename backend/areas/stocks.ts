@@ -1,0 +1,209 @@
+import { forBusiness, type Area } from '../endpoint.ts';
+import {
+  boolean, emptyOr, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
+} from '../fields.ts';
+import type { Records, Value } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { productsOf } from './medicines.ts';
+
+const PAGE_SIZE = 20;
+const DAYS_OF_MIN_STOCK = 7;
+const DAYS_OF_MAX_STOCK = 30;
+
+/** What each change flag of the settings allows to change, and in which record. */
+const CHANGES: Record<string, ['medicines' | 'stocks', Shape]> = {
+  update_medicine_company_id: ['medicines', { medicine_company_id: wholeNumber }],
+  update_composition_id: ['medicines', { composition_id: wholeNumber }],
+  update_medicine_form_id: ['medicines', { medicine_form_id: wholeNumber }],
+  update_pmbjay_drug_code: ['medicines', { pmbjay_drug_code: text }],
+  update_stock_location: ['stocks', { stock_location: text }],
+  update_barcode: ['stocks', { barcode: emptyOr(wholeNumber) }],
+  update_business_stock_category_id: ['stocks', { business_stock_category_id: nullable(wholeNumber) }],
+  update_is_loose_billing_disabled: ['stocks', { is_loose_billing_disabled: boolean }],
+  update_min_sale_discount: ['stocks', { min_sale_discount: percent }],
+  update_max_sale_discount: ['stocks', { max_sale_discount: percent }],
+  update_sale_scheme: ['stocks', { sale_scheme_qty: amount, sale_scheme_free_qty: amount }],
+  update_stock_listed_online: ['stocks', { stock_listed_online: boolean }],
+  update_stock_item_online_discount: ['stocks', { stock_item_online_discount: percent }],
+  update_is_shortage_calculation_ignored: ['stocks', { is_shortage_calculation_ignored: boolean }],
+  update_min_stock_in_packs: ['stocks', { min_stock_in_packs: emptyOr(wholeNumber) }],
+  update_max_stock_in_packs: ['stocks', { max_stock_in_packs: emptyOr(wholeNumber) }],
+  update_preferred_distributor_id: ['stocks', { preferred_distributor_id: nullable(wholeNumber) }],
+};
+
+/** An emptied field counts as 0. */
+function amount(value: unknown) {
+  return emptyOr(number)(value) ?? 0;
+}
+function percent(value: unknown) {
+  const read = amount(value);
+  if (read < 0 || read > 100) throw 'a percentage from 0 to 100';
+  return read;
+}
+
+type Stock = {
+  stock_id: number;
+  medicine_id: number;
+  min_sale_discount: number;
+  max_sale_discount: number;
+  packs_sold_per_day: number;
+};
+
+function stockItem(records: Records, business_id: number, stock_id: number) {
+  const stock = records.row<Stock>(
+    'SELECT * FROM stocks WHERE stock_id = ? AND business_id = ?',
+    stock_id,
+    business_id,
+  );
+  if (!stock) throw new Refusal('stock_ids must be stock items of this business');
+  return stock;
+}
+
+function settingsOf(records: Records, business_id: number, stock_id: number) {
+  const stock = stockItem(records, business_id, stock_id);
+  const latestBatch = records.row<object>(
+    `SELECT batch_mrp, batch_price_to_retailer, batch_net_rate, margin,
+       distributor_id AS last_purchased_distributor_id, distributor_name AS last_purchased_distributor_name
+     FROM batch_details LEFT JOIN distributors USING (distributor_id)
+     WHERE stock_id = ? ORDER BY batch_id DESC LIMIT 1`,
+    stock_id,
+  );
+  const preferred = records.row<object>(
+    `SELECT distributor_name FROM stocks JOIN distributors ON distributor_id = preferred_distributor_id
+     WHERE stock_id = ?`,
+    stock_id,
+  );
+  return {
+    ...stock,
+    ...productsOf(records, business_id, [stock.medicine_id])[0],
+    ...latestBatch,
+    distributor_name: null,
+    ...preferred,
+    min_stock_in_packs_calc: Math.ceil(stock.packs_sold_per_day * DAYS_OF_MIN_STOCK),
+    max_stock_in_packs_calc: Math.ceil(stock.packs_sold_per_day * DAYS_OF_MAX_STOCK),
+    min_stock_in_demand_days: DAYS_OF_MIN_STOCK,
+    max_stock_in_demand_days: DAYS_OF_MAX_STOCK,
+  };
+}
+
+/** Moves the item to another product; if the business has that one too, its batches go there. */
+function switchProduct(records: Records, business_id: number, stock: Stock, medicine_id: number) {
+  const target = records.row<{ stock_id: number }>(
+    'SELECT stock_id FROM stocks WHERE business_id = ? AND medicine_id = ?',
+    business_id,
+    medicine_id,
+  );
+  if (target && target.stock_id !== stock.stock_id) {
+    records.update('batches', { stock_id: target.stock_id }, 'stock_id', stock.stock_id);
+    records.run('DELETE FROM stocks WHERE stock_id = ?', stock.stock_id);
+  } else {
+    records.update('stocks', { medicine_id }, 'stock_id', stock.stock_id);
+  }
+}
+
+export const stocks: Area = {
+  'node app/stocks/get_stocks': forBusiness(
+    {
+      page_no: wholeNumber,
+      search_text: text,
+      stock_filters: list(record),
+      sort_filter: record,
+      search_filter: optional(record),
+    },
+    ({ page_no, search_text, stock_filters, sort_filter }, { records, login: { business_id } }) => {
+      if (stock_filters.length > 0) throw new Refusal('stock_filters must be empty, since none are offered yet');
+      if (Object.keys(sort_filter).length > 0) throw new Refusal('sort_filter must be empty, since none are offered yet');
+      const page = records.rows<{ medicine_id: number }>(
+        `SELECT medicine_id FROM stocks JOIN medicines USING (medicine_id)
+         WHERE business_id = ? AND instr(upper(medicine_name), upper(?)) > 0
+         ORDER BY medicine_name, medicine_id LIMIT ${PAGE_SIZE} OFFSET ?`,
+        business_id,
+        search_text.trim(),
+        (page_no - 1) * PAGE_SIZE,
+      );
+      const products = productsOf(records, business_id, page.map(({ medicine_id }) => medicine_id));
+      return {
+        stocks: products.map((product) => ({
+          ...product,
+          ...records.row<object>(
+            `SELECT coalesce(sum(quantity), 0) AS stock_qty,
+               coalesce(sum(quantity) / medicine_primary_pack, 0) AS stock_qty_packs,
+               coalesce(sum(quantity) % medicine_primary_pack, 0) AS stock_qty_units,
+               count(*) FILTER (WHERE is_expired AND quantity > 0) AS expired_batches_count,
+               coalesce(sum(quantity) FILTER (WHERE is_expired), 0) AS expired_qty,
+               coalesce(sum(quantity) FILTER (WHERE is_expired) / medicine_primary_pack, 0) AS expired_qty_packs,
+               strftime('%m/', min(batch_expiry_date) FILTER (WHERE quantity > 0))
+                 || substr(min(batch_expiry_date) FILTER (WHERE quantity > 0), 3, 2) AS earliest_expiry,
+               max(batch_mrp) AS stock_mrp
+             FROM batch_details WHERE stock_id = ?`,
+            product.stock_id,
+          ),
+        })),
+      };
+    },
+  ),
+
+  'node app/stocks/settings/get_stock_settings': forBusiness(
+    { stock_ids: list(wholeNumber) },
+    ({ stock_ids }, { records, login }) =>
+      stock_ids.map((stock_id) => settingsOf(records, login.business_id, stock_id)),
+  ),
+
+  'node app/stocks/settings/update_stock_settings': forBusiness(
+    { stock_ids: list(wholeNumber), update_switch_medicine_id: optional(boolean) },
+    ({ stock_ids, update_switch_medicine_id }, { records, login: { business_id }, body }) => {
+      const flags = Object.keys(body).filter((name) => name.startsWith('update_') && body[name] === true);
+      const unknown = flags.find((flag) => !(flag in CHANGES) && flag !== 'update_switch_medicine_id');
+      if (unknown) throw new Refusal(`${unknown} must be a known change flag`);
+      for (const stock_id of stock_ids) {
+        const { medicine_id } = stockItem(records, business_id, stock_id);
+        for (const flag of flags.filter((name) => name in CHANGES)) {
+          const [table, shape] = CHANGES[flag];
+          const changes = readFields(shape, body) as Record<string, Value>;
+          if (table === 'medicines') records.update(table, changes, 'medicine_id', medicine_id);
+          else records.update(table, changes, 'stock_id', stock_id);
+        }
+        const stock = stockItem(records, business_id, stock_id);
+        if (stock.max_sale_discount > 0 && stock.min_sale_discount > stock.max_sale_discount) {
+          throw new Refusal('Minimum Discount cannot be more than Maximum Discount');
+        }
+        if (update_switch_medicine_id) {
+          const change = readFields({ medicine_id: wholeNumber, secondary_medicine_id: wholeNumber }, body);
+          if (change.secondary_medicine_id !== medicine_id) {
+            throw new Refusal('secondary_medicine_id must be the product before the switch');
+          }
+          switchProduct(records, business_id, stock, change.medicine_id);
+        } else {
+          records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
+        }
+      }
+      return {};
+    },
+  ),
+
+  'python stock/get_stock_categories': forBusiness({}, (_, { records, login }) => ({
+    categories: records.rows(
+      'SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name',
+      login.business_id,
+    ),
+  })),
+
+  'python distributor/get_distributors': forBusiness(
+    { page_no: wholeNumber, search_text: text, distributor_filters: list(record), sort_filter: record },
+    ({ page_no, search_text, distributor_filters }, { records, login }) => {
+      if (distributor_filters.length > 0) {
+        throw new Refusal('distributor_filters must be empty, since none are offered yet');
+      }
+      return {
+        distributors: records.rows(
+          `SELECT distributors.*, district_name, state_name FROM distributors LEFT JOIN districts USING (district_id)
+           WHERE business_id = ? AND instr(upper(distributor_name), upper(?)) > 0
+           ORDER BY distributor_name LIMIT ${PAGE_SIZE} OFFSET ?`,
+          login.business_id,
+          search_text.trim(),
+          (page_no - 1) * PAGE_SIZE,
+        ),
+      };
+    },
+  ),
+};

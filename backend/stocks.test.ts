@@ -1,0 +1,137 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+const dayIn = (months: number) => {
+  const today = new Date();
+  return new Date(Date.UTC(today.getFullYear(), today.getMonth() + months, 1)).toISOString().slice(0, 10);
+};
+
+async function openShop(mobile_number = '9000000001', index = 0) {
+  const { ask, business_id, business_user_id } = await server.openBusiness(mobile_number, index);
+  const search = async (search_text: string) =>
+    (await ask('node/app/medicines/search_medicines', { search_text })).data;
+  const batchesOf = async (stock_id: number): Promise<Json[]> =>
+    (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
+  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
+  const newBatch = {
+    business_id,
+    business_user_id,
+    batch_no: 'test1',
+    batch_expiry_date: dayIn(12),
+    batch_primary_pack: '10',
+    batch_mrp: '120',
+    batch_net_purchase_rate: '80',
+    batch_sale_rate: '112',
+    batch_price_to_retailer: '85.71',
+    batch_gst_rate: 12,
+    hsn_code_id: hsn_codes.find((code: Json) => code.hsn_code === '30049099').hsn_code_id,
+    number_of_packs: '5',
+    loose_units: '',
+  };
+  return { ask, search, batchesOf, newBatch };
+}
+
+void test('products are found by parts of their name, by code and by a similar name', async () => {
+  const { ask, search } = await openShop();
+  const { stocks } = (await ask('node/app/stocks/get_stocks', {
+    page_no: 1, search_text: '', stock_filters: [], sort_filter: {},
+  })).data;
+  assert.equal(stocks.length, 20);
+  const [{ medicine_id, medicine_name, barcode }] = stocks;
+  const [brand, strength] = medicine_name.toLowerCase().split(' ');
+
+  const start = performance.now();
+  const found = await search(`${brand.slice(0, 5)} ${strength}`);
+  assert.ok(performance.now() - start < 50 * 4, 'slow even for a busy machine');
+  const row = found.medicines.find((product: Json) => product.medicine_id === medicine_id);
+  assert.deepEqual([row.is_in_stock, found.show_create_new_medicine], [true, true]);
+  for (const typed of ['batch_id', 'batch_no', 'number_of_packs', 'loose_units', 'stock_qty_packs']) {
+    assert.ok(!(typed in row), `${typed} would be taken over as typed`);
+  }
+  assert.equal((await search(String(barcode))).batches[0].medicine_id, medicine_id);
+
+  const misspelt = await search(`${brand}zz`);
+  assert.deepEqual(misspelt.medicines, []);
+  assert.equal(misspelt.did_you_mean_suggestions[0].medicine_name.toLowerCase(), brand);
+  assert.deepEqual((await search('(%')).medicines, []);
+});
+
+void test('a created product is found, gets batches, and these are added to, corrected and moved', async () => {
+  const { ask, search, batchesOf, newBatch } = await openShop();
+  const form = { medicine_name: 'Test Syrup', medicine_company_name: 'Test Maker', medicine_primary_pack: 10, mrp: '120' };
+  const { medicine } = (await ask('node/app/medicines/add_medicine', {
+    ...form, business_id: newBatch.business_id, medicine_company: { medicine_company_name: 'Test Maker' },
+  })).data;
+  const suggestions = (await ask('node/app/medicines/get_medicine_suggestions', form)).data.medicine_suggestions;
+  assert.deepEqual([suggestions[0].medicine_id, suggestions[0].score_composite], [medicine.medicine_id, 1]);
+  const isListed = async () => (await search('test syr')).medicines[0].is_stock_in_out;
+  assert.equal(await isListed(), false);
+
+  const batch = { ...newBatch, medicine_id: medicine.medicine_id };
+  const { batch_detail } = (await ask('python/stock/add_new_batch', batch)).data;
+  const { stock_id, batch_id } = batch_detail;
+  assert.deepEqual([batch_detail.batch_net_rate, batch_detail.margin], [89.6, 20]);
+  assert.equal(await isListed(), true);
+
+  const quantities = async () =>
+    (await batchesOf(stock_id)).map(({ number_of_packs, loose_units }) => [number_of_packs, loose_units]);
+  await ask('python/stock/add_new_batch', { ...batch, batch_id, loose_units: 7 });
+  assert.deepEqual(await quantities(), [[10, 7]]);
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
+  assert.deepEqual(await quantities(), [[2, 0]]);
+
+  const [other] = (await search('tablet')).medicines;
+  await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
+  assert.deepEqual(await quantities(), []);
+  assert.ok((await batchesOf(other.stock_id)).some((moved) => moved.batch_id === batch_id));
+});
+
+void test('a batch is refused for an expiry that was not confirmed and for numbers that are none', async () => {
+  const { ask, search, newBatch } = await openShop();
+  const { medicine_id } = (await search('tablet')).medicines[0];
+  const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, ...changes });
+  const expired = await add({ batch_expiry_date: dayIn(-1) });
+  assert.deepEqual([expired.statuscode, expired.data.warnings], [501, [{ warning: 'Batch is Expired' }]]);
+  assert.equal((await add({ batch_expiry_date: dayIn(-1), overwrite_warning: true })).statuscode, 200);
+  assert.equal((await add({ batch_expiry_date: dayIn(0) })).statuscode, 200);
+
+  for (const [name, value] of Object.entries({
+    batch_mrp: '1,200', batch_net_purchase_rate: '', batch_sale_rate: null, batch_gst_rate: null,
+    batch_expiry_date: '2027-02-30', hsn_code_id: 99999, overwrite_warning: { nativeEvent: {} },
+  })) {
+    const refused = await add({ [name]: value });
+    assert.deepEqual([refused.statuscode, refused.message.split(' ')[0]], [500, name]);
+  }
+  const distributor = await openShop('9000000002', 1);
+  const refused = await distributor.ask('python/stock/add_new_batch', {
+    ...distributor.newBatch, medicine_id, batch_price_to_retailer: '',
+  });
+  assert.match(refused.message, /^batch_price_to_retailer must/);
+});
+
+void test('settings change only what is flagged, and an item moves to another product with its batches', async () => {
+  const { ask, search, batchesOf } = await openShop();
+  const [first, second] = (await search('tablet')).medicines;
+  const stock_ids = [first.stock_id];
+  const read = async () => (await ask('node/app/stocks/settings/get_stock_settings', { stock_ids })).data[0];
+  const update = (changes: Json) =>
+    ask('node/app/stocks/settings/update_stock_settings', { stock_ids, ...changes });
+  const settings = await read();
+  const changed = { ...settings, max_sale_discount: '12', min_sale_discount: '', stock_location: 'Z9' };
+  assert.equal((await update({ ...changed, update_max_sale_discount: true, update_min_sale_discount: true })).statuscode, 200);
+  assert.deepEqual(await read(), { ...settings, max_sale_discount: 12, min_sale_discount: 0, stock_modified_on: (await read()).stock_modified_on });
+  assert.equal((await update({ min_sale_discount: '20', update_min_sale_discount: true })).statuscode, 500);
+
+  const moved = await batchesOf(first.stock_id);
+  const before = await batchesOf(second.stock_id);
+  await update({
+    medicine_id: second.medicine_id, secondary_medicine_id: first.medicine_id, update_switch_medicine_id: true,
+  });
+  assert.equal((await batchesOf(second.stock_id)).length, moved.length + before.length);
+  assert.equal((await search(first.medicine_name)).medicines[0].is_in_stock, false);
+});

@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { randomUUID } from 'node:crypto';
+import { startServer } from './server.ts';
+
+export type Json = Record<string, any>;
+
+/** A practice back end of its own for one test file, and what a phone does to sign in to it. */
+export async function startTestServer(webRoot?: string) {
+  const server = await startServer({ port: 0, host: '127.0.0.1', database: ':memory:', webRoot });
+
+  async function post(address: string, body: Json = {}): Promise<Json> {
+    const response = await fetch(`${server.url}/${address}`, { method: 'POST', body: JSON.stringify(body) });
+    assert.equal(response.status, 200);
+    return (await response.json()) as Json;
+  }
+  const node = (address: string, body?: Json) => post(`backend/node/${address}`, body);
+
+  /** Without a one-time password it signs in as an unlock does. */
+  const newPhone = () => {
+    const installation_fingerprint = randomUUID();
+    return (mobile_number: string, mobile_number_otp?: string) =>
+      node('authenticate/authenticate_device_user', {
+        mobile_number,
+        mobile_number_otp,
+        business_user_language_id: 1,
+        installation_fingerprint,
+        device_type: 'mobile',
+        device_token: '',
+        device_name: 'Test phone',
+      });
+  };
+
+  async function signIn(mobile_number: string) {
+    const { auth_token } = (await newPhone()(mobile_number, '123456')).data;
+    const { businesses } = (await node('authenticate/get_user_businesses', { auth_token })).data;
+    const open = (business_id: number) =>
+      node('authenticate/get_business_user_access', { auth_token, business_id });
+    return { auth_token, businesses, open };
+  }
+
+  /** Requests of a user who has opened one of their businesses. */
+  async function openBusiness(mobile_number: string, index = 0) {
+    const { auth_token, businesses, open } = await signIn(mobile_number);
+    const { business_id, business_user_id } = businesses[index];
+    const { access_token } = (await open(business_id)).data;
+    const ask = (address: string, body: Json = {}) =>
+      post(`backend/${address}`, { auth_token, access_token, ...body });
+    return { ask, business_id, business_user_id };
+  }
+
+  return {
+    ...server,
+    post,
+    node,
+    newPhone,
+    signIn,
+    openBusiness,
+    practice: (address: string, body?: Json) => post(`practice/${address}`, body),
+  };
+}
