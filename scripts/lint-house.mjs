@@ -44,7 +44,7 @@ function problemOf(importer, name) {
   const target = file.slice(src.length).split(path.sep);
   if (OPEN_TO_ALL.includes(target.join('/').replace(/\.tsx?$/, ''))) return null;
   if (!MAY_IMPORT[room]?.includes(target[0])) return `src/${room} must not import from src/${target[0]}.`;
-  if (room === 'screens' && target[1] !== place[1] && target.length > 2) {
+  if (room === 'screens' && target[0] === 'screens' && target[1] !== place[1] && target.length > 2) {
     return `Import only what src/screens/${target[1]}/index offers, or move the shared part to src/components.`;
   }
   return null;
