@@ -9,6 +9,7 @@
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
+ * EXPO_PUBLIC_SENTRY_DSN           where crashes are reported; unset: nowhere (platform/crashReporter.ts)
  *
  * The build replaces only `process.env.EXPO_PUBLIC_...` written out in full, so never look a name up.
  * All of them end up readable in the application: no secrets here.
