@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { NavigationContainer, type InitialState } from '@react-navigation/native';
+import { DefaultTheme, NavigationContainer, type InitialState } from '@react-navigation/native';
 import { StatusBar } from 'expo-status-bar';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -16,6 +16,7 @@ import { followOwnLinks, linking } from './linking';
 import { navigationRef, openWaitingRoute } from './navigation';
 
 const isBrowser = Platform.OS === 'web';
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
 
 // Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
 if (isBrowser) {
@@ -38,6 +39,7 @@ function Navigation() {
   return (
     <NavigationContainer
       ref={navigationRef}
+      theme={theme}
       linking={isBrowser ? { ...linking, enabled: false } : linking}
       initialState={initialState}
       fallback={<Text>Loading...</Text>}
