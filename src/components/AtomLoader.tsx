@@ -5,7 +5,7 @@ import { themeColors } from '@/core/theme';
 type Props = { notFullScreen?: boolean; color?: string; size?: 'small' | 'large' | number };
 
 /** The busy spinner: over the whole screen below its header, or in a line. */
-export function AtomLoader({ notFullScreen, color = themeColors.secondary, size = 'large' }: Props) {
+export function AtomLoader({ notFullScreen, color = themeColors.secondary, size = notFullScreen ? 'small' : 'large' }: Props) {
   return (
     <View style={notFullScreen ? styles.inLine : styles.overScreen}>
       <ActivityIndicator aria-label="Loading" size={size} color={color} />

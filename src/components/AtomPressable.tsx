@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   Pressable,
@@ -13,6 +13,7 @@ import {
 import { themeColors } from '@/core/theme';
 
 export type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
+  ref?: Ref<View>;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   /** Without it, or while `disabled`, presses are swallowed. */
@@ -28,8 +29,16 @@ const TARGET = 44;
 
 type KeyEvent = { key: string; repeat: boolean; target: unknown; currentTarget: unknown; preventDefault(): void };
 
-// The browser's library lets Space press buttons only; a choice, a tab or a switch would scroll the page instead.
-const pressOnSpace = (role: string, onPress: AtomPressableProps['onPress']) => ({
+// The types of `Pressable` know neither prop.
+const keyboardProps = (
+  role: string,
+  onPress: AtomPressableProps['onPress'],
+  focusable: boolean,
+  isDisabled: boolean,
+): object => ({
+  // Null keeps even a drawer, which looks for something to give the focus to, away from it.
+  tabIndex: !focusable ? null : isDisabled ? -1 : 0,
+  // The browser's library lets Space press buttons only; a choice, a tab or a switch would scroll the page instead.
   onKeyDown: (event: KeyEvent) => {
     if (role === 'button' || event.key !== ' ' || event.target !== event.currentTarget) return;
     event.preventDefault();
@@ -45,7 +54,7 @@ const isKeyboardFocus = (target: unknown) =>
  * however small it is drawn. Give it an `aria-label` when it holds no text.
  */
 export function AtomPressable(props: AtomPressableProps) {
-  const { children, style, onPress, onDark, isPlain, disabled, role = 'button', onFocus, onBlur, ...rest } = props;
+  const { children, style, onPress, onDark, isPlain, disabled, focusable = true, role = 'button', onFocus, onBlur, ...rest } = props;
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;
@@ -56,9 +65,8 @@ export function AtomPressable(props: AtomPressableProps) {
     <Pressable
       // Not `disabled`: the press would fall through to whatever lies below.
       aria-disabled={isDisabled || undefined}
-      focusable={!isDisabled}
       {...rest}
-      {...(isBrowser ? { tabIndex: isDisabled || rest.focusable === false ? -1 : 0, ...pressOnSpace(role, press) } : {})}
+      {...(isBrowser ? keyboardProps(role, press, focusable, isDisabled) : { focusable: focusable && !isDisabled })}
       role={role}
       onPress={press}
       android_ripple={press && !isPlain ? { color: pressedColor } : null}

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { ScanBarcodePicture } from '@/assets/icons/dashboard/scan_barcode';
 import { ScanImagePicture } from '@/assets/icons/dashboard/scan_image';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { themeColors } from '@/core/theme';
 
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
@@ -13,7 +14,7 @@ export function DrawerScanImageOrBarcode({ header, is_scan_barcode, ...drawer }:
   const { width, height } = useDrawArea();
   return (
     <MoleculeBottomDrawer {...drawer} modalTitle={header} childContainerStyles={{ height: 0.47 * height }}>
-      <View style={{ width, height: height / 2.1 }}>
+      <View style={{ width, height: height / 2.1, backgroundColor: themeColors.blueAccentBgSec }}>
         {is_scan_barcode ? <ScanBarcodePicture /> : <ScanImagePicture />}
       </View>
     </MoleculeBottomDrawer>

@@ -1,16 +1,14 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { NotificationPicture } from '@/assets/icons/NotificationPicture';
 import { checkNotificationPermission, closeNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { useBusy } from '@/core/hooks/useBusy';
 
-import { AtomText, type FontProperty } from './AtomText';
+import { AtomText } from './AtomText';
 import { DrawerAnswers } from './DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
-const lines = { fontSize: 14, lineHeight: 22 };
-const reason: FontProperty = { customStyle: { ...lines, textAlign: 'center' } };
-const call: FontProperty = { fontTheme: 'headline_3', customStyle: { ...lines, textAlign: 'center' } };
+const line = { fontSize: 14, lineHeight: 22 };
 
 /** Explains what notifications are good for and asks for the permission again. Only its two buttons close it. */
 export function GrantNotificationPermissionDrawer(drawer: DrawerProps) {
@@ -33,16 +31,16 @@ export function GrantNotificationPermissionDrawer(drawer: DrawerProps) {
     >
       <View style={styles.body}>
         <NotificationPicture />
-        <View>
+        <Text style={styles.text}>
           <AtomText
             text="Don’t miss out on important order updates, stock expiry & payment alerts. "
-            fontProperty={reason}
+            fontProperty={{ customStyle: line }}
           />
-          <AtomText text="ENABLE NOW!" fontProperty={call} />
-        </View>
+          <AtomText text="ENABLE NOW!" fontProperty={{ fontTheme: 'headline_3', customStyle: line }} />
+        </Text>
       </View>
     </MoleculeBottomDrawer>
   );
 }
 
-const styles = StyleSheet.create({ body: { alignItems: 'center', gap: 16, padding: 16 } });
+const styles = StyleSheet.create({ body: { alignItems: 'center', gap: 16, padding: 16 }, text: { textAlign: 'center' } });

@@ -69,7 +69,7 @@ function OpenDrawer(props: DrawerProps) {
   const { height: fixedHeight } = StyleSheet.flatten(childContainerStyles) ?? {};
   const bodyStyle = [
     styles.body,
-    isFullHeight ? styles.filling : { maxHeight: 0.95 * height - 90 },
+    isFullHeight ? styles.wholeBody : { maxHeight: 0.95 * height - 90 },
     childContainerStyles,
   ];
   const hasOwnScroll = props.hasOwnScroll ?? fixedHeight !== undefined;
@@ -144,5 +144,6 @@ const styles = StyleSheet.create({
   },
   fullHeight: { height: '98%' },
   body: { width: '100%', flexGrow: 0, flexShrink: 1 },
+  wholeBody: { flexGrow: 1, flexBasis: 0 },
   content: { flexGrow: 1 },
 });
