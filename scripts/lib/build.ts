@@ -15,6 +15,9 @@ export const builds = {
   android: { platform: 'android' },
   /** The shared controls on a page of their own. */
   gallery: { platform: 'web', swap: { 'src/app/AppWrapper.tsx': 'e2e/gallery/AppWrapper.tsx' } },
+  /** For measurements: one that lets them reach the store, and one without screens. */
+  'bench-store': { platform: 'web', swap: { 'src/app/AppWrapper.tsx': 'scripts/bench/AppWrapper.tsx' } },
+  'bench-placeholder': { platform: 'web', swap: { 'src/app/screens.ts': 'scripts/bench/screens.tsx' } },
 } satisfies Record<string, Build>;
 export type BuildName = keyof typeof builds;
 

@@ -1,0 +1,95 @@
+import { expect, test as base, type Page } from '@playwright/test';
+
+import type { BuildName } from '../scripts/lib/build';
+import { startPractice } from '../scripts/lib/practice';
+
+export { expect };
+
+export type Options = { build: BuildName };
+
+type PlannedReply = {
+  /** As in the table of request paths, without a leading slash. */
+  path: string;
+  statuscode?: number;
+  message?: string;
+  data?: unknown;
+  delay_ms?: number;
+  /** The connection breaks instead of an answer. */
+  is_broken?: boolean;
+  /** Replies to answer so, one by default. */
+  times?: number;
+};
+type ReceivedRequest = {
+  back_end: string;
+  path: string;
+  body: Record<string, any>;
+  statuscode?: number;
+  message?: string;
+};
+
+/** The practice back end behind the page, with fresh records for each test. */
+export class Practice {
+  constructor(readonly url: string) {}
+
+  async #ask(path: string, body: object = {}) {
+    const response = await fetch(`${this.url}/practice/${path}`, { method: 'POST', body: JSON.stringify(body) });
+    const { statuscode, message, data } = (await response.json()) as Record<string, any>;
+    if (statuscode !== 200) throw new Error(`/practice/${path}: ${message}`);
+    return data;
+  }
+
+  startAfresh = () => this.#ask('reset');
+
+  /** Plans one of the next replies; without a plan a request gets its real answer. */
+  planReply = (reply: PlannedReply) => this.#ask('next_reply', reply);
+
+  /** The requests received so far, of one path or all. */
+  async requests(path?: string): Promise<ReceivedRequest[]> {
+    const { requests } = (await this.#ask('requests')) as { requests: ReceivedRequest[] };
+    return path ? requests.filter((request) => request.path === path) : requests;
+  }
+
+  forgetRequests = () => this.#ask('clear_requests');
+}
+
+export const test = base.extend<{ practice: Practice }, Options & { server: string }>({
+  build: ['web', { option: true, scope: 'worker' }],
+
+  server: [
+    async ({ build }, use) => {
+      const { url, stop } = await startPractice(build);
+      await use(url);
+      stop();
+    },
+    { scope: 'worker' },
+  ],
+
+  baseURL: ({ server }, use) => use(server),
+
+  practice: [
+    async ({ server }, use) => {
+      const practice = new Practice(server);
+      await practice.startAfresh();
+      await use(practice);
+    },
+    { auto: true },
+  ],
+});
+
+export const sampleUsers = {
+  pharmacy: '9000000001',
+  pharmacyAndDistributor: '9000000002',
+  atDeviceLimit: '9000000003',
+  unknown: '9812345670',
+};
+export const oneTimePassword = '123456';
+
+/** Signs in as a user does and waits for the home screen. */
+export async function signIn(page: Page, mobileNumber = sampleUsers.pharmacy) {
+  await page.goto('/authenticate');
+  await page.getByLabel('Mobile number').fill(mobileNumber);
+  await page.getByLabel('One-time password').fill(oneTimePassword);
+  await page.getByLabel('New MPIN').fill('2580');
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+}

@@ -1,0 +1,30 @@
+import { defineConfig } from '@playwright/test';
+
+import type { Options } from './e2e/fixtures';
+import { findBrowser } from './scripts/lib/browser';
+
+const viewport = { width: 390, height: 844 };
+
+// Each set of journeys has its own build of the application, made first unless it is there.
+export default defineConfig<object, Options>({
+  testDir: 'e2e',
+  fullyParallel: true,
+  workers: 4,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: 'line',
+  use: {
+    viewport,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'en-IN',
+    timezoneId: 'Asia/Kolkata',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: findBrowser() },
+  },
+  projects: [
+    { name: 'build web', testMatch: 'build.ts', use: { build: 'web' } },
+    { name: 'build gallery', testMatch: 'build.ts', use: { build: 'gallery' } },
+    { name: 'journeys', testIgnore: 'gallery/**', dependencies: ['build web'], use: { build: 'web' } },
+    { name: 'gallery', testDir: 'e2e/gallery', dependencies: ['build gallery'], use: { build: 'gallery' } },
+  ],
+});

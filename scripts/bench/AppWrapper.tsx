@@ -1,0 +1,11 @@
+import { AppWrapper as ShippedAppWrapper } from '@/app/AppWrapper';
+import { rnPersistor, store } from '@/store';
+import { updateAddSaleState } from '@/store/addSale';
+
+/** What the measurements use; the shipped build has no such door. */
+const bench = { store, rnPersistor, updateAddSaleState };
+export type Bench = typeof bench;
+
+Object.assign(globalThis, { bench });
+
+export const AppWrapper = ShippedAppWrapper;
