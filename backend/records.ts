@@ -22,7 +22,7 @@ export class Records {
 
   constructor(file: string) {
     if (file !== ':memory:') mkdirSync(path.dirname(path.resolve(file)), { recursive: true });
-    this.#database = new DatabaseSync(file);
+    this.#database = new DatabaseSync(file, { timeout: 5000 });
     this.#database.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
     // A file written under another schema cannot be read any more: start it afresh.
     const version = createHash('sha256').update(schema).digest().readUInt32BE() >>> 1;
