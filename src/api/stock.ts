@@ -1,0 +1,137 @@
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { API_BASE_URL_POINTERS } from './config';
+import { fetchAPI } from './fetchAPI';
+
+/** A product of the catalogue, or an item of the stock, as the business sees it. */
+export type Product = OpenRecord & {
+  medicine_id?: Identifier;
+  medicine_name?: string;
+  medicine_company_id?: Identifier;
+  medicine_company_name?: string;
+  medicine_form_id?: Identifier;
+  medicine_form?: string;
+  composition_id?: Identifier;
+  composition_name?: string;
+  /** Units per pack. */
+  medicine_primary_pack?: Amount;
+  medicine_is_verified?: boolean;
+  /** "OTC" needs no prescription. */
+  prescription_type?: string;
+  front_medicine_image_url?: string;
+  back_medicine_image_url?: string;
+  mrp?: Amount;
+  price_to_retailer?: Amount;
+  price_to_stockist?: Amount;
+  hsn_gst_rate?: Amount;
+  stock_id?: Identifier;
+  /** The business deals in the product; `is_stock_in_out` tells whether any of it is left. */
+  is_in_stock?: boolean;
+  is_stock_in_out?: boolean;
+  stock_location?: string;
+};
+
+/** A batch with its product's members. What was typed is still text. */
+export type Batch = Product & {
+  batch_id?: Identifier;
+  batch_no?: string;
+  /** "YYYY-MM-DD", the first day of the month. */
+  batch_expiry_date?: string;
+  /** Counted from 0, as text. */
+  batch_expiry_month?: string;
+  batch_expiry_year?: string;
+  /** With GST, like the sale rate; the purchase rate and the price to retailer are without. */
+  batch_mrp?: Amount;
+  batch_sale_rate?: Amount;
+  batch_net_purchase_rate?: Amount;
+  batch_price_to_retailer?: Amount;
+  batch_suggested_retail_price?: Amount;
+  batch_gst_rate?: Amount;
+  /** A text: codes have leading zeros. */
+  hsn_code?: string;
+  hsn_code_id?: Identifier;
+  batch_primary_pack?: Amount;
+  number_of_packs?: Amount;
+  loose_units?: Amount;
+};
+
+export type SaleSettings = OpenRecord & {
+  show_sale_rate?: boolean;
+  show_suggested_retail_price?: boolean;
+};
+
+export const getSaleSettings = () =>
+  fetchAPI<{ sale_settings: SaleSettings }>(apiEndpoints.business_get_sale_settings);
+
+/** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
+export type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
+
+/** With a `batch_id`, the quantity is added to that batch. */
+export const addNewBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch);
+
+export const updateBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch);
+
+/** A batch found by its number; `similarity` is in percent. */
+export type FoundBatch = Batch & { batch_purchase_rate?: Amount; in_stock?: boolean; similarity?: number };
+
+export const searchBatchesByMedicine = (request: { search_text: string; medicine_id: Identifier | undefined }) =>
+  fetchAPI<{ batches: FoundBatch[] }>(apiEndpoints.stock_search_batches_by_medicine, request);
+
+export type StockCategory = { business_stock_category_id: Identifier; category_name: string };
+
+export const getStockCategories = () =>
+  fetchAPI<{ categories: StockCategory[] }>(apiEndpoints.stock_get_stock_categories);
+
+/** A row of the stock list: a product with what the business holds of it. */
+export type StockItem = Product & {
+  stock_qty?: number;
+  stock_qty_packs?: number | null;
+  stock_qty_units?: number;
+  expired_batches_count?: number;
+  expired_qty_packs?: number;
+  /** Ready to be shown. */
+  earliest_expiry?: string;
+  stock_mrp?: number;
+};
+
+export type StocksQuery = {
+  page_no: number;
+  search_text: string;
+  /** Both as the back end offers them. */
+  stock_filters: OpenRecord[];
+  sort_filter: OpenRecord;
+};
+
+export const getStocks = (query: StocksQuery) =>
+  fetchAPI<{ stocks: StockItem[] }>(
+    apiEndpoints.stock_get_stocks,
+    { ...query, search_filter: { search_by: 'medicine', search_by_alias: 'Product' } },
+    API_BASE_URL_POINTERS.node,
+  );
+
+/** A batch on the shelf, with the margin in percent on what it sells for. */
+export type StockBatch = Batch & {
+  batch_purchase_rate?: Amount;
+  /** The purchase rate with GST. */
+  batch_net_rate?: number;
+  margin?: number;
+  is_expired?: boolean;
+  /** Loose units for a retailer, packs for a distributor. */
+  available_for_sale?: number;
+};
+
+export type StockBatchesQuery = {
+  stock_id: Identifier | undefined;
+  is_in_stock?: boolean;
+  batch_order?: 'FIFO' | 'LIFO';
+  is_stock_transfer?: boolean;
+  existing_batches?: OpenRecord[];
+  customer_id?: Identifier;
+  patient_id?: Identifier;
+  invoice_date?: string;
+  sale_id?: Identifier;
+};
+
+export const getStockBatches = (query: StockBatchesQuery) =>
+  fetchAPI<{ batches: StockBatch[] }>(apiEndpoints.stock_get_stock_batches, query);

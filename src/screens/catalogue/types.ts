@@ -1,0 +1,1 @@
+export type { Batch, Product } from '@/api/stock';
