@@ -1,9 +1,7 @@
-import { View } from 'react-native';
-
 import { ovStrings } from '@/core/strings';
 
-import { AtomButton } from './AtomButton';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { DrawerForm } from './inputs/DrawerForm';
 import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
@@ -13,7 +11,7 @@ type Props = DrawerProps & { data?: Email | null; onSaveCustomer: (email: Email)
 export function AddEmailId({ data, onSaveCustomer, ...drawer }: Props) {
   const { parties } = ovStrings;
   return (
-    <MoleculeBottomDrawer {...drawer} modalTitle={data?.email ? parties.edit_email_id : parties.add_email_id}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={data?.email ? parties.edit_email_id : parties.add_email_id}>
       <Body
         given={data?.email ?? ''}
         onSave={(email) => {
@@ -29,7 +27,7 @@ function Body({ given, onSave }: { given: string; onSave: (email: string) => voi
   const { form, change } = useGivenForm({ email: given });
   const save = () => onSave(form.email);
   return (
-    <View style={{ padding: 16 }}>
+    <DrawerForm action={ovStrings.btn_save} onPress={save}>
       <AtomTextGroupInput
         componentTitle={ovStrings.parties.email_id}
         isRequired
@@ -39,7 +37,6 @@ function Body({ given, onSave }: { given: string; onSave: (email: string) => voi
         onChangeText={(email) => change({ email })}
         onSubmit={save}
       />
-      <AtomButton state="primary" title={ovStrings.btn_save} onPress={save} />
-    </View>
+    </DrawerForm>
   );
 }

@@ -122,7 +122,8 @@ export function AtomDateInput(props: DateInputProps) {
       value={segments[name]}
       placeholder={PLACEHOLDERS[format][name]}
       placeholderTextColor={themeColors.gray3}
-      selectTextOnFocus={ahead !== name}
+      // Selecting comes a moment after the focus, and would take what was typed into an empty segment meanwhile.
+      selectTextOnFocus={segments[name] !== '' && ahead !== name}
       cursorColor={themeColors.secondary}
       selectionColor={themeColors.accent}
       submitBehavior={next ? 'submit' : 'blurAndSubmit'}

@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { View } from 'react-native';
-
 import { getPincodes } from '@/api/geography';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 
-import { AtomButton } from './AtomButton';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { DrawerForm } from './inputs/DrawerForm';
 import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
@@ -42,7 +40,7 @@ const PINCODE_LENGTH = 6;
 export function DrawerAddAddress({ data, title, show_only_address_line, onSave, ...drawer }: Props) {
   const verb = data?.address_line ? ovStrings.edit : ovStrings.add;
   return (
-    <MoleculeBottomDrawer {...drawer} modalTitle={`${verb} ${title ?? ovStrings.parties.address}`}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={`${verb} ${title ?? ovStrings.parties.address}`}>
       <Body
         given={data ?? NO_ADDRESS}
         isShort={show_only_address_line}
@@ -99,7 +97,7 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
   );
 
   return (
-    <View style={{ padding: 16 }}>
+    <DrawerForm action={ovStrings.btn_save} onPress={save}>
       {isRetailer ? line('address_line', parties.address_line) : null}
       {isRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
       {isRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
@@ -132,7 +130,6 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
           />
         </>
       )}
-      <AtomButton state="primary" title={ovStrings.btn_save} onPress={save} />
-    </View>
+    </DrawerForm>
   );
 }

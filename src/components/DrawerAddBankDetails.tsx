@@ -8,11 +8,11 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
 
 import { AppScanQr, BarCodeTypes } from './AppScanQr';
-import { AtomButton } from './AtomButton';
 import { AtomPressable } from './AtomPressable';
 import { AtomSnackbar } from './AtomSnackbar';
 import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { DrawerForm } from './inputs/DrawerForm';
 import { LABEL_FONT } from './inputs/FieldLabel';
 import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
@@ -47,7 +47,7 @@ const IFSC_LENGTH = 11;
 
 export function DrawerAddBankDetails({ bankDetails, onSaveCustomer, ...drawer }: Props) {
   return (
-    <MoleculeBottomDrawer {...drawer} modalTitle={ovStrings.parties.add_bank_details}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={ovStrings.parties.add_bank_details}>
       <Body
         given={bankDetails ?? NO_DETAILS}
         onSave={(details) => {
@@ -98,7 +98,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
   );
 
   return (
-    <View style={styles.body}>
+    <DrawerForm action={ovStrings.btn_save} onPress={() => onSave(form)}>
       <AtomTextGroupInput
         componentTitle={more.invoiceInfo.account_holder_name}
         isRequired
@@ -152,7 +152,6 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
           </AtomPressable>
         }
       />
-      <AtomButton state="primary" title={ovStrings.btn_save} onPress={() => onSave(form)} />
       {isScanning === null ? null : (
         <AppScanQr
           inWindow
@@ -169,12 +168,11 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
         />
       )}
       <AtomSnackbar {...snackbar} />
-    </View>
+    </DrawerForm>
   );
 }
 
 const styles = StyleSheet.create({
-  body: { padding: 16 },
   choices: { flexDirection: 'row', gap: 16, marginBottom: 24 },
   choice: { flex: 1 },
   bank: { marginBottom: 24, padding: 12, borderRadius: 8, backgroundColor: themeColors.gray7 },

@@ -8,11 +8,11 @@ import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 
-import { AtomButton } from './AtomButton';
 import { AtomDatePicker } from './AtomDatePicker';
 import { AtomSnackbar } from './AtomSnackbar';
 import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { DrawerForm } from './inputs/DrawerForm';
 import { openingBalanceProblem, readOpeningBalance, type OpeningBalance } from './inputs/openingBalance';
 import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
@@ -29,7 +29,7 @@ export function DrawerAddOpeningBalance({ data, isDistributor, onSave, ...drawer
   const { parties } = ovStrings;
   const isEdited = Number(data?.openingBalance ?? 0) !== 0;
   return (
-    <MoleculeBottomDrawer {...drawer} modalTitle={isEdited ? parties.edit_opening_balance : parties.add_opening_balance}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={isEdited ? parties.edit_opening_balance : parties.add_opening_balance}>
       <Body
         data={data}
         isDistributor={isDistributor}
@@ -62,7 +62,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
   };
 
   return (
-    <View style={styles.body}>
+    <DrawerForm action={ovStrings.btn_save} onPress={save}>
       <View style={[styles.direction, { borderColor: color }]}>
         <AtomText
           text={isDistributor ? parties.you_ll_pay : parties.you_ll_receive}
@@ -87,7 +87,6 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         inpValue={form.openingBalanceDate ? dayjs(form.openingBalanceDate).format('DD-MMM-YYYY') : ''}
         onPress={() => setPickingDate(true)}
       />
-      <AtomButton state="primary" title={ovStrings.btn_save} onPress={save} />
       {isPickingDate ? (
         <AtomDatePicker
           date={form.openingBalanceDate}
@@ -99,12 +98,11 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         />
       ) : null}
       <AtomSnackbar {...snackbar} />
-    </View>
+    </DrawerForm>
   );
 }
 
 const styles = StyleSheet.create({
-  body: { padding: 16 },
   direction: {
     alignSelf: 'flex-start',
     justifyContent: 'center',

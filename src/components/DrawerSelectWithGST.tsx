@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { GstBillPicture, PurchaseInvoicePicture } from '@/assets/icons/parties/BillPictures';
 import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
 
 import { AtomButton } from './AtomButton';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
@@ -42,7 +43,7 @@ function GstChoice({ isGst, isPurchaseInvoice, onUpdate }: ChoiceProps) {
   const Picture = isPurchaseInvoice ? PurchaseInvoicePicture : GstBillPicture;
   return (
     <View style={{ padding: 16, gap: 24 }}>
-      <View style={{ height: 180 }}>
+      <View style={{ height: 180, borderRadius: 12, backgroundColor: themeColors.blueAccentBgSec }}>
         <Picture />
       </View>
       <View role="radiogroup" style={{ gap: 16 }}>

@@ -44,8 +44,8 @@ const ICONS = {
   'calendar-blank': CalendarDays,
   'chevron-left': ChevronLeft,
   'chevron-right': ChevronRight,
-  'chevron-down': ChevronDown,
-  'chevron-up': ChevronUp,
+  'menu-down': ChevronDown,
+  'menu-up': ChevronUp,
   'keyboard-outline': Keyboard,
   'clock-outline': Clock,
 };

@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AtomButton } from '@/components/AtomButton';
+
+type Props = { action: string; onPress: () => void; children: ReactNode };
+
+/** The fields of a form drawer over its button, which stays in view. The drawer must be told `hasOwnScroll`. */
+export const DrawerForm = ({ action, onPress, children }: Props) => (
+  <>
+    <ScrollView style={styles.fields} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      {children}
+    </ScrollView>
+    <View style={styles.action}>
+      <AtomButton state="primary" title={action} onPress={onPress} />
+    </View>
+  </>
+);
+
+const styles = StyleSheet.create({
+  fields: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingHorizontal: 16, paddingTop: 16, marginBottom: -8 },
+  // What scrolls must not touch the button, and the last field keeps its usual distance.
+  action: { padding: 16, paddingTop: 8 },
+});
