@@ -21,7 +21,7 @@ jest.mock('@/platform/permissions', () => ({ requestPermission: jest.fn() }));
 jest.mock('@/platform/share', () => ({ openShareSheet: jest.fn(), shareInto: jest.fn() }));
 
 beforeEach(() => {
-  jest.resetAllMocks();
+  jest.clearAllMocks();
   jest.mocked(requestPermission).mockResolvedValue(true);
 });
 

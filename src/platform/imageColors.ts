@@ -1,5 +1,3 @@
-import { getColors } from 'react-native-image-colors';
-
 const KINDS = [
   'dominant',
   'average',
@@ -18,6 +16,8 @@ const KINDS = [
 
 /** The picture's colours, the most telling first; one colour may come more than once. */
 export async function readImageColors(address: string): Promise<string[]> {
+  // Few ever need it, and in a browser it is a large piece of code.
+  const { getColors } = await import('react-native-image-colors');
   const colors = await getColors(address, { fallback: '#228B22', cache: false, quality: 'highest' });
   const found = new Map(Object.entries(colors));
   return KINDS.flatMap((kind) => found.get(kind)?.toUpperCase() ?? []);

@@ -64,7 +64,11 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
             <ScanSwitch isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
             <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
               <Lightbulb size={20} color={themeColors.dark} />
-              <AtomText text="Tip: Where can I find item barcode?" fontProperty={{ fontTheme: 'headline_4' }} ellipsis />
+              <AtomText
+                text="Tip: Where can I find item barcode?"
+                numberOfLines={2}
+                fontProperty={{ fontTheme: 'headline_4', customStyle: { flexShrink: 1 } }}
+              />
             </AtomPressable>
           </View>
         </View>

@@ -54,5 +54,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
     backgroundColor: themeColors.light,
   },
-  invalid: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  // In the room that the field keeps below its box, so that nothing moves.
+  invalid: { position: 'absolute', left: 16, bottom: 14, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

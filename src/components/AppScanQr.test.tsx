@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { playBeep } from '@/platform/beep';
+
+import { AppScanQr, BarCodeTypes, type AppScanQrProps, type ScannedCode } from './AppScanQr';
+
+let mockReport: (code: ScannedCode) => void = () => {};
+jest.mock('@/core/marketing', () => ({ trackMarketingEvent: jest.fn() }));
+jest.mock('@/platform/beep', () => ({ playBeep: jest.fn() }));
+jest.mock('@/platform/camera', () => ({
+  BarCodeTypes: { EAN_13: 'ean13', QR_CODE: 'qr' },
+  useCameraAccess: () => ({ isGranted: true, isRefused: false }),
+  CameraScanner: ({ onRead }: { onRead: typeof mockReport }) => {
+    mockReport = onRead;
+    return null;
+  },
+}));
+
+const onScanned = jest.fn();
+const onTypeComplete = jest.fn();
+const close = jest.fn();
+
+/** Closes the overlay as its owners do; with `isRemoved` it goes from the screen altogether. */
+function Owner({ isRemoved, ...props }: Partial<AppScanQrProps> & { isRemoved?: boolean }) {
+  const [isOpen, setIsOpen] = useState(true);
+  if (!isOpen && isRemoved) return null;
+  return (
+    <AppScanQr
+      {...props}
+      isOpen={isOpen}
+      close={() => {
+        close();
+        setIsOpen(false);
+      }}
+      onScanned={onScanned}
+      onTypeComplete={onTypeComplete}
+    />
+  );
+}
+
+const show = async (props: Parameters<typeof Owner>[0] = {}) => {
+  const view = await render(<Owner {...props} />);
+  await fireEvent.press(screen.getByText('Tap to Scan'));
+  return view;
+};
+const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const product = { type: BarCodeTypes.EAN_13, data: '8901030865275' };
+/** The camera sees one code for a while, through whatever is redrawn meanwhile. */
+const hold = async (code: ScannedCode) => {
+  await act(async () => {
+    mockReport(code);
+    mockReport(code);
+  });
+  await act(async () => mockReport(code));
+  await pass(500);
+  await act(async () => mockReport(code));
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.useFakeTimers();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a code held before the camera is one read, until scanning is switched on again', async () => {
+  await show();
+  await hold(product);
+  expect(onScanned.mock.calls).toEqual([[product]]);
+  expect(playBeep).toHaveBeenCalledTimes(1);
+
+  await fireEvent.press(screen.getByText('Tap to Scan'));
+  await act(async () => mockReport(product));
+  expect(onScanned).toHaveBeenCalledTimes(2);
+});
+
+test('the one read still arrives when its owner removes the overlay on closing', async () => {
+  await show({ autoClose: true, isRemoved: true });
+  await act(async () => mockReport(product));
+  expect([close, onScanned].map((call) => call.mock.calls.length)).toEqual([1, 1]);
+});
+
+test('a code of the wrong kind closes too, and the message shows on the screen below', async () => {
+  await show({ autoClose: true, barCodeTypes: [BarCodeTypes.QR_CODE] });
+  await act(async () => mockReport(product));
+  expect(playBeep).toHaveBeenCalled();
+  expect(onScanned).not.toHaveBeenCalled();
+  expect(screen.queryByText(/Scan/)).toBeNull();
+  expect(screen.getByText('Invalid Code')).toBeOnTheScreen();
+});
+
+test('reads are ignored in silence while the owner is busy', async () => {
+  const { rerender } = await show({ scanOff: true });
+  await hold(product);
+  expect(playBeep).not.toHaveBeenCalled();
+  expect(screen.getByText('Scanning ...')).toBeOnTheScreen();
+
+  await rerender(<Owner />);
+  await pass(400);
+  await act(async () => mockReport(product));
+  expect(onScanned).toHaveBeenCalledTimes(1);
+});
+
+test('after 8 seconds the code can be typed; back hides the field first, then closes', async () => {
+  await show();
+  await pass(7900);
+  expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
+  await pass(100);
+  const field = screen.getByLabelText('Enter Barcode');
+  for (const code of ['890103086', '8901030865', '89010308652', '8901030865275']) await fireEvent.changeText(field, code);
+  expect(onTypeComplete.mock.calls).toEqual([['8901030865'], ['8901030865275']]);
+
+  const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'));
+  await pressBack();
+  expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
+  expect(close).not.toHaveBeenCalled();
+  await pressBack();
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('with autoClose ten characters count only after a pause', async () => {
+  await show({ autoClose: true, manualInputTimeout: 100 });
+  await pass(100);
+  const field = screen.getByLabelText('Enter Barcode');
+  await fireEvent.changeText(field, '8901030865');
+  await pass(900);
+  await fireEvent.changeText(field, '89010308652');
+  await pass(2000);
+  expect(onTypeComplete).not.toHaveBeenCalled();
+  await fireEvent.changeText(field, '8901030865');
+  await pass(1000);
+  expect(onTypeComplete.mock.calls).toEqual([['8901030865']]);
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('the field is never offered with hideManualInput', async () => {
+  await show({ hideManualInput: true });
+  await pass(60_000);
+  expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
+});
