@@ -1,0 +1,146 @@
+import { readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+
+/** What the arithmetic reads of a line. A typed value is still text; a missing one counts as 0. */
+export type PurchaseLine = {
+  /** Of one pack, without GST and before any discount. */
+  purchase_transaction_rate?: Amount;
+  /** In packs. The free ones never enter an amount. */
+  purchase_transaction_quantity?: Amount;
+  purchase_transaction_free_quantity?: Amount;
+  /** Both in percent. */
+  purchase_transaction_item_discount?: Amount;
+  purchase_transaction_scheme?: Amount;
+  /** "Buy this many, get so many free." */
+  purchase_transaction_scheme_quantity?: Amount;
+  purchase_transaction_scheme_free_quantity?: Amount;
+  batch_gst_rate?: Amount;
+  batch_sale_rate?: Amount;
+  batch_price_to_retailer?: Amount;
+  is_challan?: boolean;
+  scheme_percent?: Amount;
+};
+
+const read = (value: Amount) => readDecimal(value) || 0;
+const without = (percent: Amount) => 1 - read(percent) / 100;
+
+/** A percentage of nothing is 0: no NaN and no Infinity may reach a screen or a bill. */
+const rounded = (value: number) => (Number.isFinite(value) ? roundOffDecimals(value) : 0);
+
+const sum = (lines: readonly PurchaseLine[], amountOf: (line: PurchaseLine) => number) =>
+  lines.reduce((total, line) => total + amountOf(line), 0);
+
+/**
+ * The amounts of a purchase bill. Lines are not rounded: each total is the exact sum, rounded once at its end.
+ * `billDiscount` is always in percent.
+ */
+export class PurchasesAnalytics {
+  productPrice(line: PurchaseLine) {
+    return read(line.purchase_transaction_rate) * read(line.purchase_transaction_quantity);
+  }
+
+  /** What "buy S, get F free" is worth in percent of the billed value. */
+  productScheme(line: PurchaseLine) {
+    const free = read(line.purchase_transaction_scheme_free_quantity);
+    return rounded((100 * free) / (free + read(line.purchase_transaction_scheme_quantity)));
+  }
+
+  /** After item, scheme and bill discount, each taken off what the one before left. */
+  productTaxable(line: PurchaseLine, billDiscount: Amount) {
+    return this.#discountedPrice(line) * without(billDiscount);
+  }
+
+  productDiscountAmount(line: PurchaseLine, billDiscount: Amount) {
+    return this.productPrice(line) - this.productTaxable(line, billDiscount);
+  }
+
+  /** An item discount in rupees as a percentage. */
+  productDiscountPercentage(line: PurchaseLine, rupees: Amount) {
+    return rounded((100 * read(rupees)) / (this.productPrice(line) * without(line.scheme_percent)));
+  }
+
+  productGSTAmount(line: PurchaseLine, billDiscount: Amount, withGst: boolean | undefined) {
+    return withGst ? (this.productTaxable(line, billDiscount) * read(line.batch_gst_rate)) / 100 : 0;
+  }
+
+  /** `netRate` is what one pack costs, with GST where the caller counts it. */
+  productProfitMargin(line: PurchaseLine, netRate: Amount, business: { business_type_id: number }) {
+    const sellingRates: Record<number, number> = {
+      1: read(line.batch_sale_rate),
+      // Without a GST rate nobody knows what the retailer pays.
+      2: read(line.batch_price_to_retailer) * (1 + readDecimal(line.batch_gst_rate) / 100),
+    };
+    const sellingRate = sellingRates[business.business_type_id];
+    return read(netRate) && sellingRate ? rounded((1 - read(netRate) / sellingRate) * 100) : 0;
+  }
+
+  calculateProductPrice(line: PurchaseLine) {
+    return rounded(this.#discountedPrice(line));
+  }
+
+  calculateSubtotal(lines: readonly PurchaseLine[]) {
+    return rounded(sum(lines, (line) => this.productPrice(line)));
+  }
+
+  calculateDiscountSum(lines: readonly PurchaseLine[], billDiscount: Amount) {
+    return rounded(sum(lines, (line) => this.productDiscountAmount(line, billDiscount)));
+  }
+
+  calculateDiscountSumPercentage(lines: readonly PurchaseLine[], billDiscount: Amount) {
+    return (this.calculateDiscountSum(lines, billDiscount) / this.calculateSubtotal(lines)) * 100 || 0;
+  }
+
+  /** The bill discount in rupees. */
+  calculateBillDiscountAmount(lines: readonly PurchaseLine[], billDiscount: Amount) {
+    return rounded((sum(lines, (line) => this.#discountedPrice(line)) * read(billDiscount)) / 100);
+  }
+
+  /**
+   * The bill discount in percent. Not the exact way back: this one rounds each line, and leaves out those that came
+   * under a delivery challan.
+   */
+  calculateBillDiscountPercentage(lines: readonly PurchaseLine[], rupees: Amount) {
+    const billed = lines.filter((line) => !line.is_challan);
+    return rounded((read(rupees) * 100) / sum(billed, (line) => this.calculateProductPrice(line)));
+  }
+
+  calculateTaxableSum(lines: readonly PurchaseLine[], billDiscount: Amount) {
+    return rounded(sum(lines, (line) => this.productTaxable(line, billDiscount)));
+  }
+
+  calculateGSTSum(lines: readonly PurchaseLine[], billDiscount: Amount, withGst: boolean | undefined) {
+    return rounded(sum(lines, (line) => this.productGSTAmount(line, billDiscount, withGst)));
+  }
+
+  /** The amount of the distributor's invoice: without return adjustment and custom charge. */
+  calculateInvoiceSum(lines: readonly PurchaseLine[], billDiscount: Amount, withGst: boolean | undefined) {
+    return rounded(
+      sum(lines, (line) => this.productGSTAmount(line, billDiscount, withGst) + this.productTaxable(line, billDiscount)),
+    );
+  }
+
+  calculatePayable(
+    lines: readonly PurchaseLine[],
+    billDiscount: Amount,
+    returnAdjustment: Amount,
+    customCharge: Amount,
+    withGst: boolean | undefined,
+  ) {
+    return this.calculateInvoiceSum(lines, billDiscount, withGst) - read(returnAdjustment) + read(customCharge);
+  }
+
+  calculatePayableRounded(...bill: Parameters<PurchasesAnalytics['calculatePayable']>) {
+    return roundOffDecimals(this.calculatePayable(...bill), 0);
+  }
+
+  calculatePayableRoundOff(...bill: Parameters<PurchasesAnalytics['calculatePayable']>) {
+    return roundOffDecimals(this.calculatePayableRounded(...bill) - this.calculatePayable(...bill));
+  }
+
+  #discountedPrice(line: PurchaseLine) {
+    return (
+      this.productPrice(line) *
+      without(line.purchase_transaction_item_discount) *
+      without(line.purchase_transaction_scheme)
+    );
+  }
+}
