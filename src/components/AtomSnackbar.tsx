@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { NavigationContext } from '@react-navigation/native';
 
+import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { themeColors } from '@/core/theme';
 
@@ -68,7 +69,7 @@ function Bar({ text, failed, actionText }: AtomSnackbarProps) {
     <Animated.View
       role="alert"
       aria-live={failed ? 'assertive' : 'polite'}
-      style={[styles.bar, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
+      style={[styles.bar, Platform.OS === 'web' && styles.inColumn, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
     >
       <AtomText
         text={text}
@@ -102,4 +103,6 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.dark,
     boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
   },
+  // A drawer's own area is the whole window.
+  inColumn: { maxWidth: COLUMN_WIDTH - 2 * 16, marginHorizontal: 'auto' },
 });

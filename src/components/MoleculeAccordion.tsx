@@ -59,5 +59,6 @@ const styles = StyleSheet.create({
   // Lifted over the content that follows it directly.
   open: { zIndex: 1, boxShadow: `0 4px 16px ${themeColors.primaryAccent}` },
   label: { flexShrink: 1 },
-  right: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // The label gives way first: the value is often an amount.
+  right: { maxWidth: '65%', flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

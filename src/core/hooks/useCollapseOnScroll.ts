@@ -9,7 +9,9 @@ export function useCollapseOnScroll() {
   const lastOffset = useRef(0);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const offset = Math.max(nativeEvent.contentOffset.y, 0);
-    setIsCollapsed(offset > SCROLLED_DOWN && offset >= lastOffset.current);
+    // The end of a movement is reported once more at the same place.
+    if (offset === lastOffset.current) return;
+    setIsCollapsed(offset > SCROLLED_DOWN && offset > lastOffset.current);
     lastOffset.current = offset;
   };
   return { isCollapsed, onScroll, expand: () => setIsCollapsed(false) };

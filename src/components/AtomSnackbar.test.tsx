@@ -1,0 +1,73 @@
+import { NavigationContext } from '@react-navigation/native';
+import { act, render, screen } from '@testing-library/react-native';
+
+import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const success: SnackbarState = { text: 'Saved', failed: false, visible: true };
+const failure: SnackbarState = { text: 'No stock', failed: true, visible: true };
+
+test.each([
+  [success, 2000],
+  [failure, 5000],
+])('%j stays for %d ms from the moment it comes up', async (state, period) => {
+  const onHide = jest.fn();
+  const { rerender } = await render(<AtomSnackbar text="" visible={false} onHide={onHide} />);
+  await pass(3000);
+  await rerender(<AtomSnackbar {...state} onHide={onHide} />);
+  await pass(period - 1);
+  expect(screen.getByText(state.text)).toBeOnTheScreen();
+  await pass(1);
+  expect(screen.queryByRole('alert')).toBeNull();
+  await pass(10_000);
+  expect(onHide).toHaveBeenCalledTimes(1);
+});
+
+test('a second message takes the place of the first and goes with it, through the latest onHide', async () => {
+  const [oldHide, newHide] = [jest.fn(), jest.fn()];
+  const { rerender } = await render(<AtomSnackbar {...success} onHide={oldHide} />);
+  await pass(1500);
+  await rerender(<AtomSnackbar {...failure} onHide={newHide} />);
+  expect(screen.getByText('No stock')).toBeOnTheScreen();
+  expect(screen.queryByText('Saved')).toBeNull();
+  await pass(500);
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect([oldHide.mock.calls.length, newHide.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('a showing that its owner ends early takes nothing from the next one', async () => {
+  const { rerender } = await render(<AtomSnackbar {...success} />);
+  await pass(1500);
+  await rerender(<AtomSnackbar {...success} visible={false} />);
+  expect(screen.queryByRole('alert')).toBeNull();
+  await rerender(<AtomSnackbar {...success} />);
+  await pass(1999);
+  expect(screen.getByText('Saved')).toBeOnTheScreen();
+});
+
+test('a bar whose owner keeps it visible comes back at the next redraw and at the next focus', async () => {
+  const listeners: Record<string, () => void> = {};
+  const navigation = {
+    addListener: (name: string, listener: () => void) => {
+      listeners[name] = listener;
+      return () => {};
+    },
+  };
+  const draw = () => (
+    <NavigationContext.Provider value={navigation as never}>
+      <AtomSnackbar {...success} />
+    </NavigationContext.Provider>
+  );
+  const { rerender } = await render(draw());
+  await pass(2000);
+  expect(screen.queryByRole('alert')).toBeNull();
+  await act(async () => listeners.focus());
+  expect(screen.getByText('Saved')).toBeOnTheScreen();
+  await pass(2000);
+  expect(screen.queryByRole('alert')).toBeNull();
+  await rerender(draw());
+  expect(screen.getByText('Saved')).toBeOnTheScreen();
+});

@@ -1,0 +1,126 @@
+import { NavigationContext } from '@react-navigation/native';
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+
+import { usePagedList, type PageReply } from './usePagedList';
+
+type Reply = PageReply<string>;
+
+/** A back end whose replies come when the test says so. */
+function openBackEnd() {
+  const asked: { key: string; answer: (reply: Reply) => Promise<void> }[] = [];
+  const loadPage = (query: string, pageNo: number) =>
+    new Promise<Reply>((resolve) => {
+      asked.push({ key: `${query}${pageNo}`, answer: (reply) => act(async () => resolve(reply)) });
+    });
+  return { asked, loadPage, keys: () => asked.map(({ key }) => key) };
+}
+
+const page = (name: string, length = 20): Reply => ({
+  statusCode: 200,
+  message: '',
+  rows: Array.from({ length }, (_, index) => `${name}${index}`),
+});
+const refusal: Reply = { statusCode: 500, message: 'Try later' };
+
+const onFailure = jest.fn();
+beforeEach(() => onFailure.mockClear());
+
+const start = (backEnd: ReturnType<typeof openBackEnd>, wrapper?: (props: { children: ReactNode }) => ReactNode) =>
+  renderHook(({ query }: { query: string }) => usePagedList(backEnd.loadPage, query, onFailure, { reloadsOnFocus: true }), {
+    initialProps: { query: 'a' },
+    wrapper: wrapper as never,
+  });
+
+test('a late reply to an older search never replaces a newer one', async () => {
+  const backEnd = openBackEnd();
+  const { result, rerender } = await start(backEnd);
+  await rerender({ query: 'b' });
+  await backEnd.asked[1].answer(page('b', 3));
+  await backEnd.asked[0].answer(page('a'));
+  expect(result.current).toMatchObject({ rows: ['b0', 'b1', 'b2'], loading: null, hasMore: false });
+
+  await rerender({ query: 'c' });
+  expect(result.current).toMatchObject({ rows: [], loading: 'first' });
+  await backEnd.asked[2].answer(refusal);
+  expect(result.current).toMatchObject({ rows: [], loading: null });
+  expect(onFailure).toHaveBeenCalledWith('Try later');
+});
+
+test('pages follow each other, each asked for once, until one is not full', async () => {
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd);
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[0].answer(page('x'));
+  await act(async () => {
+    result.current.loadNext();
+    result.current.loadNext();
+  });
+  expect(result.current.loading).toBe('next');
+  await backEnd.asked[1].answer(page('y', 0));
+  expect(result.current).toMatchObject({ loading: null, hasMore: false });
+  expect(result.current.rows).toHaveLength(20);
+  await act(async () => result.current.loadNext());
+  expect(backEnd.keys()).toEqual(['a1', 'a2']);
+});
+
+test('a failed page is not the end of the list, and is asked for again only after a pause', async () => {
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd);
+  await backEnd.asked[0].answer(page('x'));
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[1].answer(refusal);
+  expect(result.current).toMatchObject({ loading: null, hasMore: true });
+  expect(result.current.rows).toHaveLength(20);
+  await act(async () => result.current.loadNext());
+  expect(backEnd.keys()).toEqual(['a1', 'a2']);
+  clock.mockReturnValue(3000);
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[2].answer(page('y', 5));
+  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a2']);
+  expect(result.current.rows).toHaveLength(25);
+  clock.mockRestore();
+});
+
+test('a refresh takes over from the next page, and a failed one leaves the rows alone', async () => {
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd);
+  await backEnd.asked[0].answer(page('x'));
+  await act(async () => result.current.loadNext());
+  await act(async () => result.current.refresh());
+  await backEnd.asked[1].answer(page('old'));
+  expect(result.current.loading).toBe('refresh');
+  await backEnd.asked[2].answer(page('new', 2));
+  expect(result.current.rows).toEqual(['new0', 'new1']);
+  await act(async () => result.current.refresh());
+  await backEnd.asked[3].answer(refusal);
+  expect(result.current).toMatchObject({ rows: ['new0', 'new1'], loading: null });
+});
+
+test('coming back to the screen renews all shown pages at once', async () => {
+  const listeners: Record<string, () => void> = {};
+  const navigation = {
+    addListener: (name: string, listener: () => void) => {
+      listeners[name] = listener;
+      return () => {};
+    },
+  };
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd, ({ children }) => (
+    <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
+  ));
+  await act(async () => listeners.focus());
+  await backEnd.asked[0].answer(page('x'));
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[1].answer(page('y', 4));
+
+  await act(async () => listeners.blur());
+  await act(async () => listeners.focus());
+  await backEnd.asked[2].answer(page('X'));
+  expect(result.current.rows[0]).toBe('x0');
+  await backEnd.asked[3].answer(page('Y', 3));
+  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a1', 'a2']);
+  expect(result.current.rows).toHaveLength(23);
+  expect(result.current.rows[0]).toBe('X0');
+});
