@@ -7,9 +7,25 @@ type Screen = ComponentType<any>;
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
+  ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
+  ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
+  ScrLanguageSelection: () => require('@/screens/onboarding/ScrLanguageSelection').ScrLanguageSelection,
+  ScrLogin: () => require('@/screens/onboarding/ScrLogin').ScrLogin,
+  ScrMaxLogins: () => require('@/screens/onboarding/ScrMaxLogins').ScrMaxLogins,
+  ScrMpin: () => require('@/screens/onboarding/ScrMpin').ScrMpin,
   ScrNoPermission: () => require('@/components/ScrNoPermission').ScrNoPermission,
+  ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,
+  ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
+  ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
+  ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
+  ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
+  ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
+  ScrSuccessfulRegistration: () =>
+    require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
+  ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
 };
 
 export const getScreen = (route: string): Screen =>

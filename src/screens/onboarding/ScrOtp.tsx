@@ -1,0 +1,126 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigation, useRoute } from '@react-navigation/native';
+import Pencil from 'lucide-react-native/icons/pencil';
+
+import { openRoute, replaceRoute } from '@/app/navigation';
+import { LandingScreens } from '@/app/routes';
+import { sendLoginOtp } from '@/api/session';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { Otp } from '@/components/Otp';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { authenticateUser } from '@/core/session';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { useAppSelector } from '@/store';
+import type { Identifier } from '@/store/types';
+
+import { keepSigningIn } from './keepSigningIn';
+import { ResendArea } from './ResendArea';
+import { stepBack } from './stepBack';
+import { useResendCountdown } from './useResendCountdown';
+
+const LENGTH = 6;
+
+export function ScrOtp() {
+  const navigation = useNavigation();
+  const params = useRoute().params as { mobile?: string; otp?: string } | undefined;
+  const mobile = useAppSelector((state) => state.business.business_user.business_user_mobile_number);
+  const isInstallationNamed = useAppSelector((state) => state.device.installation_fingerprint !== '');
+  const [code, setCode] = useState('');
+  const countdown = useResendCountdown();
+  const { snackbar, showFailure } = useSnackbar();
+  const [isBusy, run] = useBusy((action: () => Promise<void>) => action());
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Login_EnterOTP_Landed), []);
+
+  const submitLoginOTP = (mobile_number: Identifier, mobile_number_otp: string) =>
+    run(async () => {
+      void trackMarketingEvent(MarketingEvent.Login_EnterOTP_Triggered);
+      const { statusCode, message } = await authenticateUser({ mobile_number, mobile_number_otp });
+      if (!navigation.isFocused()) return;
+      if (statusCode === 200 || statusCode === 202) {
+        // Not on top of this screen: its cells would take the keyboard from the MPIN's.
+        replaceRoute(LandingScreens.ScrSetupMpin, { authStatusCode: statusCode });
+      } else if (statusCode === 500) {
+        showFailure(message);
+      }
+    });
+
+  const resendOTP = () => {
+    if (!mobile) return;
+    run(async () => {
+      await sendLoginOtp({ mobile_number: mobile });
+      countdown.restart();
+    });
+  };
+
+  const takeCode = (typed: string) => {
+    setCode(typed);
+    if (typed.length === LENGTH && mobile) submitLoginOTP(mobile, typed);
+  };
+
+  const submit = () => {
+    if (code.length !== LENGTH) showFailure('Please enter OTP first');
+    else if (mobile) submitLoginOTP(mobile, code);
+  };
+
+  const changeNumber = () => {
+    const isBelow = navigation.getState()?.routes.some(({ name }) => name === LandingScreens.ScrVerifyNumber);
+    (isBelow ? openRoute : replaceRoute)(LandingScreens.ScrVerifyNumber);
+  };
+
+  const followLink = useEffectEvent(() => {
+    if (!params?.mobile) return;
+    // The login screen, which does this otherwise, has not been seen.
+    void sync_device_node();
+    keepSigningIn(params.mobile);
+    if (params.otp?.length === LENGTH) submitLoginOTP(params.mobile, params.otp);
+  });
+  // When the link started the application, the installation gets its name only after the first drawing.
+  useEffect(() => {
+    if (isInstallationNamed) followLink();
+  }, [params, isInstallationNamed]);
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.enter_otp}
+      helpText="Hello%20Orvanta!%20Problem%20Logging%20In"
+      onBackPress={stepBack}
+      snackbar={snackbar}
+      isLoading={isBusy}
+      scrolls
+      contentStyle={styles.content}
+      bottomButton={isBusy ? undefined : { title: ovStrings.btn_submit, onPress: submit }}
+    >
+      {/* Not only covered: after a refusal the cells start empty. */}
+      {!isBusy && (
+        <>
+          <AtomText text={ovStrings.enter_the_otp} textAlign="center" />
+          <AtomPressable aria-label={`${ovStrings.edit} ${mobile}`} onPress={changeNumber} style={styles.number}>
+            <AtomText
+              text={mobile}
+              fontProperty={{ fontTheme: 'headline_2', customStyle: { color: themeColors.primary } }}
+            />
+            <Pencil size={20} color={themeColors.secondary} />
+          </AtomPressable>
+          <View style={styles.cells}>
+            <Otp isOtpFilled={takeCode} />
+          </View>
+          <ResendArea countdown={countdown} onResend={resendOTP} />
+        </>
+      )}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', padding: 16, paddingTop: 24 },
+  number: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 4 },
+  cells: { marginTop: 32, marginBottom: 40 },
+});

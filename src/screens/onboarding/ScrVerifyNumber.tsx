@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+
+import { openRoute } from '@/app/navigation';
+import { LandingScreens } from '@/app/routes';
+import { sendLoginOtp } from '@/api/session';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomCheckbox } from '@/components/AtomCheckbox';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+
+import { keepSigningIn } from './keepSigningIn';
+import { LegalLink } from './LegalLink';
+import { readLocalCache } from './localCache';
+import { stepBack } from './stepBack';
+
+const LENGTH = 10;
+const BACK_TO_LOGIN_TIME = 1000;
+
+export function ScrVerifyNumber() {
+  const navigation = useNavigation();
+  const [number, setNumber] = useState<number>();
+  const [isOptedIn, setIsOptedIn] = useState(true);
+  const [isSending, setIsSending] = useState(false);
+  const { snackbar, showFailure } = useSnackbar();
+  /** Counts the numbers and the sendings: the reply to an older one opens nothing. */
+  const newest = useRef(0);
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Login_EnterMobileNumber_Landed), []);
+
+  const sendOTP = async (mobile_number: number) => {
+    const request = ++newest.current;
+    const isCurrent = () => request === newest.current && navigation.isFocused();
+    setIsSending(true);
+    void trackMarketingEvent(MarketingEvent.Login_EnterMobileNumber_Triggered);
+    keepSigningIn(mobile_number);
+    const { data, statusCode, message } = await sendLoginOtp({
+      mobile_number,
+      is_whatsapp_opted: isOptedIn,
+      device_type: 'mobile',
+      mobile_user_auth: { local_cache: await readLocalCache() },
+    });
+    if (request === newest.current) setIsSending(false);
+    if (!isCurrent()) return;
+    if (statusCode === 200) return openRoute(LandingScreens.ScrOtp);
+    showFailure(message);
+    if (data.back_to_login_screen) {
+      setTimeout(() => isCurrent() && openRoute(LandingScreens.ScrLogin), BACK_TO_LOGIN_TIME);
+    }
+  };
+
+  const changeNumber = (text: string) => {
+    const typed = Number.parseInt(text, 10);
+    const changed = Number.isNaN(typed) ? undefined : typed;
+    if (changed === number) return;
+    setNumber(changed);
+    newest.current += 1;
+    setIsSending(false);
+    if (String(changed).length === LENGTH) void sendOTP(changed!);
+  };
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.login_sign_up}
+      helpSection={false}
+      onBackPress={stepBack}
+      snackbar={snackbar}
+      scrolls
+      contentStyle={styles.content}
+      bottomBar={
+        <View style={styles.bottom}>
+          <View style={styles.legal}>
+            <AtomText text={ovStrings.by_continue_agree} fontProperty={muted} />
+            <LegalLink text={ovStrings.t_and_c} route={LandingScreens.ScrTermsAndServices} />
+            <AtomText text={ovStrings.and} fontProperty={muted} />
+            <LegalLink text={ovStrings.privacy} route={LandingScreens.ScrPrivacyPolicy} />
+          </View>
+          <AtomButton
+            title={ovStrings.btn_submit}
+            state="primary"
+            isLoading={isSending}
+            onPress={() => number !== undefined && void sendOTP(number)}
+          />
+        </View>
+      }
+    >
+      <AtomText text={ovStrings.start_with_number} fontProperty={{ fontTheme: 'headline_3' }} marginBottom={24} />
+      <AtomTextGroupInput
+        componentTitle={ovStrings.enter_phone_number}
+        inpValue={number}
+        onChangeText={changeNumber}
+        maxCharacterCount={LENGTH}
+        isAutoFocus
+        autoComplete="tel-national"
+      />
+      <View style={styles.consent}>
+        <AtomCheckbox
+          aria-label={ovStrings.receive_stock_alerts}
+          isChecked={isOptedIn}
+          onPress={() => setIsOptedIn(!isOptedIn)}
+          checkBoxCustomStyles={styles.box}
+        />
+        <View style={styles.consentText}>
+          <AtomText text={ovStrings.receive_stock_alerts} fontProperty={muted} />
+        </View>
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const muted: FontProperty = { fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } };
+
+const styles = StyleSheet.create({
+  content: { padding: 16, paddingTop: 24 },
+  consent: { flexDirection: 'row' },
+  box: { marginRight: 12 },
+  consentText: { flex: 1 },
+  bottom: {
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  legal: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
+});
