@@ -1,0 +1,79 @@
+import type { Batch, SaleSettings } from '@/api/stock';
+import type { PurchaseLine } from '@/core/purchases/PurchasesAnalytics';
+import { readDecimal, type Amount } from '@/core/values/money';
+import { Mode } from '@/store/modes';
+
+/** What the drawer edits: a batch, which in a purchase is a line of the bill as well. */
+export type BatchForm = Batch &
+  PurchaseLine & {
+    /** Of a batch on the shelf: its whole packs and the loose units beside them. */
+    stock_qty_packs?: Amount;
+    stock_qty_units?: Amount;
+    /** Percentages that the business wants for the product: a margin on the sale rate, and a discount off the MRP. */
+    margin_for_sale_rate?: Amount;
+    discount_for_srp?: Amount;
+    /** What the product was last sold for. */
+    db_sale_rate?: Amount;
+  };
+
+export const GstChoice = { excluding: 'Excluding gst', including: 'Including gst' } as const;
+export type GstChoice = (typeof GstChoice)[keyof typeof GstChoice];
+
+export const DiscountKind = { percent: 'In Percent', amount: 'In Amount' } as const;
+export type DiscountKind = (typeof DiscountKind)[keyof typeof DiscountKind];
+
+/** Everything besides the form on which its figures depend. */
+export type BatchContext = {
+  business: { business_type_id: number };
+  /** The form is a line of the purchase bill being entered. */
+  isPurchase: boolean;
+  /** A new batch or line, not one that is being corrected. */
+  isAdding: boolean;
+  /** The bill carries GST. */
+  purchase_with_gst: boolean;
+  /** How the purchase rate is typed. */
+  gstChoice: GstChoice;
+  discountKind: DiscountKind;
+  /** Absent until they have arrived. */
+  saleSettings?: SaleSettings;
+};
+
+export const isRetailer = ({ business }: Pick<BatchContext, 'business'>) => business.business_type_id === 1;
+
+/** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */
+export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContext, 'isPurchase'>) =>
+  isPurchase ? form.purchase_transaction_rate : form.batch_net_purchase_rate;
+
+/** The first amount that is more than nothing. Where there is none, a 0 stays a 0. */
+const either = (value: Amount, substitute: Amount) => (readDecimal(value) ? value : (substitute ?? value)) ?? undefined;
+
+type Opening = Pick<BatchContext, 'business' | 'isPurchase'> & { primaryMode: Mode; secondaryMode: Mode };
+
+/** The form as it opens: what is usually right is filled in. */
+export function openingBatch(given: BatchForm, opening: Opening): BatchForm {
+  const { isPurchase, primaryMode, secondaryMode } = opening;
+  const form = { ...given, batch_primary_pack: either(given.batch_primary_pack, given.medicine_primary_pack) };
+  if (primaryMode === Mode.edit) {
+    return {
+      ...form,
+      number_of_packs: given.stock_qty_packs ?? given.number_of_packs,
+      loose_units: given.stock_qty_units ?? given.loose_units,
+    };
+  }
+  if (secondaryMode === Mode.edit) return given;
+
+  form.batch_mrp = either(given.batch_mrp, given.mrp);
+  form.batch_gst_rate = either(given.batch_gst_rate, given.hsn_gst_rate);
+  // The record can be the whole stock item: its quantity is not the new batch's.
+  form.number_of_packs = undefined;
+  form.loose_units = undefined;
+  if (isRetailer(opening)) {
+    form.batch_net_purchase_rate = either(given.batch_net_purchase_rate, given.price_to_retailer);
+    form.batch_sale_rate = either(given.batch_sale_rate, form.batch_mrp);
+    if (isPurchase) form.purchase_transaction_rate = form.batch_net_purchase_rate;
+  } else {
+    form.batch_net_purchase_rate = either(given.batch_net_purchase_rate, given.price_to_stockist);
+    form.batch_price_to_retailer = either(given.batch_price_to_retailer, given.price_to_retailer);
+  }
+  return form;
+}

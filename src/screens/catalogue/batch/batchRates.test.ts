@@ -1,0 +1,130 @@
+import {
+  amountText, convertForSaving, marginText, netPurchaseRate, proposedRates, schemePercent,
+} from './batchRates';
+import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
+
+const retailer = { business_type_id: 1 };
+const distributor = { business_type_id: 2 };
+const including = { gstChoice: 'Including gst' } as const;
+const inAmount = { discountKind: 'In Amount' } as const;
+
+const inStock: BatchContext = {
+  business: retailer,
+  isPurchase: false,
+  isAdding: true,
+  purchase_with_gst: true,
+  gstChoice: 'Excluding gst',
+  discountKind: 'In Percent',
+  saleSettings: { show_sale_rate: true },
+};
+const inPurchase = { ...inStock, isPurchase: true };
+
+const batch: BatchForm = { batch_mrp: '120', batch_net_purchase_rate: '80', batch_gst_rate: 12, margin_for_sale_rate: 20 };
+const line: BatchForm = {
+  purchase_transaction_rate: '100',
+  purchase_transaction_quantity: '10',
+  purchase_transaction_free_quantity: 2,
+  purchase_transaction_item_discount: '5',
+  batch_gst_rate: '12',
+};
+
+test.each<[why: string, changes: BatchForm, context: Partial<BatchContext>, rates: (number | string | undefined)[]]>([
+  ['margin on the sale rate, and below the MRP without GST', {}, {}, [112, 85.71]],
+  ['GST is not counted twice', { batch_net_purchase_rate: '56' }, including, [70, 85.71]],
+  ['texts are compared as numbers', { batch_net_purchase_rate: '60', batch_mrp: '95' }, {}, [84, 67.86]],
+  ['never above the MRP', { batch_net_purchase_rate: 100 }, {}, ['120', 85.71]],
+  ['the whole MRP as margin', { margin_for_sale_rate: 100 }, {}, ['120', 0]],
+  ['no GST rate', { batch_gst_rate: undefined }, {}, ['120', 96]],
+  ['no GST rate, typed with it', { batch_gst_rate: '' }, including, ['120', 96]],
+  ['the last sale rate wins', { db_sale_rate: 112 }, {}, [112, 85.71]],
+  ['also above the MRP', { db_sale_rate: 130 }, {}, [130, 85.71]],
+  ['a lower one does not', { db_sale_rate: '95' }, {}, [112, 85.71]],
+  ['a loss puts the price above the MRP', { margin_for_sale_rate: -20 }, {}, [74.67, '80']],
+  ['and the purchase rate then is without GST', { margin_for_sale_rate: -20 }, including, [66.67, 71.43]],
+  ['a hidden sale rate', {}, { saleSettings: {} }, ['120', 85.71]],
+  ['unknown settings', {}, { saleSettings: undefined }, [undefined, 85.71]],
+  ['no margin wanted', { margin_for_sale_rate: 0 }, {}, [undefined, undefined]],
+  ['no purchase rate', { batch_net_purchase_rate: '' }, {}, [undefined, undefined]],
+  ['no MRP', { batch_mrp: '' }, {}, [undefined, undefined]],
+  ['a purchase goes by its own rate', { purchase_transaction_rate: 60 }, { isPurchase: true }, [84, 85.71]],
+  ['or by the batch rate while that is empty', {}, { isPurchase: true }, [112, 85.71]],
+])('proposed sale rate and price to retailer: %s', (_, changes, context, rates) => {
+  const proposed = proposedRates({ ...batch, ...changes }, { ...inStock, ...context });
+  expect([proposed.batch_sale_rate, proposed.batch_price_to_retailer]).toEqual(rates);
+});
+
+test('the suggested retail price is proposed where the business uses it', () => {
+  const context = { ...inStock, saleSettings: { show_suggested_retail_price: true } };
+  const suggested = (form: BatchForm) => proposedRates(form, context).batch_suggested_retail_price;
+  expect([suggested(batch), suggested({ ...batch, discount_for_srp: '12.5' })]).toEqual(['120', 105]);
+  expect(proposedRates(batch, inStock)).not.toHaveProperty('batch_suggested_retail_price');
+});
+
+test.each<[why: string, form: BatchForm, context: BatchContext, net: number, margin: string, amount: string]>([
+  ['retailer', { ...batch, batch_sale_rate: 112, number_of_packs: '250', loose_units: '5', batch_primary_pack: '10' }, inStock, 89.6, '20%', '₹20,040.00'],
+  ['distributor', { ...batch, batch_price_to_retailer: 85.71, number_of_packs: 5 }, { ...inStock, business: distributor }, 89.6, '6.66%', '₹400.00'],
+  ['typed with GST', { ...batch, batch_sale_rate: '70', number_of_packs: 1 }, { ...inStock, ...including }, 80, '-14.29%', '₹71.43'],
+  ['no units per pack yet', { ...batch, loose_units: '5' }, inStock, 89.6, '-', '₹400.00'],
+  ['nothing yet', {}, inStock, 0, '-', '₹0.00'],
+  ['purchase line', { ...line, batch_sale_rate: '88.67' }, inPurchase, 88.67, '-', '₹1,000.00'],
+  ['on a bill without GST', { ...line, batch_sale_rate: 100 }, { ...inPurchase, purchase_with_gst: false }, 79.17, '20.83%', '₹1,000.00'],
+  ['within a scheme', { ...line, purchase_transaction_scheme: 10 }, inPurchase, 79.8, '-', '₹1,000.00'],
+  ['discount in rupees', { ...line, purchase_transaction_item_discount: '50' }, { ...inPurchase, ...inAmount }, 88.67, '-', '₹1,000.00'],
+  ['of a rate with GST', { ...line, purchase_transaction_rate: 112, purchase_transaction_item_discount: 50 }, { ...inPurchase, ...including, ...inAmount }, 88.67, '-', '₹1,000.00'],
+  ['discount on no packs yet', { ...line, purchase_transaction_quantity: '' }, { ...inPurchase, ...inAmount }, 112, '-', '₹0.00'],
+])('net rate, margin and amount: %s', (_, form, context, net, margin, amount) => {
+  expect(netPurchaseRate(form, context)).toBeCloseTo(net, 8);
+  expect([marginText(form, context), amountText(form, context)]).toEqual([margin, amount]);
+});
+
+test('a saved record holds rates without GST and a discount in percent', () => {
+  const form = {
+    ...line, batch_mrp: '150', batch_sale_rate: '130', batch_net_purchase_rate: '112', purchase_transaction_rate: '112',
+    purchase_transaction_item_discount: '50',
+  };
+  expect(convertForSaving(form, { ...inPurchase, ...including, ...inAmount })).toMatchObject({
+    batch_sale_rate: '130', batch_net_purchase_rate: 100, purchase_transaction_rate: 100, purchase_transaction_item_discount: 5,
+  });
+  expect(convertForSaving(form, inPurchase)).toEqual(form);
+
+  const saleRate = (context: Partial<BatchContext>) => convertForSaving(form, { ...inStock, ...context }).batch_sale_rate;
+  expect(saleRate({ saleSettings: {} })).toBe('150');
+  expect(saleRate({ saleSettings: undefined })).toBe('130');
+  expect(saleRate({ saleSettings: {}, isAdding: false })).toBe('130');
+  expect(saleRate({ saleSettings: {}, business: distributor })).toBe('130');
+});
+
+test('"buy 10, get 2 free" is a scheme of 16.67 %', () => {
+  const scheme = { purchase_transaction_scheme_quantity: '10', purchase_transaction_scheme_free_quantity: '2' };
+  expect(schemePercent(scheme)).toBe(16.67);
+});
+
+const product: BatchForm = {
+  medicine_id: 7, medicine_primary_pack: 15, mrp: 120, price_to_retailer: 85.71, price_to_stockist: 77.14,
+  hsn_gst_rate: 12, batch_gst_rate: 0, number_of_packs: 40, stock_qty_packs: 3, stock_qty_units: 0,
+};
+test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, BatchForm]>([
+  ['a new batch', {}, product, {
+    batch_primary_pack: 15, batch_mrp: 120, batch_net_purchase_rate: 85.71, batch_sale_rate: 120, batch_gst_rate: 12,
+    number_of_packs: undefined, loose_units: undefined, purchase_transaction_rate: undefined,
+  }],
+  ['a new batch of a product sold before', {}, { ...product, batch_sale_rate: 110, batch_net_purchase_rate: 80 }, {
+    batch_sale_rate: 110, batch_net_purchase_rate: 80,
+  }],
+  ['a product without GST', {}, { ...product, hsn_gst_rate: 0 }, { batch_gst_rate: 0 }],
+  ['a new line', { isPurchase: true }, product, { purchase_transaction_rate: 85.71, batch_net_purchase_rate: 85.71 }],
+  ['a new line of a distributor', { isPurchase: true, business: distributor }, product, {
+    purchase_transaction_rate: undefined, batch_net_purchase_rate: 77.14, batch_price_to_retailer: 85.71,
+  }],
+  ['a batch to be corrected', { primaryMode: 'edit' }, product, {
+    batch_primary_pack: 15, number_of_packs: 3, loose_units: 0, batch_mrp: undefined, batch_gst_rate: 0,
+  }],
+  ['a line to be corrected', { isPurchase: true, secondaryMode: 'edit' }, product, {
+    batch_primary_pack: undefined, number_of_packs: 40, batch_mrp: undefined,
+  }],
+])('the form opens for %s', (_, opening, given, filled) => {
+  const form = openingBatch(Object.freeze({ ...given }), {
+    business: retailer, isPurchase: false, primaryMode: 'add', secondaryMode: 'add', ...opening,
+  });
+  for (const [name, value] of Object.entries(filled)) expect([name, form[name]]).toEqual([name, value]);
+});

@@ -1,0 +1,92 @@
+import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import { INR, readDecimal, roundOffDecimals, toNumber, type Amount } from '@/core/values/money';
+
+import { DiscountKind, GstChoice, isRetailer, purchaseRateOf, type BatchContext, type BatchForm } from './batchForm';
+
+const purchases = new PurchasesAnalytics();
+const read = (value: Amount) => readDecimal(value) || 0;
+const isIncludingGst = ({ gstChoice }: BatchContext) => gstChoice === GstChoice.including;
+
+/** A purchase rate as it is kept: without GST, however it was typed. An empty one stays empty. */
+export function rateWithoutGst(rate: Amount, { batch_gst_rate }: BatchForm, context: BatchContext) {
+  if (!isIncludingGst(context) || !rate) return rate ?? undefined;
+  return roundOffDecimals((read(rate) * 100) / (100 + read(batch_gst_rate)));
+}
+
+/** The line's discount in percent. Rupees are taken off the rate without GST, as in the saved line. */
+export function discountPercent(form: BatchForm, context: BatchContext) {
+  const discount = form.purchase_transaction_item_discount;
+  if (context.discountKind === DiscountKind.percent) return discount;
+  const purchase_transaction_rate = rateWithoutGst(form.purchase_transaction_rate, form, context);
+  return purchases.productDiscountPercentage({ ...form, purchase_transaction_rate }, discount);
+}
+
+/** What one pack costs in the end, with GST unless the bill has none. */
+export function netPurchaseRate(form: BatchForm, context: BatchContext) {
+  const gstFactor = isIncludingGst(context) ? 1 : 1 + read(form.batch_gst_rate) / 100;
+  if (!context.isPurchase) return read(form.batch_net_purchase_rate) * gstFactor;
+
+  const billed = read(form.purchase_transaction_quantity);
+  const paidPart = billed ? billed / (billed + read(form.purchase_transaction_free_quantity)) : 1;
+  const afterDiscount = 1 - read(discountPercent(form, context)) / 100;
+  const afterScheme = 1 - read(form.purchase_transaction_scheme) / 100;
+  const rate = read(form.purchase_transaction_rate) * paidPart * afterDiscount * afterScheme;
+  return roundOffDecimals(rate * (context.purchase_with_gst ? gstFactor : 1));
+}
+
+export function marginText(form: BatchForm, context: BatchContext) {
+  const margin = purchases.productProfitMargin(form, netPurchaseRate(form, context), context.business);
+  return margin ? `${margin}%` : '-';
+}
+
+/** Rate times quantity: without GST, discount, scheme and free packs. */
+export function amountText(form: BatchForm, context: BatchContext) {
+  const purchase_transaction_rate = rateWithoutGst(purchaseRateOf(form, context), form, context);
+  const loosePart = toNumber(form.loose_units, false, true) / (toNumber(form.batch_primary_pack, false, true) || 1);
+  const purchase_transaction_quantity = context.isPurchase
+    ? form.purchase_transaction_quantity
+    : toNumber(form.number_of_packs, false, true) + loosePart;
+  return INR(purchases.productPrice({ purchase_transaction_rate, purchase_transaction_quantity })) ?? '-';
+}
+
+export const schemePercent = (scheme: BatchForm) => purchases.productScheme(scheme);
+
+/** The selling rates that follow from MRP, purchase rate and the margin wanted for the product. */
+export function proposedRates(form: BatchForm, context: BatchContext): Partial<BatchForm> {
+  // A purchase of a distributor starts without a rate of its own.
+  const rate = read(purchaseRateOf(form, context)) ? purchaseRateOf(form, context) : form.batch_net_purchase_rate;
+  const mrp = read(form.batch_mrp);
+  if (!read(rate) || !mrp) return {};
+
+  const proposed: Partial<BatchForm> = {};
+  const settings = context.saleSettings;
+  const margin = read(form.margin_for_sale_rate);
+  if (margin) {
+    const afterMargin = 1 - margin / 100;
+    const gstFactor = 1 + read(form.batch_gst_rate) / 100;
+    const saleRate = roundOffDecimals((read(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
+    const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
+    if (settings && !(settings.show_sale_rate && isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
+    else if (settings) proposed.batch_sale_rate = Math.max(saleRate, read(form.db_sale_rate));
+
+    const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
+    proposed.batch_price_to_retailer = priceToRetailer <= mrp ? priceToRetailer : rateWithoutGst(rate, form, context);
+  }
+  if (settings?.show_suggested_retail_price) {
+    const discount = read(form.discount_for_srp);
+    proposed.batch_suggested_retail_price = discount ? roundOffDecimals(mrp * (1 - discount / 100)) : form.batch_mrp;
+  }
+  return proposed;
+}
+
+/** The record to be sent or written: purchase rates without GST, discounts in percent. */
+export function convertForSaving(form: BatchForm, context: BatchContext): BatchForm {
+  const hidesSaleRate = context.saleSettings && !context.saleSettings.show_sale_rate;
+  return {
+    ...form,
+    batch_sale_rate: isRetailer(context) && context.isAdding && hidesSaleRate ? form.batch_mrp : form.batch_sale_rate,
+    batch_net_purchase_rate: rateWithoutGst(form.batch_net_purchase_rate, form, context),
+    purchase_transaction_rate: rateWithoutGst(form.purchase_transaction_rate, form, context),
+    ...(context.isPurchase && { purchase_transaction_item_discount: discountPercent(form, context) }),
+  };
+}
