@@ -193,6 +193,8 @@ async function runFromSettings() {
 }
 
 if (import.meta.main) {
+  // Tests start it with a channel to them, and it ends with them, however they end.
+  process.once('disconnect', () => process.exit());
   runFromSettings().catch((error: NodeJS.ErrnoException) => {
     console.error(
       error.code === 'EADDRINUSE'

@@ -5,7 +5,6 @@
  */
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
-import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -14,13 +13,13 @@ const [script, ...options] = process.argv.slice(2);
 
 const packagesIn = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
 
-/** npm writes down what it installed, in the form of the lock file. Packages for other systems are optional. */
+/** npm writes down what it installed, in the form of the lock file. What other systems need is optional. */
 function isInstalled() {
   if (!existsSync(path.join(root, 'node_modules/.package-lock.json'))) return false;
   const installed = packagesIn('node_modules/.package-lock.json');
   return Object.entries(packagesIn('package-lock.json')).every(
-    ([place, { version, optional }]) =>
-      place === '' || optional || installed[place]?.version === version,
+    ([place, { version, optional, extraneous }]) =>
+      place === '' || optional || extraneous || installed[place]?.version === version,
   );
 }
 
@@ -29,7 +28,6 @@ if (!isInstalled()) {
   const npm = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     cwd: root,
     stdio: ['ignore', 'inherit', 'inherit'],
-    shell: os.platform() === 'win32',
   });
   if (npm.status !== 0) {
     console.error('npm could not install the packages. Its messages above say why.');
@@ -37,7 +35,7 @@ if (!isInstalled()) {
   }
 }
 
-const node = path.join(root, 'node_modules/node/bin', os.platform() === 'win32' ? 'node.exe' : 'node');
+const node = path.join(root, 'node_modules/node/bin/node');
 const child = spawn(node, [path.join(root, 'scripts', script), ...options], { cwd: root, stdio: 'inherit' });
 // Ctrl-C reaches the script by itself; a signal sent to this process alone does not.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));

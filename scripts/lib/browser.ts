@@ -19,9 +19,6 @@ const USUAL_PLACES = [
   '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge',
   '/snap/bin/chromium',
   '/opt/google/chrome/chrome',
-  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
-  'C:\\Program Files (x86)\\Google\\Chrome\\Application\\chrome.exe',
-  'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ];
 
 /** A Chromium of some make, from the setting BROWSER_PATH, the PATH or its usual places. */

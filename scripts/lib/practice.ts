@@ -7,8 +7,8 @@ import type { BuildName } from './build.ts';
 export async function startPractice(build: BuildName) {
   const child = spawn('node', ['backend/server.ts', '--memory'], {
     env: { ...process.env, PORT: '0', WEB_ROOT: `dist-${build}` },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
   });
-  const [greeting] = (await once(child.stdout, 'data')) as [Buffer];
+  const [greeting] = (await once(child.stdout!, 'data')) as [Buffer];
   return { url: /http:\S+/.exec(String(greeting))![0], stop: () => child.kill() };
 }
