@@ -33,6 +33,8 @@ export type AtomButtonProps = Margins & {
   fontProperty?: FontProperty;
   borderColor?: string;
   customStyle?: StyleProp<ViewStyle>;
+  /** Its name for screen readers, where an icon stands in place of the title. */
+  'aria-label'?: string;
 };
 
 const { light, primary, green, red, gray2, gray4, dark } = themeColors;
@@ -68,7 +70,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
   const { marginTop, marginBottom, marginLeft, marginRight } = props;
   return (
     <AtomPressable
-      aria-label={title || undefined}
+      aria-label={props['aria-label'] || title || undefined}
       aria-busy={isLoading || undefined}
       disabled={state === 'disabled'}
       onPress={isLoading || !onPress ? undefined : () => onPress()}
@@ -82,7 +84,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
       ]}
     >
       {isLoading ? (
-        <ActivityIndicator size="small" color={look.spinner} />
+        <ActivityIndicator aria-label="Loading" size="small" color={look.spinner} />
       ) : (
         <>
           {props.iconName && <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View>}

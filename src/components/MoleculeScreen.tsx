@@ -36,7 +36,7 @@ export function MoleculeScreen(props: Props) {
   const isKeyboardShown = useKeyboardShown();
   return (
     // The keyboard's position counts from the window's top, the screen's own area from below the status bar.
-    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top} style={styles.screen}>
+    <KeyboardAvoidingView role="main" behavior="padding" keyboardVerticalOffset={insets?.top} style={styles.screen}>
       <SnackbarLayer>
         {!noHeader && <AppHeader bottomLine {...header} />}
         {scrolls ? (

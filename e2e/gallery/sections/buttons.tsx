@@ -48,7 +48,12 @@ export function Buttons() {
           />
         </Sample>
         <Sample of="icon only">
-          <AtomButton state="outline" iconName={<Plus size={24} color={themeColors.primary} />} onPress={press} />
+          <AtomButton
+            aria-label="Add"
+            state="outline"
+            iconName={<Plus size={24} color={themeColors.primary} />}
+            onPress={press}
+          />
         </Sample>
         <Sample of="element at the right">
           <AtomButton

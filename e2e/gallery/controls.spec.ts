@@ -1,0 +1,49 @@
+import { expect, test } from '../fixtures';
+
+test('choices are made with the keyboard, one stop each', async ({ page }) => {
+  await page.goto('/#choices');
+  const challan = page.getByRole('radio', { name: 'Challan' });
+  await page.getByRole('radio', { name: 'Invoice' }).focus();
+  await page.keyboard.press('Tab');
+  await expect(challan).toBeFocused();
+  await page.keyboard.press('Space');
+  await expect(challan).toBeChecked();
+
+  await page.keyboard.press('Tab');
+  const gst = page.getByRole('checkbox', { name: 'With GST' });
+  await page.keyboard.press('Enter');
+  await expect(gst).not.toBeChecked();
+
+  const reminders = page.getByRole('switch', { name: 'Reminders', exact: true });
+  await reminders.press('Space');
+  await expect(reminders).not.toBeChecked();
+});
+
+test('small things can be hit beside them, and a press counts once', async ({ page }) => {
+  await page.goto('/#rows');
+  const edit = page.getByRole('button', { name: 'Edit', exact: true });
+  const { x, y } = (await edit.boundingBox())!;
+  await page.mouse.click(x + 20, y - 8);
+  await expect(page.getByText('Pressed: edit address')).toBeVisible();
+
+  await page.goto('/#buttons');
+  await page.getByRole('button', { name: 'Save' }).first().click();
+  await expect(page.getByText('Pressed 1 times')).toBeVisible();
+});
+
+test('every control has a name and none lies inside another', async ({ page }) => {
+  await page.goto('/');
+  const sections = await page.getByRole('button').allInnerTexts();
+  expect(sections.length).toBeGreaterThan(5);
+  for (const section of sections) {
+    await page.goto(`/#${section}`);
+    await expect(page.getByRole('button').first()).toBeVisible();
+    const client = await page.context().newCDPSession(page);
+    const { nodes } = await client.send('Accessibility.getFullAXTree');
+    const controls = /^(button|checkbox|radio|switch|tab|textbox|searchbox|combobox|link|dialog)$/;
+    const nameless = nodes.filter((node) => !node.ignored && controls.test(node.role?.value) && !node.name?.value);
+    expect(nameless, section).toEqual([]);
+    const isControl = ':is(button, input, [role=radio], [role=checkbox], [role=switch], [role=tab])';
+    expect(await page.locator(`${isControl} ${isControl}`).count(), section).toBe(0);
+  }
+});
