@@ -104,6 +104,7 @@ export function FieldEntry(props: Props) {
             props.onFocusChange(false);
             events.current.onBlur?.();
           }}
+          {...(props.hasNextField ? ({ enterKeyHint: 'next', submitBehavior: 'submit' } as const) : null)}
           onSubmitEditing={() => events.current.onSubmit?.()}
           style={[
             styles.input,

@@ -65,4 +65,6 @@ export type FieldLook = Margins & {
   removeBottomBorderRadius?: boolean;
   /** What the phone or browser may fill in by itself ("tel", "one-time-code", ...). */
   autoComplete?: TextInputProps['autoComplete'];
+  /** The submit key leads on to another field, so the keyboard stays. */
+  hasNextField?: boolean;
 };
