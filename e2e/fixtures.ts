@@ -84,12 +84,18 @@ export const sampleUsers = {
 };
 export const oneTimePassword = '123456';
 
-/** Signs in as a user does and waits for the home screen. */
+export const mpin = '2580';
+
+/** Opens the link that a one-time password comes with, and sets the MPIN that it asks for. */
+export async function followPasswordLink(page: Page, mobileNumber: string) {
+  await page.goto(`/authenticate/${mobileNumber}/${oneTimePassword}`);
+  await page.getByLabel('Setup 4-digit Password').fill(mpin);
+  await page.getByLabel('Enter Password Again').fill(mpin);
+  await page.getByRole('button', { name: 'Continue' }).click();
+}
+
+/** Signs in as a user with one business does, and waits for the home screen. */
 export async function signIn(page: Page, mobileNumber = sampleUsers.pharmacy) {
-  await page.goto('/authenticate');
-  await page.getByLabel('Mobile number').fill(mobileNumber);
-  await page.getByLabel('One-time password').fill(oneTimePassword);
-  await page.getByLabel('New MPIN').fill('2580');
-  await page.getByRole('button', { name: 'Sign in' }).click();
+  await followPasswordLink(page, mobileNumber);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 }

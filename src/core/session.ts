@@ -123,11 +123,13 @@ export function openBusiness(
 
 /** Asks for access to the stored business, after another device was logged out to make room. */
 export async function checkBusinessUserAccess() {
+  const business_id = storedBusinessId();
   const { data, statusCode } = await getBusinessUserAccess({
     auth_token: store.getState().passport.auth_token,
-    business_id: storedBusinessId(),
+    business_id,
   });
-  if (statusCode === 200) openBusiness(data);
+  // Another one may have been opened meanwhile.
+  if (statusCode === 200 && storedBusinessId() === business_id) openBusiness(data);
   return { statusCode };
 }
 

@@ -8,8 +8,6 @@ import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { logOut } from '@/core/session';
 
-import { SignInForm } from './SignInForm';
-
 type WayOut = { title: string; run: () => void };
 
 const back = quickActionBackNavigationSuper(() => {
@@ -17,12 +15,23 @@ const back = quickActionBackNavigationSuper(() => {
   return true;
 });
 
+const open = (title: string, route: string, fromScreen: string): WayOut => ({
+  title,
+  run: () => openRoute(route, { fromScreen }),
+});
+
 /** The ways out of screens that are not built yet, by route. */
 const waysOut: Record<string, WayOut[]> = {
   [HomeScreens.ScrHome]: [
-    { title: ovStrings.switch_business, run: () => openRoute(LandingScreens.ScrChooseBusiness) },
+    open('Switch business', LandingScreens.ScrChooseBusiness, HomeScreens.ScrHome),
+    open('Add Business', LandingScreens.ScrBusinessType, HomeScreens.ScrHome),
   ],
-  [MoreScreens.ScrMore]: [{ title: ovStrings.logout, run: logOut }],
+  [MoreScreens.ScrMore]: [
+    open(ovStrings.change_language, LandingScreens.ScrLanguageSelection, MoreScreens.ScrAccountSettings),
+    open('Reset MPIN', LandingScreens.ScrSetupMpin, MoreScreens.ScrAccountSettings),
+    open('Confirm MPIN', LandingScreens.ScrMpin, MoreScreens.ScrAccountSettings),
+    { title: ovStrings.logout, run: logOut },
+  ],
 };
 
 /** Stands for every screen that is still to come, and names it. */
@@ -32,11 +41,9 @@ export function ScrPlaceholder() {
   return (
     <View style={styles.screen}>
       <AtomText text={name} fontProperty={{ fontTheme: 'headline_3' }} textAlign="center" />
-      {name === LandingScreens.ScrLogin ? (
-        <SignInForm />
-      ) : (
-        buttons.map(({ title, run }) => <AtomButton key={title} title={title} state="outline" onPress={run} />)
-      )}
+      {buttons.map(({ title, run }) => (
+        <AtomButton key={title} title={title} state="outline" onPress={run} />
+      ))}
     </View>
   );
 }

@@ -1,0 +1,104 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import CircleCheck from 'lucide-react-native/icons/circle-check';
+
+import { openRoute } from '@/app/navigation';
+import { LandingScreens } from '@/app/routes';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { store } from '@/store';
+import { updateBusiness } from '@/store/business';
+
+import { DistributorPicture, RetailerPicture } from './businessPictures';
+
+const [RETAILER, DISTRIBUTOR] = [1, 2];
+
+const keepType = (business_type_id: number) => {
+  const { business } = store.getState();
+  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_type_id } }));
+};
+
+export function ScrBusinessType() {
+  const [type, setType] = useState(RETAILER);
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Landed), []);
+
+  // Next writes the type into the record of the open business. Whoever adds no branch after all gets it back, or a
+  // pharmacy would go on as a distributor.
+  useEffect(() => {
+    const { business_id, business_type_id } = store.getState().business.business;
+    return () => {
+      if (business_id && store.getState().business.business.business_id === business_id) keepType(business_type_id);
+    };
+  }, []);
+
+  const goOn = () => {
+    keepType(type);
+    void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Selected);
+    openRoute(LandingScreens.ScrRegister);
+  };
+
+  const card = (value: number, label: string, picture: ReactNode) => {
+    const isChosen = type === value;
+    return (
+      <AtomPressable
+        role="radio"
+        aria-checked={isChosen}
+        onPress={() => setType(value)}
+        style={[styles.card, isChosen && styles.chosenCard]}
+      >
+        <View style={styles.picture}>{picture}</View>
+        <AtomText
+          text={label}
+          fontProperty={
+            isChosen ? { fontTheme: 'headline_3', customStyle: { color: themeColors.primary } } : { fontTheme: 'headline_4' }
+          }
+          customStyles={styles.label}
+        />
+        {isChosen && <CircleCheck size={24} color={themeColors.light} fill={themeColors.secondary} style={styles.tick} />}
+      </AtomPressable>
+    );
+  };
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.business_type}
+      helpSection={false}
+      scrolls
+      contentStyle={styles.content}
+      bottomButton={{ title: ovStrings.btn_next, onPress: goOn }}
+    >
+      <AtomText text={ovStrings.what_is_buissness_type} textAlign="center" fontProperty={{ fontTheme: 'headline_3' }} />
+      <View role="radiogroup" aria-label={ovStrings.business_type} style={styles.cards}>
+        {card(RETAILER, ovStrings.retailer, <RetailerPicture />)}
+        {card(DISTRIBUTOR, ovStrings.distributor, <DistributorPicture />)}
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 24, paddingHorizontal: 16, paddingVertical: 24 },
+  cards: { flexDirection: 'row', gap: 12 },
+  card: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 8,
+    paddingTop: 28,
+    paddingBottom: 16,
+    borderWidth: 2,
+    borderColor: themeColors.gray2,
+    borderRadius: 12,
+    backgroundColor: themeColors.light,
+  },
+  chosenCard: { borderColor: themeColors.secondary },
+  picture: { width: '100%', maxWidth: 144, aspectRatio: 144 / 112 },
+  label: { lineHeight: 24 },
+  tick: { position: 'absolute', top: 8, right: 8 },
+});

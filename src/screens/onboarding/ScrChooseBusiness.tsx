@@ -1,0 +1,140 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useNavigation, useRoute } from '@react-navigation/native';
+import Plus from 'lucide-react-native/icons/plus';
+
+import { getBusinessUserAccess, getUserBusinesses, type BusinessEntry } from '@/api/session';
+import { openRoute } from '@/app/navigation';
+import { HomeScreens, LandingScreens } from '@/app/routes';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { openBusiness } from '@/core/session';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { store } from '@/store';
+
+import { CardChooseBusiness } from './CardChooseBusiness';
+
+/** The businesses of the signed-in user. The one that is chosen opens. */
+export function ScrChooseBusiness() {
+  const navigation = useNavigation();
+  const params = useRoute().params as { fromScreen?: string } | undefined;
+  const isFocused = useScreenFocus();
+  const [businesses, setBusinesses] = useState<BusinessEntry[]>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const [attempt, setAttempt] = useState(1);
+  const [chosenId, setChosenId] = useState<number>();
+  const { snackbar, showSuccess } = useSnackbar();
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Login_ChooseBusiness_Landed), []);
+  useBackKey(() => true);
+
+  const [isOpening, open] = useBusy(async (entry: BusinessEntry) => {
+    const { auth_token } = store.getState().passport;
+    const { data, statusCode, message } = await getBusinessUserAccess({ auth_token, business_id: entry.business_id });
+    if (statusCode === 200) {
+      // Covered meanwhile, by a link for instance, it must not change the business under the user's hands.
+      if (!navigation.isFocused()) return;
+      openBusiness(data, { entry });
+      void trackMarketingEvent(MarketingEvent.Login_Authentication_Successful);
+      openRoute(HomeScreens.ScrHome);
+    } else if (message) {
+      void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
+    }
+  });
+
+  const choose = (entry: BusinessEntry) => {
+    setChosenId(entry.business_id);
+    if (entry.business_id) open(entry);
+  };
+
+  const takeBusinesses = useEffectEvent((reply: Awaited<ReturnType<typeof getUserBusinesses>>) => {
+    setHasFailed(reply.statusCode !== 200);
+    if (reply.statusCode !== 200) return reply.message && showSuccess(reply.message);
+    const entries = reply.data.businesses ?? [];
+    if (entries.length === 0) return openRoute(LandingScreens.ScrMpin, { notice: 'No Business Found' });
+    setBusinesses(entries);
+    if (entries.length === 1 && params?.fromScreen !== HomeScreens.ScrHome) choose(entries[0]);
+  });
+  useEffect(() => {
+    if (!isFocused) return;
+    let isLeft = false;
+    void getUserBusinesses(store.getState().passport.auth_token).then((reply) => isLeft || takeBusinesses(reply));
+    return () => {
+      isLeft = true;
+    };
+  }, [isFocused, attempt]);
+
+  const tryAgain = () => {
+    setHasFailed(false);
+    setAttempt(attempt + 1);
+  };
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.switch_business}
+      noBackIcon
+      helpSection={false}
+      snackbar={snackbar}
+      contentStyle={styles.content}
+      bottomButton={
+        isOpening
+          ? undefined
+          : {
+              title: 'Add New Firm or Branch',
+              iconName: <Plus size={24} color={themeColors.light} />,
+              onPress: () => openRoute(LandingScreens.ScrBusinessType),
+            }
+      }
+    >
+      <View style={styles.band}>
+        <AtomText text={ovStrings.select_business} fontProperty={{ fontTheme: 'headline_4' }} />
+      </View>
+      {isOpening ? (
+        <View style={styles.middle}>
+          <AtomLoader notFullScreen size="large" />
+        </View>
+      ) : (
+        <FlatList
+          data={businesses}
+          keyExtractor={(entry) => String(entry.business_id)}
+          contentContainerStyle={styles.list}
+          renderItem={({ item, index }) => (
+            <CardChooseBusiness
+              item={item}
+              onSelect={() => choose(item)}
+              isHighlighted={item.business_id === chosenId}
+              last={index === businesses!.length - 1}
+            />
+          )}
+          ListEmptyComponent={
+            hasFailed ? (
+              <View style={styles.retry}>
+                <AtomButton title="Try Again" state="outline" onPress={tryAgain} />
+              </View>
+            ) : (
+              <AtomSkeletonLoader />
+            )
+          }
+        />
+      )}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { backgroundColor: themeColors.grayBackground },
+  band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.gray2 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  retry: { flex: 1, justifyContent: 'center' },
+  list: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 12 },
+});

@@ -1,0 +1,199 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getUserDevices, logoutThisDevice, logoutUserDevice, type DeviceUser, type UserDevice } from '@/api/session';
+import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
+import { HomeScreens, LandingScreens, RootStack } from '@/app/routes';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { checkBusinessUserAccess, endSession, fetchBusinessAndUserDetails } from '@/core/session';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { store, useAppSelector } from '@/store';
+
+import { ContactOwner } from './ContactOwner';
+import { DeviceUserTabs, splitByRole, type UsersByRole } from './DeviceUserTabs';
+
+const AT_LIMIT = { is_max_logins_reached: true } as const;
+
+/**
+ * After a refused change of business the store names the refused one, while the token and the open bill still belong
+ * to the one before. Nobody may work on like that.
+ */
+const isRefusedBusiness = () => {
+  const { business, device } = store.getState();
+  return String(business.business.business_id) !== String(device.last_business_id);
+};
+
+const leaveRefused = () => {
+  if (!isRefusedBusiness()) return false;
+  openRoute(LandingScreens.ScrChooseBusiness);
+  return true;
+};
+
+const contactOwner = () => {
+  const { business_name } = store.getState().business.business;
+  const text = `I cannot log in to ${business_name || 'our business'} on Orvanta. Please log out a device that is not in use.`;
+  navigateToDeepLink(`whatsapp://send?text=${encodeURIComponent(text)}`);
+};
+
+/** The business has reached its limit of devices: another one has to make room. */
+export function ScrMaxLogins() {
+  const isFocused = useScreenFocus();
+  const { business, business_user } = useAppSelector((state) => state.business);
+  const [users, setUsers] = useState<UsersByRole>();
+  const [mustContactOwner, setMustContactOwner] = useState(false);
+  const [tab, setTab] = useState(0);
+  const [openUser, setOpenUser] = useState<number>();
+  const [isLoading, setIsLoading] = useState(true);
+  const [wasFocused, setWasFocused] = useState(isFocused);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  useBackKey(leaveRefused);
+
+  // Loaded anew with each focus, see below.
+  if (wasFocused !== isFocused) {
+    setWasFocused(isFocused);
+    setIsLoading(true);
+  }
+
+  const takeUsers = ({ data, statusCode, message }: Awaited<ReturnType<typeof getUserDevices>>) => {
+    setIsLoading(false);
+    if (statusCode !== 200) return showFailure(message);
+    setMustContactOwner(data.show_contact_owner ?? false);
+    setUsers(splitByRole(data.devices ?? []));
+  };
+  const takeFirstUsers = useEffectEvent(takeUsers);
+  useEffect(() => {
+    if (!isFocused) return;
+    void getUserDevices(AT_LIMIT).then((reply) => takeFirstUsers(reply));
+    void trackMarketingEvent(MarketingEvent.Login_MaxLogins_Landed);
+  }, [isFocused]);
+
+  const loadAgain = async () => {
+    setIsLoading(true);
+    takeUsers(await getUserDevices(AT_LIMIT));
+  };
+
+  // Without the role the cards cannot tell whom the user outranks. Asked once: an answer may lack it too.
+  const lacksRole = Boolean(business.business_id && !business.business_user_role_id);
+  useEffect(() => {
+    if (lacksRole) void fetchBusinessAndUserDetails();
+  }, [lacksRole, business.business_id]);
+
+  // One action at a time: a log-out during the access check would be undone by its reply.
+  const [, run] = useBusy((action: () => Promise<void>) => action());
+
+  const freeLogin = (device: UserDevice, user: DeviceUser) =>
+    run(async () => {
+      setOpenUser(user.business_user_id);
+      if (!device.user_device_id) return;
+      const is_delete = device.is_logged_out ? true : null;
+      setIsLoading(true);
+      const { statusCode, message } = await logoutUserDevice({ logout_device_id: device.user_device_id, is_delete });
+      setIsLoading(false);
+      if (statusCode !== 200) {
+        if (message) showSuccess(message);
+        return;
+      }
+      if (!is_delete && (await checkBusinessUserAccess()).statusCode === 200) {
+        void trackMarketingEvent(MarketingEvent.Login_MaxLogins_Success);
+        navigateToStackThenPage(RootStack.HomeStack, HomeScreens.ScrHome);
+        return;
+      }
+      await loadAgain();
+    });
+
+  const logOutThisDevice = () =>
+    run(async () => {
+      setIsLoading(true);
+      await logoutThisDevice();
+      setIsLoading(false);
+      endSession();
+      openRoute(LandingScreens.ScrLogin);
+    });
+
+  if (isLoading) {
+    return (
+      <View style={styles.loading}>
+        <AtomLoader notFullScreen size="large" />
+      </View>
+    );
+  }
+  const second = mustContactOwner
+    ? { title: ovStrings.contact_owner, onPress: contactOwner }
+    : business_user.has_multi_businesses === true && {
+        title: ovStrings.dashboard.switch_business,
+        onPress: () => openRoute(LandingScreens.ScrChooseBusiness),
+      };
+  return (
+    <MoleculeScreen
+      title={ovStrings.max_login_reached}
+      helpSection={false}
+      onBackPress={() => leaveRefused() || goBack()}
+      snackbar={snackbar}
+      bottomBar={
+        <View style={styles.buttons}>
+          <View style={styles.button}>
+            <AtomButton title={ovStrings.logout_device} state="outline" onPress={logOutThisDevice} />
+          </View>
+          {second && (
+            <View style={styles.button}>
+              <AtomButton state="primary" {...second} />
+            </View>
+          )}
+        </View>
+      }
+    >
+      {mustContactOwner ? (
+        <ContactOwner />
+      ) : (
+        <>
+          <View style={styles.band}>
+            <AtomText
+              text={ovStrings.logout_a_device}
+              textAlign="center"
+              fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.red } }}
+            />
+          </View>
+          {users ? (
+            <DeviceUserTabs
+              users={users}
+              tab={tab}
+              onChangeTab={setTab}
+              openUser={openUser}
+              onOpenUser={setOpenUser}
+              onLogout={freeLogin}
+            />
+          ) : (
+            <View style={styles.middle}>
+              <AtomButton title="Try Again" state="outline" onPress={() => run(loadAgain)} />
+            </View>
+          )}
+        </>
+      )}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: themeColors.light },
+  middle: { flex: 1, justifyContent: 'center', paddingHorizontal: 16 },
+  band: { padding: 12, backgroundColor: themeColors.orangeBg },
+  buttons: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  button: { flex: 1 },
+});

@@ -1,0 +1,102 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { openRoute } from '@/app/navigation';
+import { LandingScreens, MoreScreens } from '@/app/routes';
+import { Logo } from '@/components/art/Logo';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { verifyPasscode } from '@/core/passcode';
+import { deviceMpinandFingerPrintLoginFlow, emptyMpin, logOut } from '@/core/session';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { store } from '@/store';
+import { updateFingerprintStatus } from '@/store/device';
+
+import { isInTabs } from './isInTabs';
+import { MPIN_LENGTH, MpinField } from './MpinField';
+
+type Params = {
+  fromScreen?: string;
+  /** Why the user was led here. */
+  notice?: string;
+};
+
+const forgetPassword = () => {
+  store.dispatch(updateFingerprintStatus(false));
+  if (isInTabs()) logOut();
+  else emptyMpin();
+  openRoute(LandingScreens.ScrLogin);
+};
+
+/** Asks for the MPIN: to unlock the application, or to confirm that the account's data shall be deleted. */
+export function ScrMpin() {
+  const navigation = useNavigation();
+  const params = useRoute().params as Params | undefined;
+  const [digits, setDigits] = useState('');
+  const [isWrong, setIsWrong] = useState(false);
+  const { snackbar, showSuccess } = useSnackbar();
+  const [, signIn] = useBusy(deviceMpinandFingerPrintLoginFlow);
+  /** The test of an MPIN takes a moment, in which other digits may be typed. */
+  const newest = useRef('');
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Login_EnterMPIN_Landed), []);
+  useEffect(() => navigation.addListener('blur', () => setDigits('')), [navigation]);
+
+  const showNotice = useEffectEvent(() => params?.notice && showSuccess(params.notice));
+  useEffect(() => void showNotice(), [params]);
+
+  const takeDigits = async (typed: string) => {
+    newest.current = typed;
+    setDigits(typed);
+    if (typed.length > 0 && typed.length < MPIN_LENGTH) setIsWrong(false);
+    if (typed.length < MPIN_LENGTH) return;
+
+    void trackMarketingEvent(MarketingEvent.Login_EnterMPIN_Entered_Successful);
+    const isRight = await verifyPasscode(typed, store.getState().device.passcode);
+    // Who went back meanwhile has changed their mind, about deleting the account for instance.
+    if (newest.current !== typed || !navigation.isFocused()) return;
+    setIsWrong(!isRight);
+    if (!isRight) setDigits('');
+    else if (params?.fromScreen === MoreScreens.ScrAccountSettings) {
+      openRoute(MoreScreens.ScrAccountSettings, { fromScreen: LandingScreens.ScrMpin });
+    } else signIn();
+  };
+
+  return (
+    <MoleculeScreen noHeader snackbar={snackbar}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="always">
+        <View style={styles.band}>
+          <Logo size={56} />
+        </View>
+        <AtomText role="heading" text="Unlock orvanta" fontProperty={{ fontTheme: 'headline_2' }} marginTop={24} />
+        <AtomText
+          text="Provide your screen lock pattern, PIN or password"
+          textAlign="center"
+          fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }}
+          customStyles={styles.hint}
+        />
+        <MpinField aria-label="Password" cellCount={MPIN_LENGTH} value={digits} onChangeText={takeDigits} />
+        {isWrong && (
+          <View role="alert" style={styles.wrong}>
+            <AtomText text="Invalid Password. Try again" theme="invalid" fontProperty={{ fontTheme: 'headline_4' }} />
+            <AtomText text="Forgot Password" fontProperty={link} onPress={forgetPassword} />
+          </View>
+        )}
+      </ScrollView>
+    </MoleculeScreen>
+  );
+}
+
+const link = { customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } };
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', paddingBottom: 24 },
+  band: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 24, backgroundColor: themeColors.grayBackground },
+  hint: { marginTop: 4, marginBottom: 24, marginHorizontal: 16 },
+  wrong: { alignItems: 'center', gap: 12, marginTop: 16 },
+});

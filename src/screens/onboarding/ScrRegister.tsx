@@ -1,0 +1,166 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+
+import { addBusiness } from '@/api/registration';
+import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
+import { goBack, openRoute } from '@/app/navigation';
+import { HomeScreens, LandingScreens } from '@/app/routes';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useForm } from '@/core/hooks/useForm';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { openBusiness } from '@/core/session';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { store } from '@/store';
+import { updatePassport } from '@/store/passport';
+
+import { findProblem, isEmail, newBusiness, PINCODE_LENGTH, startForm } from './registerForm';
+import { useDistrict } from './useDistrict';
+
+/** Registers a new user's business, or a further branch for one who has a business already. */
+export function ScrRegister() {
+  const navigation = useNavigation();
+  const [{ isBranch, initial }] = useState(() => startForm(store.getState()));
+  const { form, field } = useForm(initial);
+  const [isEmailWrong, setIsEmailWrong] = useState(false);
+  const [isReferralOpen, setIsReferralOpen] = useState(false);
+  const [district, lookUpDistrict] = useDistrict(form.business_pin_code);
+  const { snackbar, showFailure } = useSnackbar();
+  /** The business of this form, from the moment it exists: it must not be added twice. */
+  const [added, setAdded] = useState<BusinessEntry>();
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Landed), []);
+
+  const leaveAdded = () => {
+    if (!added) return false;
+    // Its list has the new business, which only lacks the access.
+    openRoute(LandingScreens.ScrChooseBusiness);
+    return true;
+  };
+  useBackKey(leaveAdded);
+
+  const add = async () => {
+    const problem = findProblem(form);
+    if (problem) return showFailure(problem);
+    const { data, statusCode, message } = await addBusiness(newBusiness(form, store.getState()));
+    if (statusCode !== 200) return showFailure(message);
+    store.dispatch(updatePassport({ auth_token: data.auth_token }));
+    void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Successful);
+    const entry = { ...data.business_users!, business_id: data.business_id! };
+    setAdded(entry);
+    return entry;
+  };
+
+  const [isSaving, save] = useBusy(async () => {
+    const entry = added ?? (await add());
+    if (!entry || !navigation.isFocused()) return;
+    const { auth_token } = store.getState().passport;
+    const { data, statusCode, message } = await getBusinessUserAccess({ auth_token, business_id: entry.business_id });
+    if (!navigation.isFocused()) return;
+    if (statusCode !== 200) return showFailure(message);
+    // The record is stored together with its token: the tabs below may hold another business.
+    openBusiness({ ...data, is_orvanta_user: true }, { entry, logsIn: false });
+    openRoute(LandingScreens.ScrSuccessfulRegistration, isBranch ? { fromScreen: HomeScreens.ScrHome } : undefined);
+  });
+
+  const ReferralArrow = isReferralOpen ? ChevronUp : ChevronDown;
+  return (
+    <MoleculeScreen
+      title={ovStrings.business_info}
+      onBackPress={() => leaveAdded() || goBack()}
+      snackbar={snackbar}
+      scrolls
+      bottomButton={{ title: isBranch ? 'Add Branch' : ovStrings.btn_register, isLoading: isSaving, onPress: save }}
+    >
+      <View style={styles.band}>
+        <AtomText text="Fill in the Details below to Add" fontProperty={{ fontTheme: 'headline_4' }} />
+      </View>
+      <View style={styles.fields}>
+        <AtomTextGroupInput
+          componentTitle={ovStrings.business_name}
+          inpPlaceholder={ovStrings.business_name_placeholder}
+          inpKeyboardType="default"
+          isTitleCaseInput
+          isRequired
+          {...field('business_name')}
+        />
+        {!isBranch && (
+          <>
+            <AtomTextGroupInput
+              componentTitle={ovStrings.business_owner_name}
+              inpPlaceholder={ovStrings.business_owner_name_placeholder}
+              inpKeyboardType="default"
+              isTitleCaseInput
+              isRequired
+              autoComplete="name"
+              {...field('business_owners_name')}
+            />
+            <AtomTextGroupInput
+              componentTitle={ovStrings.business_email}
+              inpPlaceholder={ovStrings.business_email_placeholder}
+              inpKeyboardType="default"
+              isRequired
+              autoComplete="email"
+              onBlur={() => setIsEmailWrong(!isEmail(form.business_user_email))}
+              onTypeComplete={(email) => isEmail(email) && setIsEmailWrong(false)}
+              showErrorTooltip={isEmailWrong && form.business_user_email === ''}
+              {...field('business_user_email', isEmailWrong ? ' Email ID is Incorrect' : undefined)}
+            />
+          </>
+        )}
+        <AtomTextGroupInput
+          componentTitle={ovStrings.business_pincode}
+          inpPlaceholder={ovStrings.business_pincode_placeholder}
+          maxCharacterCount={PINCODE_LENGTH}
+          isRequired
+          onTypeComplete={lookUpDistrict}
+          {...field('business_pin_code')}
+        />
+        {district && (
+          <AtomTextGroupInput
+            componentTitle={ovStrings.parties.district}
+            inpPlaceholder="District, State"
+            inpValue={district}
+            isDisabled
+          />
+        )}
+        {!isBranch && (
+          <AtomPressable
+            aria-expanded={isReferralOpen}
+            onPress={() => setIsReferralOpen(!isReferralOpen)}
+            style={styles.referral}
+          >
+            <AtomText text={ovStrings.additional_info} fontProperty={{ fontTheme: 'headline_3' }} />
+            <ReferralArrow size={24} color={themeColors.dark} />
+          </AtomPressable>
+        )}
+        {isReferralOpen && (
+          <AtomTextGroupInput
+            componentTitle={ovStrings.referral_code}
+            inpPlaceholder={ovStrings.referral_code_placeholder}
+            inpKeyboardType="default"
+            isOptional
+            marginTop={8}
+            {...field('business_referral_code')}
+          />
+        )}
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.gray2 },
+  fields: { paddingHorizontal: 16, paddingTop: 16 },
+  referral: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 48 },
+});
