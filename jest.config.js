@@ -4,6 +4,8 @@ process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 const [ignore, ...rest] = require('jest-expo/jest-preset').transformIgnorePatterns;
 
 module.exports = {
+  // The first test of a cold run also compiles the packages that it draws with.
+  testTimeout: 30_000,
   preset: 'jest-expo/android',
   setupFiles: ['<rootDir>/test/setup.js'],
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.{ts,tsx}'],

@@ -46,6 +46,16 @@ const keyboardProps = (
   },
 });
 
+/**
+ * A phone's ripple keeps to round corners only where the overflow is cut, which would also cut the larger target
+ * drawn inside: there the target is enlarged from outside, as far as the style tells the size.
+ */
+const roundRipple = ({ width, height, minHeight = height }: ViewStyle) => {
+  const slop = (size: unknown) => (typeof size === 'number' ? Math.max(0, (TARGET - size) / 2) : 0);
+  const [x, y] = [slop(width), slop(minHeight)];
+  return { hitSlop: { left: x, right: x, top: y, bottom: y } };
+};
+
 const isKeyboardFocus = (target: unknown) =>
   !isBrowser || (target as { matches?: (selector: string) => boolean }).matches?.(':focus-visible') === true;
 
@@ -54,22 +64,26 @@ const isKeyboardFocus = (target: unknown) =>
  * however small it is drawn. Give it an `aria-label` when it holds no text.
  */
 export function AtomPressable(props: AtomPressableProps) {
-  const { children, style, onPress, onDark, isPlain, disabled, focusable = true, role = 'button', onFocus, onBlur, ...rest } = props;
+  const { children, style, onPress, onDark, isPlain, disabled, ...others } = props;
+  const { focusable = true, role = 'button', onFocus, onBlur, ...rest } = others;
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;
   const pressedColor = onDark ? themeColors.translucentBorder : themeColors.primaryAccent;
-  const { borderRadius } = StyleSheet.flatten(style) ?? {};
+  const flatStyle: ViewStyle = StyleSheet.flatten(style) ?? {};
+  const { borderRadius } = flatStyle;
+  const isRound = Platform.OS === 'android' && !isPlain && Boolean(borderRadius);
 
   return (
     <Pressable
-      // Not `disabled`: the press would fall through to whatever lies below.
-      aria-disabled={isDisabled || undefined}
+      // In a browser the press of a disabled one would fall through to whatever lies below.
+      {...(isBrowser ? { 'aria-disabled': isDisabled || undefined } : { disabled: !press })}
+      {...(isRound ? roundRipple(flatStyle) : {})}
       {...rest}
       {...(isBrowser ? keyboardProps(role, press, focusable, isDisabled) : { focusable: focusable && !isDisabled })}
       role={role}
       onPress={press}
-      android_ripple={press && !isPlain ? { color: pressedColor } : null}
+      android_ripple={press && !isPlain ? { color: pressedColor, foreground: true } : null}
       onFocus={(event) => {
         setIsFocused(isKeyboardFocus(event.target));
         onFocus?.(event);
@@ -78,7 +92,12 @@ export function AtomPressable(props: AtomPressableProps) {
         setIsFocused(false);
         onBlur?.(event);
       }}
-      style={[isBrowser && !press && styles.still, style, isFocused ? styles.focused : styles.unfocused]}
+      style={[
+        isBrowser && !press && styles.still,
+        style,
+        isRound && styles.round,
+        isFocused ? styles.focused : styles.unfocused,
+      ]}
     >
       {({ pressed }) => (
         <>
@@ -108,5 +127,6 @@ const styles = StyleSheet.create({
   pressed: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, pointerEvents: 'none' },
   focused: { outlineColor: themeColors.secondary, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 2 },
   unfocused: { outlineWidth: 0 },
+  round: { overflow: 'hidden' },
   still: { cursor: 'auto' },
 });

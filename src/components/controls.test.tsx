@@ -1,0 +1,97 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+
+import { renderScreen } from '../../test/renderScreen';
+import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
+import { store } from '@/store';
+import { loginDevice } from '@/store/device';
+import { updateYTVideoIds } from '@/store/home';
+
+import { AppHeader } from './AppHeader';
+import { AtomButton } from './AtomButton';
+import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
+import { TransactionAdditionalInfo } from './TransactionAdditionalInfo';
+
+jest.mock('@/app/navigation', () => ({
+  goBack: jest.fn(),
+  openRoute: jest.fn(),
+  navigateToDeepLink: jest.fn(),
+  navigateToStackThenPage: jest.fn(),
+  quickActionBackNavigationSuper: (fallback: () => boolean) => fallback,
+}));
+
+const pressed = jest.fn();
+beforeEach(() => jest.clearAllMocks());
+
+test('a button that is disabled or busy ignores presses', async () => {
+  await render(
+    <>
+      <AtomButton title="Open" onPress={() => pressed('open')} />
+      <AtomButton title="Disabled" state="disabled" onPress={() => pressed('disabled')} />
+      <AtomButton title="Busy" isLoading onPress={() => pressed('busy')} />
+    </>,
+  );
+  for (const name of ['Open', 'Disabled', 'Busy']) await fireEvent.press(screen.getByRole('button', { name }));
+  expect(pressed.mock.calls).toEqual([['open']]);
+  expect(screen.queryByText('Busy')).toBeNull();
+});
+
+test('a disabled choice does nothing on its label and says why on its box', async () => {
+  await render(
+    <MoleculeCheckboxGroup
+      inpLabel="With GST"
+      isDisabled
+      onPress={() => pressed('row')}
+      onDisablePress={() => pressed('why')}
+    />,
+  );
+  await fireEvent.press(screen.getByText('With GST'));
+  expect(pressed).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByTestId('disabled-box'));
+  expect(pressed.mock.calls).toEqual([['why']]);
+});
+
+test.each([
+  [[{ label: 'PAN', value: '' }], 'Add', 0],
+  [['', { label: 'PAN', value: 'AABCS1429B' }], 'Edit', 1],
+])('details %j are offered to %s', async (addedInformation, action, lines) => {
+  await render(<TransactionAdditionalInfo addedInformation={addedInformation} onPressTitleRow={pressed} />);
+  expect(screen.getByText(action)).toBeOnTheScreen();
+  expect(screen.queryAllByText('PAN')).toHaveLength(lines);
+});
+
+test('the header goes back as its screen says', async () => {
+  const back = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  const navigation = { goBack: () => pressed('stack') };
+  const { rerender } = await renderScreen(
+    <AppHeader title="Sale" navigation={navigation} backScreen="ScrHome" onBackPress={() => pressed('own')} />,
+  );
+  await back();
+  await rerender(<AppHeader title="Sale" navigation={navigation} backScreen="ScrHome" />);
+  await back();
+  await rerender(<AppHeader title="Sale" navigation={navigation} />);
+  await back();
+  expect(pressed.mock.calls).toEqual([['own'], ['stack']]);
+  expect(openRoute).toHaveBeenCalledWith('ScrHome');
+  expect(goBack).not.toHaveBeenCalled();
+});
+
+test('help is a chat for those signed out and a search for the others', async () => {
+  await renderScreen(<AppHeader title="Sale" helpText="Hi%20there" fromScreen="ScrAddSale" />);
+  await fireEvent.press(screen.getByText('Need help?'));
+  expect(navigateToDeepLink).toHaveBeenCalledWith(expect.stringMatching(/^whatsapp:\/\/send\?text=Hi%20there&phone=\d+$/));
+  await act(async () => store.dispatch(loginDevice()));
+  await fireEvent.press(screen.getByText('Need help?'));
+  expect(navigateToStackThenPage).toHaveBeenCalledWith('MoreStack', 'ScrHelpAndSupportSearch', true, {
+    fromScreen: 'ScrAddSale',
+  });
+});
+
+test('a help video shows beside the elements of the screen, which the help link hides', async () => {
+  store.dispatch(updateYTVideoIds({ view_sales: 'abc' }));
+  const own = <Text>Own</Text>;
+  const { rerender } = await renderScreen(<AppHeader title="Sale" page_name="view_sales" rightComponent={own} />);
+  expect([screen.queryByText('Own'), screen.queryByText('Watch Video')]).toEqual([null, expect.anything()]);
+  await rerender(<AppHeader title="Sale" page_name="view_purchase" helpSection={false} rightComponent={own} />);
+  expect([screen.queryByText('Own'), screen.queryByText('Watch Video')]).toEqual([expect.anything(), null]);
+});
