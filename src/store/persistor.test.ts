@@ -184,9 +184,9 @@ test('quick changes are written together, and long typing does not hold them bac
   };
   await type(500);
   expect(changes).toHaveBeenCalledTimes(0);
-  await jest.advanceTimersByTimeAsync(300);
+  await jest.advanceTimersByTimeAsync(400);
   expect(changes).toHaveBeenCalledTimes(1);
-  await type(5000);
+  await type(7000);
   expect(changes).toHaveBeenCalledTimes(3);
 });
 

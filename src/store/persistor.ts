@@ -1,5 +1,6 @@
 import { createAction, type Action, type Reducer, type Store } from '@reduxjs/toolkit';
 
+import { keepParsed } from './copyIntoState';
 import { joinTexts, splitTexts, stateText } from './stateText';
 
 type State = Record<string, object>;
@@ -29,8 +30,8 @@ const SECRETS = [
 ].map((secret) => ({ ...secret, item: `${secret.slice}.${secret.member}` }));
 
 /** A write waits for this much quiet, but no longer than the second. */
-const QUIET_MS = 300;
-const LONGEST_WAIT_MS = 2000;
+const QUIET_MS = 500;
+const LONGEST_WAIT_MS = 3000;
 /** The longest turn that making texts takes from the screen. */
 const TURN_MS = 8;
 
@@ -103,6 +104,7 @@ export function createPersistor(
         if (typeof state !== 'object' || !state || Array.isArray(state) !== Array.isArray(fresh[key])) {
           throw new TypeError(`"${key}" is no state`);
         }
+        keepParsed(state);
         found[key] = state;
         states[key] = state;
         texts[key] = text;
@@ -136,7 +138,6 @@ export function createPersistor(
         step = work.next();
       }
       states[key] = state[key];
-      if (texts[key] === step.value) continue;
       texts[key] = step.value as string;
       isItemCurrent = false;
     }

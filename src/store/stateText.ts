@@ -14,17 +14,17 @@ const textInText = (value: unknown) => {
 export function* stateText(value: unknown, depth = 2): Generator<undefined, string | undefined> {
   if (typeof value !== 'object' || value === null) return textInText(value);
   if (depth > 0 && Array.isArray(value)) {
-    const items: string[] = [];
-    for (const item of value) items.push((yield* stateText(item, depth - 1)) ?? 'null');
-    return `[${items.join()}]`;
+    let items = '';
+    for (const item of value) items += `${items && ','}${(yield* stateText(item, depth - 1)) ?? 'null'}`;
+    return `[${items}]`;
   }
   if (depth > 0 && !('toJSON' in value)) {
-    const members: string[] = [];
+    let members = '';
     for (const [name, member] of Object.entries(value)) {
       const text = yield* stateText(member, depth - 1);
-      if (text !== undefined) members.push(`${textInText(name)}:${text}`);
+      if (text !== undefined) members += `${members && ','}${textInText(name)}:${text}`;
     }
-    return `{${members.join()}}`;
+    return `{${members}}`;
   }
   let text = recordTexts.get(value);
   if (text === undefined) {
@@ -36,10 +36,11 @@ export function* stateText(value: unknown, depth = 2): Generator<undefined, stri
 }
 
 /** The item's text: an object whose members are the slices' keys, each holding its state's own JSON text. */
-export const joinTexts = (texts: Record<string, string>) =>
-  `{${Object.entries(texts)
-    .map(([key, text]) => `"${key}":"${text}"`)
-    .join()}}`;
+export function joinTexts(texts: Record<string, string>) {
+  let members = '';
+  for (const [key, text] of Object.entries(texts)) members += `${members && ','}"${key}":"${text}"`;
+  return `{${members}}`;
+}
 
 /**
  * The texts that `joinTexts` joined. Within them every quote is escaped, so `":"` and `","` stand only
