@@ -1,0 +1,39 @@
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
+import { StyleSheet, View } from 'react-native';
+
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { AtomText, type Margins } from './AtomText';
+
+type Props = Margins & {
+  isVerified?: boolean | null;
+  showText?: boolean;
+  color?: string;
+  margin?: Margins;
+};
+
+/** Marks what the catalogue has checked: a product, a company, a distributor. */
+export function TagMedicineVerified(props: Props) {
+  const { isVerified, showText = true, color = themeColors.blueAccent } = props;
+  if (!isVerified) return null;
+  const { marginTop, marginBottom, marginLeft, marginRight } = { ...props.margin, ...props };
+  return (
+    <View style={[styles.tag, { marginTop, marginBottom, marginLeft, marginRight }]}>
+      <BadgeCheck size={20} color={color} role="img" aria-label={showText ? undefined : 'Verified'} />
+      {showText && (
+        <AtomText
+          text={ovStrings.verified_merchant}
+          fontProperty={{
+            fontTheme: 'headline_5',
+            customStyle: { color: themeColors.blueAccent, fontFamily: themeFontFamily.semi_bold },
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tag: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

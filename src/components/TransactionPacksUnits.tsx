@@ -1,0 +1,36 @@
+import { Text } from 'react-native';
+
+import { themeColors, themeFontFamily, type FontTheme } from '@/core/theme';
+
+import { fontStyle, MAX_GROWTH, type Margins } from './AtomText';
+
+type Props = {
+  stock_qty_packs?: number | null;
+  stock_qty_units?: number | null;
+  show_zero_packs?: boolean;
+  margin?: Margins;
+  isAlignRight?: boolean;
+  fontTheme?: FontTheme;
+};
+
+/** A quantity as packs and loose units: "3 Packs, 4 Units". */
+export function TransactionPacksUnits(props: Props) {
+  const { stock_qty_packs, stock_qty_units, show_zero_packs, fontTheme = 'headline_3' } = props;
+  const packs = typeof stock_qty_packs === 'number' ? stock_qty_packs : show_zero_packs ? 0 : undefined;
+  const packsText = packs === undefined ? '' : `${packs} Packs`;
+  const unitsText = stock_qty_units ? `${packsText && ', '}${stock_qty_units} Units` : '';
+  if (!packsText && !unitsText) return null;
+  return (
+    <Text
+      maxFontSizeMultiplier={MAX_GROWTH}
+      style={[
+        fontStyle({ fontTheme, customStyle: { color: themeColors.black } }),
+        { textAlign: props.isAlignRight ? 'right' : 'left' },
+        props.margin,
+      ]}
+    >
+      {packsText}
+      {unitsText ? <Text style={{ fontFamily: themeFontFamily.medium }}>{unitsText}</Text> : null}
+    </Text>
+  );
+}
