@@ -52,6 +52,9 @@ export class Practice {
   forgetRequests = () => this.#ask('clear_requests');
 }
 
+/** The practice back end names a path that it does not know, and a field that is missing or malformed. */
+const MISUNDERSTOOD = / does not know |belongs to the back end| must be /;
+
 export const test = base.extend<{ practice: Practice }, Options & { server: string }>({
   build: ['web', { option: true, scope: 'worker' }],
 
@@ -71,9 +74,20 @@ export const test = base.extend<{ practice: Practice }, Options & { server: stri
       const practice = new Practice(server);
       await practice.startAfresh();
       await use(practice);
+      const misunderstood = (await practice.requests()).filter(
+        ({ statuscode, message = '' }) => statuscode === 500 && MISUNDERSTOOD.test(message),
+      );
+      expect(misunderstood, 'Requests that the back ends did not understand').toEqual([]);
     },
     { auto: true },
   ],
+
+  page: async ({ page }, use) => {
+    const crashes: Error[] = [];
+    page.on('pageerror', (error) => crashes.push(error));
+    await use(page);
+    expect(crashes, 'Errors that nothing caught').toEqual([]);
+  },
 });
 
 export const sampleUsers = {
