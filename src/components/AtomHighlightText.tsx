@@ -3,7 +3,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { themeColors } from '@/core/theme';
 
-import { fontStyle, type FontProperty, type Margins } from './AtomText';
+import { fontStyle, MAX_GROWTH, type FontProperty, type Margins } from './AtomText';
 
 type Props = Margins & {
   text?: string;
@@ -35,6 +35,7 @@ function HighlightText(props: Props) {
   return (
     <Text
       numberOfLines={props.ellipsis ? 1 : undefined}
+      maxFontSizeMultiplier={MAX_GROWTH}
       style={[
         {
           marginTop: props.marginTop,

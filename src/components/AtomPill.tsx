@@ -29,7 +29,8 @@ export function AtomPill({ text, color = themeColors.primary, radius = 6, width,
     <View
       style={[
         styles.pill,
-        { backgroundColor: color, borderRadius: radius, width, height },
+        { backgroundColor: color, borderRadius: radius, minWidth: width, maxWidth: width },
+        height !== undefined && { minHeight: height, maxHeight: height },
         { marginTop, marginBottom, marginLeft, marginRight },
       ]}
     >

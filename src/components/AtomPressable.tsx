@@ -65,7 +65,7 @@ const isKeyboardFocus = (target: unknown) =>
  */
 export function AtomPressable(props: AtomPressableProps) {
   const { children, style, onPress, onDark, isPlain, disabled, ...others } = props;
-  const { focusable = true, role = 'button', onFocus, onBlur, ...rest } = others;
+  const { focusable = !others['aria-hidden'], role = 'button', onFocus, onBlur, ...rest } = others;
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;

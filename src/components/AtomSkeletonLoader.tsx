@@ -32,7 +32,7 @@ export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
     <View
       role="progressbar"
       aria-label="Loading"
-      style={[styles.loader, fixedHeight === undefined ? styles.filling : { height: fixedHeight }]}
+      style={[styles.loader, fixedHeight === undefined ? styles.filling : { minHeight: fixedHeight, maxHeight: fixedHeight }]}
     >
       <Animated.View style={[styles.rows, { opacity }]}>
         {Array.from({ length: Math.ceil(length) }, (_, index) =>

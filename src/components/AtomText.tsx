@@ -32,14 +32,18 @@ const themes = {
   disabled: { color: themeColors.gray4 },
 };
 
+// Phones set the face too low in its line with the padding that the font file asks for.
+const facePadding: TextStyle = Platform.OS === 'android' ? { includeFontPadding: false } : {};
+
 /** The style of a text drawn with `fontProperty`. */
 export const fontStyle = (fontProperty?: FontProperty): TextStyle => ({
+  ...facePadding,
   ...themeFontProperties[fontProperty?.fontTheme ?? 'default'],
   ...fontProperty?.customStyle,
 });
 
-// Phones set the face too low in its line with the padding that the font file asks for.
-const facePadding: TextStyle = Platform.OS === 'android' ? { includeFontPadding: false } : {};
+/** How far texts grow with the phone's own text size: beyond it amounts no longer fit their rows. */
+export const MAX_GROWTH = 1.5;
 
 const belongsToText = /^(color|font|line|letter|text|include|vertical|writing|userSelect)/;
 
@@ -57,7 +61,6 @@ export function AtomText(props: AtomTextProps) {
   if (text === undefined || text === null || text === false || text === '') return null;
 
   const style: StyleProp<TextStyle> = [
-    facePadding,
     {
       marginTop: props.marginTop,
       marginBottom: props.marginBottom,
@@ -74,7 +77,12 @@ export function AtomText(props: AtomTextProps) {
     props.lineThrough && styles.lineThrough,
   ];
   const draw = (textStyle: StyleProp<TextStyle>) => (
-    <Text role={onPress ? undefined : props.role} style={textStyle} numberOfLines={props.ellipsis ? 1 : props.numberOfLines}>
+    <Text
+      role={onPress ? undefined : props.role}
+      style={textStyle}
+      numberOfLines={props.ellipsis ? 1 : props.numberOfLines}
+      maxFontSizeMultiplier={MAX_GROWTH}
+    >
       {text}
       {props.isRequired && <Text style={styles.required}>*</Text>}
     </Text>
