@@ -10,8 +10,9 @@ type Props = DrawerProps & { data?: Email | null; onSaveCustomer: (email: Email)
 
 export function AddEmailId({ data, onSaveCustomer, ...drawer }: Props) {
   const { parties } = ovStrings;
+  const title = data?.email ? parties.edit_email_id : parties.add_email_id;
   return (
-    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={data?.email ? parties.edit_email_id : parties.add_email_id}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={title}>
       <Body
         given={data?.email ?? ''}
         onSave={(email) => {

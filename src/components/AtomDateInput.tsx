@@ -111,12 +111,17 @@ export function AtomDateInput(props: DateInputProps) {
   };
 
   const isWrong = focus === 'left' && composeDate(segments, format) === null;
+  const webAccessibility = {
+    'aria-required': props.isRequired,
+    'aria-invalid': isWrong,
+    'aria-describedby': isWrong ? calloutId : undefined,
+  };
   const segment = (name: Segment, next?: Segment) => (
     <TextInput
       ref={inputs[name]}
       aria-label={label ? `${label}, ${name}` : name}
       accessibilityHint={isWrong ? `Fill in ${format} Format` : undefined}
-      {...{ 'aria-required': props.isRequired, 'aria-invalid': isWrong, 'aria-describedby': isWrong ? calloutId : undefined }}
+      {...webAccessibility}
       inputMode="numeric"
       autoComplete="off"
       value={segments[name]}

@@ -4,7 +4,8 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 import type { DateRange } from '@/platform/datePicker';
 
 import { AtomPressable } from './AtomPressable';
@@ -27,6 +28,8 @@ export function AtomDateRangePicker({ fromDate, toDate, onChange, iconColor, sho
   const [openedAt, setOpenedAt] = useState<Date | null>(null);
   const from = dayOf(fromDate);
   const to = dayOf(toDate);
+  // Both dates must be readable on the narrowest phone.
+  const isNarrow = useDrawArea().width < 360;
   const close = () => setOpenedAt(null);
 
   const text = (value: Date | undefined) => (value ? dayjs(value).format('DD MMM YYYY') : NO_DATE);
@@ -39,6 +42,7 @@ export function AtomDateRangePicker({ fromDate, toDate, onChange, iconColor, sho
         customStyle: {
           color: isSet ? themeColors.dark : themeColors.gray3,
           fontFamily: themeFontFamily.medium,
+          fontSize: isNarrow ? themeFontSizes.extraSmall : themeFontSizes.medium,
           flexShrink: 1,
         },
       }}
@@ -79,7 +83,7 @@ const styles = StyleSheet.create({
   field: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 8,
     height: 56,
     paddingHorizontal: 15,
     borderWidth: 1,

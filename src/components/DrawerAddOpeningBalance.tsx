@@ -28,8 +28,9 @@ type Props = DrawerProps & {
 export function DrawerAddOpeningBalance({ data, isDistributor, onSave, ...drawer }: Props) {
   const { parties } = ovStrings;
   const isEdited = Number(data?.openingBalance ?? 0) !== 0;
+  const title = isEdited ? parties.edit_opening_balance : parties.add_opening_balance;
   return (
-    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={isEdited ? parties.edit_opening_balance : parties.add_opening_balance}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={title}>
       <Body
         data={data}
         isDistributor={isDistributor}

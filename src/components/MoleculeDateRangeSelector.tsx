@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -9,28 +10,42 @@ import { AtomCheckbox, CheckboxInRow } from './AtomCheckbox';
 import { AtomPressable } from './AtomPressable';
 import { AtomText, type FontProperty } from './AtomText';
 import { DateRangePicker } from './DateRangePicker';
-import { CUSTOM_OPTION, dateRangeOptions, dayOf, rangeText, type DateRangeOption } from './inputs/dateRanges';
+import {
+  CUSTOM_OPTION,
+  dateRangeOptions,
+  dayOf,
+  rangeText,
+  type DateRangeOption,
+  type DateValue,
+} from './inputs/dateRanges';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
 export type { DateRangeOption } from './inputs/dateRanges';
 
 type Selection = Partial<DateRangeOption>;
+type GivenRange = Omit<Selection, 'from_date' | 'to_date'> & { from_date?: DateValue; to_date?: DateValue };
 type Props = DrawerProps & {
   /** A whole option, or only its two dates. */
-  selectedRange?: Selection | null;
+  selectedRange?: GivenRange | null;
   onPress: (option: Selection) => void;
 };
 
+const readRange = ({ from_date, to_date, ...option }: GivenRange): Selection => ({
+  ...option,
+  from_date: from_date ? dayjs(from_date).toDate() : undefined,
+  to_date: to_date ? dayjs(to_date).toDate() : undefined,
+});
+
 /** The preset ranges of lists and reports, with one of the user's own. */
 export function MoleculeDateRangeSelector({ selectedRange, onPress, ...drawer }: Props) {
-  const [selection, setSelection] = useState<Selection>(selectedRange ?? {});
+  const [selection, setSelection] = useState<Selection>(selectedRange ? readRange(selectedRange) : {});
   // A choice that was not confirmed does not outlast the drawer.
   const { option_id, from_date, to_date } = selectedRange ?? {};
   const given = [drawer.isModalVisible, option_id, from_date, to_date].join();
   const [seen, setSeen] = useState(given);
   if (seen !== given) {
     setSeen(given);
-    if (selectedRange) setSelection(selectedRange);
+    if (selectedRange) setSelection(readRange(selectedRange));
   }
   return (
     <MoleculeBottomDrawer {...drawer}>
@@ -95,7 +110,13 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
               <View key={option.option_id} style={styles.row}>
                 <AtomCheckbox isRadio isChecked={isSelected} aria-label={option.title} onPress={choose} />
                 {title}
-                <AtomPressable accessible={false} focusable={false} onPress={choose} style={styles.range}>
+                <AtomPressable
+                  role="none"
+                  accessible={false}
+                  focusable={false}
+                  onPress={choose}
+                  style={styles.range}
+                >
                   {range}
                 </AtomPressable>
               </View>

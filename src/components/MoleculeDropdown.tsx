@@ -42,6 +42,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
   const chosen = labelOf(selectedItem);
   const font = props.valueFontStyles ?? { fontTheme: 'headline_3' };
   const color = selectedItemFontColor ?? themeColors.black;
+  const labelColor = selectedItemFontColor ?? font.customStyle?.color ?? color;
   const { marginTop, marginBottom, marginLeft, marginRight } = props;
 
   return (
@@ -64,7 +65,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
               text={chosen || placeholder}
               ellipsis
               fontProperty={font}
-              customStyles={{ color: chosen ? (selectedItemFontColor ?? font.customStyle?.color ?? color) : themeColors.gray3 }}
+              customStyles={{ color: chosen ? labelColor : themeColors.gray3 }}
             />
           </View>
           {props.dropDownBtnIcon ?? <ChevronDown size={24} color={color} />}

@@ -1,10 +1,11 @@
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
+import { AtomPressable } from './AtomPressable';
 import type { Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
@@ -117,13 +118,21 @@ export function MoleculeSearchField(props: Props) {
           style={[styles.input, { paddingLeft: isFocused ? 14 : 15 }]}
         />
         {text ? (
-          <Pressable role="button" aria-label="Clear" onPress={clear} style={styles.icon}>
+          <AtomPressable aria-label="Clear" onPress={clear} style={styles.icon}>
             <X size={25} color={themeColors.gray3} />
-          </Pressable>
+          </AtomPressable>
         ) : (
-          <Pressable aria-hidden focusable={false} onPress={() => input.current?.focus()} style={styles.icon}>
+          <AtomPressable
+            role="none"
+            aria-hidden
+            accessible={false}
+            focusable={false}
+            isPlain
+            onPress={() => input.current?.focus()}
+            style={styles.icon}
+          >
             <Search size={24} color={themeColors.dark} />
-          </Pressable>
+          </AtomPressable>
         )}
       </View>
     </View>

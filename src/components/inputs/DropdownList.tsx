@@ -1,14 +1,16 @@
-import { useContext, useEffect, useState, type RefObject } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useContext, useEffect, useRef, useState, type RefObject } from 'react';
+import { Modal, Platform, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { LIST_ROW_HEIGHT, placeList } from './dropdownPlace';
+import { useBrowserBack } from './useBrowserBack';
 
 type Props = {
   button: RefObject<View | null>;
@@ -32,6 +34,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
   const { width, height } = useDrawArea();
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
+  useBrowserBack(true, onClose);
   const [buttonSpan, setButtonSpan] = useState<{ top: number; bottom: number } | null>(null);
 
   // The button moves when the window turns, and when the keyboard goes because this layer came.
@@ -41,19 +44,35 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
     );
   }, [button, width, height, isKeyboardShown]);
 
+  // Keyboard users start at the chosen row, and come back to the button.
+  useFocusReturn();
+  const startRow = useRef<View>(null);
+  const startIndex = Math.max(0, labels.indexOf(selectedLabel));
+  const isPlaced = buttonSpan !== null;
+  useEffect(() => {
+    if (isPlaced && Platform.OS === 'web') startRow.current?.focus();
+  }, [isPlaced]);
+
   const place = placeList(buttonSpan ?? { top: 0, bottom: 0 }, labels.length, {
     top: insets?.top ?? 0,
     bottom: height - (insets?.bottom ?? 0) - 8,
   });
 
   return (
-    <Modal visible transparent animationType="none" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
       <Pressable accessible={false} focusable={false} tabIndex={-1} style={styles.outside} onPress={onClose} />
       <View pointerEvents="box-none" style={[styles.column, { width }]}>
         <View
           role="radiogroup"
           aria-label={name}
-          style={[styles.list, { top: place.top, maxHeight: place.height, opacity: buttonSpan ? 1 : 0 }, style]}
+          style={[styles.list, { top: place.top, maxHeight: place.height, opacity: isPlaced ? 1 : 0 }, style]}
         >
           <ScrollView keyboardShouldPersistTaps="handled">
             {labels.map((label, index) => {
@@ -61,6 +80,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
               return (
                 <AtomPressable
                   key={index}
+                  ref={index === startIndex ? startRow : undefined}
                   role="radio"
                   aria-checked={isChosen}
                   style={[styles.row, isChosen ? styles.chosen : null]}

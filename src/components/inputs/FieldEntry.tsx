@@ -80,6 +80,7 @@ export function FieldEntry(props: Props) {
           placeholder={props.inpPlaceholder}
           placeholderTextColor={themeColors.gray3}
           editable={!isDisabled}
+          tabIndex={isDisabled ? -1 : undefined}
           autoFocus={isAutoFocus && !isDisabled}
           autoCapitalize={capitals(props)}
           autoComplete={props.autoComplete ?? 'off'}
@@ -133,7 +134,15 @@ const styles = StyleSheet.create({
   entry: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   input: { ...bareInput, flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingRight: 8 },
   // Three lines before it scrolls; a browser's field grows with its text only by `fieldSizing`.
-  lines: { flexGrow: 0, flexBasis: 'auto', width: '100%', paddingVertical: 3, lineHeight: 24, maxHeight: 78, ...({ fieldSizing: 'content' } as object) },
+  lines: {
+    flexGrow: 0,
+    flexBasis: 'auto',
+    width: '100%',
+    maxHeight: 78,
+    paddingVertical: 3,
+    lineHeight: 24,
+    ...({ fieldSizing: 'content' } as object),
+  },
   afterText: {
     position: 'absolute',
     inset: 0,

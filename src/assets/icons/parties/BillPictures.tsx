@@ -6,9 +6,18 @@ const { secondary, blueBg, light, primary, textHighlight } = themeColors;
 
 const label = { fill: secondary, fontFamily: themeFontFamily.semi_bold, fontSize: 12 };
 
+const picture = {
+  width: '100%',
+  height: '100%',
+  viewBox: '0 0 358 180',
+  preserveAspectRatio: 'xMidYMax meet',
+  fill: 'none',
+  role: 'img',
+} as const;
+
 /** Where a bill shows its GST number: below the name of who wrote it. */
 export const GstBillPicture = () => (
-  <Svg width="100%" height="100%" viewBox="0 0 358 180" preserveAspectRatio="xMidYMax meet" fill="none" role="img" aria-label="A bill with the GST number below its heading">
+  <Svg {...picture} aria-label="A bill with the GST number below its heading">
     <Path d="M79 180V32a8 8 0 0 1 8-8h184a8 8 0 0 1 8 8v148" fill={light} stroke={secondary} strokeWidth={3} />
     <Rect x={99} y={62} width={160} height={28} rx={6} fill={textHighlight} stroke={secondary} strokeWidth={2} />
     <Text x={109} y={80} {...label}>
@@ -24,7 +33,7 @@ export const GstBillPicture = () => (
 
 /** Where a purchase invoice shows its tax: a column of GST amounts. */
 export const PurchaseInvoicePicture = () => (
-  <Svg width="100%" height="100%" viewBox="0 0 358 180" preserveAspectRatio="xMidYMax meet" fill="none" role="img" aria-label="A purchase invoice with a column of GST amounts">
+  <Svg {...picture} aria-label="A purchase invoice with a column of GST amounts">
     <Path d="M59 180V32a8 8 0 0 1 8-8h224a8 8 0 0 1 8 8v148" fill={light} stroke={secondary} strokeWidth={3} />
     <Rect x={173} y={60} width={52} height={104} rx={6} fill={textHighlight} stroke={secondary} strokeWidth={2} />
     <Text x={186} y={79} {...label}>

@@ -1,0 +1,75 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState, type ComponentProps } from 'react';
+
+import { AtomTextGroupInput } from './AtomTextGroupInput';
+
+type Props = ComponentProps<typeof AtomTextGroupInput>;
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
+
+/** An owner that keeps the value, after `keep` has had its say. */
+function Owned({ keep = (text) => text, ...props }: Props & { keep?: (text: string) => string }) {
+  const [value, setValue] = useState(props.inpValue);
+  return <AtomTextGroupInput componentTitle="Name" {...props} inpValue={value} onChangeText={(text) => setValue(keep(text))} />;
+}
+
+test('a burst of typing completes once, 400 ms after its last change, in the latest callback', async () => {
+  const first = jest.fn();
+  const latest = jest.fn();
+  await render(<Owned onTypeComplete={first} />);
+  for (const text of ['d', 'do', 'dol', 'dolo']) {
+    await wait(100);
+    await fireEvent.changeText(screen.getByLabelText('Name'), text);
+  }
+  await screen.rerender(<Owned onTypeComplete={latest} />);
+  await wait(399);
+  expect(latest).not.toHaveBeenCalled();
+  await wait(1);
+  expect(latest.mock.calls).toEqual([['dolo']]);
+  expect(first).not.toHaveBeenCalled();
+});
+
+test('what is typed last is still completed when the field goes', async () => {
+  const complete = jest.fn();
+  await render(<Owned onTypeComplete={complete} />);
+  await fireEvent.changeText(screen.getByLabelText('Name'), '12');
+  await screen.unmount();
+  await wait(1000);
+  expect(complete.mock.calls).toEqual([['12']]);
+});
+
+test('the field shows what its owner makes of the text, and the unit only at rest', async () => {
+  await render(<Owned inpValue={0} inputSuffix="%" keep={(text) => text.replace(/\D/g, '')} />);
+  const field = screen.getByLabelText('Name');
+  expect(field).toHaveDisplayValue('0%');
+  await fireEvent(field, 'focus');
+  expect(field).toHaveDisplayValue('0');
+  await fireEvent.changeText(field, '1x2');
+  expect(field).toHaveDisplayValue('12');
+  await fireEvent(field, 'blur');
+  expect(field).toHaveDisplayValue('12%');
+});
+
+test('a required field that is emptied says so until it is filled', async () => {
+  await render(<Owned isRequired inpValue="a" />);
+  const field = screen.getByLabelText('Name');
+  await fireEvent.changeText(field, '');
+  expect(screen.getByText('cannot be empty')).toBeOnTheScreen();
+  await fireEvent.changeText(field, 'b');
+  expect(screen.queryByText('cannot be empty')).toBeNull();
+});
+
+test('a field that opens something is a button, and none while disabled', async () => {
+  const open = jest.fn();
+  const field = <AtomTextGroupInput componentTitle="Party" isKeyboardOpenOnClick inpPlaceholder="Search" onPress={open} />;
+  await render(field);
+  await fireEvent.press(screen.getByRole('button', { name: 'Party, Search' }));
+  expect(open).toHaveBeenCalledTimes(1);
+  await screen.rerender(
+    <AtomTextGroupInput componentTitle="Party" isKeyboardOpenOnClick isDisabled inpValue="Asha" onPress={open} />,
+  );
+  expect(screen.getByRole('button', { name: 'Party, Asha' })).toBeDisabled();
+});

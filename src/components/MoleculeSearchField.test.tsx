@@ -1,0 +1,60 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { MoleculeSearchField } from './MoleculeSearchField';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const box = () => screen.getByLabelText('Search');
+const type = (text: string) => fireEvent.changeText(box(), text);
+
+test('a burst of typing gives one search, and clearing gives one at once', async () => {
+  const change = jest.fn();
+  const search = jest.fn();
+  await render(<MoleculeSearchField onChangeText={change} onTypeComplete={search} />);
+  for (const text of ['d', 'do', 'dol', 'dolo']) {
+    await wait(100);
+    await type(text);
+  }
+  await wait(499);
+  expect(search).not.toHaveBeenCalled();
+  await wait(1);
+  expect(search.mock.calls).toEqual([['dolo']]);
+
+  await type('dolo 6');
+  await fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
+  await wait(1000);
+  expect(search.mock.calls).toEqual([['dolo'], ['']]);
+  expect(change).toHaveBeenLastCalledWith('');
+  expect(box()).toHaveDisplayValue('');
+});
+
+test('the echo of a search keeps the letters typed since; any other value replaces them', async () => {
+  const search = jest.fn();
+  const field = (value: string) => <MoleculeSearchField value={value} onTypeComplete={search} />;
+  await render(field(''));
+  await type('do');
+  await wait(500);
+  await type('dolo');
+  await screen.rerender(field('do'));
+  expect(box()).toHaveDisplayValue('dolo');
+  await wait(500);
+  expect(search.mock.calls).toEqual([['do'], ['dolo']]);
+
+  await type('dolo 6');
+  await wait(200);
+  await screen.rerender(field('crocin'));
+  expect(box()).toHaveDisplayValue('crocin');
+  await wait(1000);
+  expect(search).toHaveBeenCalledTimes(2);
+});
+
+test('a search that is pending when the box goes is dropped', async () => {
+  const search = jest.fn();
+  await render(<MoleculeSearchField onTypeComplete={search} />);
+  await type('do');
+  await screen.unmount();
+  await wait(1000);
+  expect(search).not.toHaveBeenCalled();
+});

@@ -1,0 +1,130 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+
+import { fetchAPI } from '@/api/fetchAPI';
+import { store } from '@/store';
+
+import { DrawerAddAddress } from './DrawerAddAddress';
+import { DrawerAddBankDetails } from './DrawerAddBankDetails';
+import { DrawerAddOpeningBalance } from './DrawerAddOpeningBalance';
+
+jest.mock('@/api/fetchAPI', () => ({ fetchAPI: jest.fn() }));
+jest.mock('./AppScanQr', () => ({ BarCodeTypes: {}, AppScanQr: () => null }));
+
+const onSave = jest.fn();
+const close = jest.fn();
+const drawer = { isModalVisible: true, onCloseModal: close };
+const show = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>);
+const redraw = (element: ReactElement) => screen.rerender(<Provider store={store}>{element}</Provider>);
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const save = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+
+/** The replies to look-ups, given when a test says so. */
+const replies = new Map<string, (reply: object) => void>();
+const answer = (text: string, data: object, statusCode = 200, message = '') =>
+  act(async () => replies.get(text)!({ statusCode, data, message }));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  replies.clear();
+  jest.mocked(fetchAPI).mockImplementation(
+    (_path, request) =>
+      new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
+  );
+});
+
+const delhi = { pincodes: [{ pincode: 110001, pincode_id: 7, district_name: 'New Delhi', state_name: 'Delhi' }] };
+const pune = { pincodes: [{ pincode: 411001, pincode_id: 9, district_name: 'Pune', state_name: 'Maharashtra' }] };
+
+test('a late reply does not overwrite the place of the pin code typed since', async () => {
+  await show(<DrawerAddAddress {...drawer} onSave={onSave} />);
+  await type('Pincode', '110001');
+  await type('Pincode', '411001');
+  await answer('411001', pune);
+  await answer('110001', delhi);
+  await save();
+  expect(onSave.mock.calls[0][0]).toMatchObject({ pincode: '411001', pincode_id: 9, district_name: 'Pune' });
+  expect(onSave.mock.invocationCallOrder[0]).toBeLessThan(close.mock.invocationCallOrder[0]!);
+});
+
+test('what belongs to another pin code is handed back empty', async () => {
+  const data = { address_line: 'Shop 14', pincode: 110001, pincode_id: 7, district_name: 'New Delhi', district_id: 3 };
+  await show(<DrawerAddAddress {...drawer} data={data} onSave={onSave} />);
+  await answer('110001', delhi);
+  await save();
+  expect(onSave).toHaveBeenLastCalledWith({ ...data, state_name: 'Delhi' });
+
+  await type('Pincode', '41100');
+  expect(fetchAPI).toHaveBeenCalledTimes(1);
+  await save();
+  expect(onSave).toHaveBeenLastCalledWith({
+    address_line: 'Shop 14',
+    pincode: '41100',
+    pincode_id: null,
+    district_name: '',
+    district_id: null,
+    state_name: '',
+    state_id: null,
+  });
+});
+
+test('an owner that redraws with an equal record does not wipe half-typed text, another value does', async () => {
+  const address = (address_line: string) => <DrawerAddAddress {...drawer} data={{ address_line }} onSave={onSave} />;
+  await show(address('Shop 14'));
+  await type('Address Line', 'Shop 15');
+  await redraw(address('Shop 14'));
+  expect(screen.getByLabelText('Address Line')).toHaveDisplayValue('Shop 15');
+  await redraw(address('Shop 16'));
+  expect(screen.getByLabelText('Address Line')).toHaveDisplayValue('Shop 16');
+});
+
+test('the bank follows the IFSC code that the field holds', async () => {
+  await show(<DrawerAddBankDetails {...drawer} onSaveCustomer={onSave} />);
+  const branch = { bank_branch_ifsc_code: 'SBIN0000001', bank_name: 'State Bank', bank_branch_name: 'Fort' };
+  await type('Bank IFSC Code', 'HDFC0000123');
+  await type('Bank IFSC Code', 'sbin0000001');
+  await answer('HDFC0000123', {}, 500, 'Try later');
+  expect(screen.queryByText('Try later')).toBeNull();
+  await answer('sbin0000001', { ifsccodes: [branch] });
+  expect(screen.getByText('State Bank')).toBeOnTheScreen();
+
+  await type('Bank IFSC Code', 'SBIN000000');
+  await save();
+  expect(onSave.mock.calls[0][0]).toMatchObject({ bank_branch_ifsc_code: 'SBIN000000', bank_name: '' });
+
+  await type('Bank IFSC Code', 'SBIN0000002');
+  await answer('SBIN0000002', {}, 500, 'Try later');
+  expect(screen.getByText('Try later')).toBeOnTheScreen();
+});
+
+const now = new Date();
+const localDay = (day: number) => {
+  const date = new Date(now.getFullYear(), now.getMonth(), now.getDate() + day);
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => String(part).padStart(2, '0')).join('-');
+};
+
+test.each([
+  ['an untouched zero', undefined, localDay(-1), 'Please Fill opening balance first'],
+  ['text that is no number', '12 packs', localDay(-1), 'Please Fill opening balance first'],
+  ['no date', '500', undefined, 'Please Fill opening balance date first'],
+  ['tomorrow', '500', localDay(1), 'Opening Balance Date Cannot be in Future'],
+])('an opening balance with %s is refused', async (_, typed, openingBalanceDate, message) => {
+  await show(<DrawerAddOpeningBalance {...drawer} data={{ openingBalance: 0, openingBalanceDate }} onSave={onSave} />);
+  expect(screen.getByText('Add Opening Balance')).toBeOnTheScreen();
+  if (typed) await type('Opening Balance', typed);
+  await save();
+  expect(screen.getByText(message)).toBeOnTheScreen();
+  expect(close).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['1,25,500.50', '125500.50'],
+  ['0', '0'],
+])('an opening balance typed as %s is saved as %s, also today', async (typed, openingBalance) => {
+  const data = { openingBalance: 500, openingBalanceDate: localDay(0) };
+  await show(<DrawerAddOpeningBalance {...drawer} data={data} onSave={onSave} />);
+  await type('Opening Balance', typed);
+  await save();
+  expect(onSave).toHaveBeenCalledWith({ openingBalance, openingBalanceDate: localDay(0) });
+});
