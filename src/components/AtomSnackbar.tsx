@@ -20,26 +20,23 @@ const FADE_TIME = 500;
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
   const { text, failed = false, visible = false, actionText, onHide } = props;
-  const [drawn, setDrawn] = useState(props);
-  const [isShown, setIsShown] = useState(visible);
-  // New props mean that the owner has drawn the bar again; its own redraws keep them.
-  if (drawn !== props) {
-    setDrawn(props);
-    setIsShown(visible);
-  }
+  // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
+  // `visible`: an older update of it, still waiting, would take the first message of a press away again.
+  const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
+  const isShown = visible && hiddenProps !== props;
 
-  const followScreen = useEffectEvent(() => setIsShown(visible));
   const navigation = useContext(NavigationContext);
   useEffect(() => {
+    const followScreen = () => setHiddenProps(null);
     const stops = [
-      navigation?.addListener('focus', () => followScreen()),
-      navigation?.addListener('blur', () => followScreen()),
+      navigation?.addListener('focus', followScreen),
+      navigation?.addListener('blur', followScreen),
     ];
     return () => stops.forEach((stop) => stop?.());
   }, [navigation]);
 
   const hide = useEffectEvent(() => {
-    setIsShown(false);
+    setHiddenProps(props);
     onHide?.();
   });
   const periodNow = useEffectEvent(() => (failed ? FAILURE_TIME : SUCCESS_TIME));
