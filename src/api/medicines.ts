@@ -1,0 +1,106 @@
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { API_BASE_URL_POINTERS } from './config';
+import { fetchAPI } from './fetchAPI';
+import type { Product } from './stock';
+
+export type ProductSearch = {
+  /** A part of the name, or a barcode. */
+  search_text: string;
+  existing_batches?: OpenRecord[];
+  is_in_stock?: boolean;
+  barcode_qty_in_packs?: boolean;
+  /** "YYYY-MM-DD" */
+  invoice_date?: string;
+  context?: 'purchase';
+};
+
+export type FoundProducts = {
+  medicines: Product[];
+  /** Only after a search for a barcode. */
+  batches: Product[];
+  did_you_mean_suggestions: { medicine_name: string }[];
+  show_create_new_medicine: boolean;
+};
+
+/** Searches the catalogue. */
+export const searchMedicines = (search: ProductSearch) =>
+  fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines, search, API_BASE_URL_POINTERS.node);
+
+/** Searches what can be billed. */
+export const searchMedicinesForSale = (search: ProductSearch) =>
+  fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines_for_sale, search);
+
+/** A product with its last sale to a customer. */
+export type SoldProduct = Product & {
+  sale_invoice_date?: string;
+  sale_transaction_rate?: Amount;
+  sale_transaction_item_discount?: Amount;
+  /** In packs. */
+  sale_transaction_quantity?: Amount;
+};
+
+export const getMedicinesSoldTo = (customer_id: Identifier) =>
+  fetchAPI<{ medicines: SoldProduct[] }>(
+    apiEndpoints.medicine_search_medicines,
+    { customer_id, context: 'sale' },
+    API_BASE_URL_POINTERS.node,
+  );
+
+/** A product of the catalogue that resembles a typed one, by `score_composite` from 0 to 1. */
+export type MedicineSuggestion = Product & { score_composite?: number };
+
+export const getMedicineSuggestions = (product: Product) =>
+  fetchAPI<{ medicine_suggestions: MedicineSuggestion[] }>(
+    apiEndpoints.medicine_name_suggestions,
+    product,
+    API_BASE_URL_POINTERS.node,
+  );
+
+export const addMedicine = (
+  product: Product & {
+    business_id: Identifier;
+    /** A company without an id is looked up or created by its name. */
+    medicine_company: { medicine_company_id?: Identifier; medicine_company_name?: string };
+  },
+) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, API_BASE_URL_POINTERS.node);
+
+export type MedicineForm = {
+  medicine_form_id: Identifier;
+  medicine_form: string;
+  /** Its usual units per pack. */
+  form_primary_pack?: Amount | null;
+};
+
+export const getMedicineForms = (search_text: string) =>
+  fetchAPI<{ medicine_forms: MedicineForm[] }>(
+    apiEndpoints.medicine_get_medicine_forms,
+    { search_text },
+    API_BASE_URL_POINTERS.node,
+  );
+
+export type MedicineCompany = {
+  medicine_company_id: Identifier;
+  medicine_company_name: string;
+  company_is_verified?: boolean;
+};
+
+export const getMedicineCompanies = (search: { search_text: string; business_id: Identifier }) =>
+  fetchAPI<{ medicine_companies: MedicineCompany[]; show_create_new_medicine_company: boolean }>(
+    apiEndpoints.medicine_get_companies,
+    search,
+    API_BASE_URL_POINTERS.node,
+  );
+
+export const addMedicineCompany = (medicine_company_name: string) =>
+  fetchAPI<MedicineCompany>(
+    apiEndpoints.medicine_add_medicine_company,
+    { medicine_company_name },
+    API_BASE_URL_POINTERS.node,
+  );
+
+export type Composition = { composition_id: Identifier; composition_name: string };
+
+export const getCompositions = (search: { search_text: string; business_id: Identifier }) =>
+  fetchAPI<{ compositions: Composition[] }>(apiEndpoints.medicine_get_compositions, search);

@@ -1,0 +1,49 @@
+import { getCompositions, type Composition } from '@/api/medicines';
+import { useSnackbar } from '@/components/useSnackbar';
+import { ovStrings } from '@/core/strings';
+import { useAppSelector } from '@/store';
+
+import { PickerRow } from './search/PickerRow';
+import { SearchDrawer } from './search/SearchDrawer';
+import { usePickerSearch } from './search/usePickerSearch';
+
+type Props = {
+  visible?: boolean;
+  onClose: () => void;
+  /** The drawer stays until its owner closes it. */
+  onItemSelected: (selected: { initialData: Composition }) => void;
+};
+
+/** Picks what a product is made of. */
+export const SearchCompositionsDrawer = ({ visible, ...props }: Props) =>
+  visible ? <CompositionSearch {...props} /> : null;
+
+function CompositionSearch({ onClose, onItemSelected }: Props) {
+  const business_id = useAppSelector((state) => state.business.business.business_id);
+  const { snackbar, showFailure } = useSnackbar();
+  const { setSearchText, shown, isSlow } = usePickerSearch(
+    (search_text) => getCompositions({ search_text, business_id }),
+    showFailure,
+  );
+  return (
+    <SearchDrawer
+      isFullHeight
+      modalTitle={ovStrings.stock.search_composition}
+      onCloseModal={onClose}
+      placeholder="eg. Paracetamol 500"
+      autoFocus
+      onSearch={setSearchText}
+      isLoading={isSlow}
+      snackbar={snackbar}
+      emptyText={shown.text && !shown.hasFailed ? ovStrings.stock.no_composition_found : undefined}
+      rows={shown.data.compositions}
+      keyOf={(row) => row.composition_id}
+      renderRow={({ composition_id, composition_name }) => (
+        <PickerRow
+          name={composition_name}
+          onPress={() => onItemSelected({ initialData: { composition_id, composition_name } })}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+
+import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
+import { MoreScreens } from '@/app/routes';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { useAppSelector } from '@/store';
+import type { Mode } from '@/store/modes';
+import type { OpenRecord } from '@/store/types';
+
+import { CreateRow } from './search/CreateRow';
+import { PickerRow } from './search/PickerRow';
+import { SearchDrawer } from './search/SearchDrawer';
+import { usePickerSearch } from './search/usePickerSearch';
+
+type Props = {
+  visible?: boolean;
+  /** With "edit" no company can be created. */
+  mode?: Mode;
+  /** Comes back with the picked company in it. */
+  initialData?: OpenRecord;
+  /** The route of the screen around. */
+  baseScreen?: string;
+  onClose: () => void;
+  /** The drawer stays until its owner closes it. */
+  onItemSelected: (selected: { selectedMedicineCompany: OpenRecord & MedicineCompany }) => void;
+};
+
+const FOCUS_DELAY = 400;
+
+/** Picks the company that makes a product, or creates it. */
+export function SearchMedicineCompaniesDrawer({ visible, ...props }: Props) {
+  const isFocused = useScreenFocus();
+  // A report's filter starts afresh whenever the user comes back to it.
+  const visit = props.baseScreen === MoreScreens.ScrBusinessReportFilter ? String(isFocused) : '';
+  return visible ? <CompanySearch key={visit} {...props} /> : null;
+}
+
+function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected }: Props) {
+  const business_id = useAppSelector((state) => state.business.business.business_id);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { searchText, setSearchText, shown, isSlow, ask, fail } = usePickerSearch(
+    (search_text) => getMedicineCompanies({ search_text, business_id }),
+    showFailure,
+  );
+  const [isUp, setIsUp] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsUp(true), FOCUS_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const pick = ({ medicine_company_id, medicine_company_name }: Partial<MedicineCompany>) =>
+    onItemSelected({
+      selectedMedicineCompany: { ...initialData, medicine_company_id, medicine_company_name } as MedicineCompany,
+    });
+  const [isCreating, create] = useBusy(() =>
+    ask(addMedicineCompany(searchText), ({ data, statusCode, message }) => {
+      if (statusCode !== 200) return fail(message);
+      showSuccess('Company Added');
+      pick(data);
+    }),
+  );
+
+  const mayCreate = mode !== 'edit' && baseScreen !== MoreScreens.ScrBusinessReportFilter;
+  // Only for the text that was looked for: a company that exists would be created again.
+  const offersCreation =
+    mayCreate && shown.text !== '' && shown.text === searchText && shown.data.show_create_new_medicine_company;
+  return (
+    <SearchDrawer
+      isFullHeight
+      modalTitle={ovStrings.stock.search_company}
+      onCloseModal={onClose}
+      placeholder="eg. Cipla"
+      autoFocus={isUp}
+      onSearch={setSearchText}
+      isLoading={isSlow}
+      snackbar={snackbar}
+      emptyText={shown.text && !shown.hasFailed ? ovStrings.stock.no_company_found : undefined}
+      rows={shown.hasFailed ? [] : shown.data.medicine_companies}
+      keyOf={(row) => row.medicine_company_id}
+      renderRow={(row) => (
+        <PickerRow name={row.medicine_company_name} matchText={shown.text} onPress={() => pick(row)}>
+          <TagMedicineVerified
+            isVerified={row.company_is_verified}
+            showText={false}
+            color={themeColors.green}
+            marginLeft={5}
+          />
+        </PickerRow>
+      )}
+      footer={
+        offersCreation && !isSlow && !isCreating ? (
+          <CreateRow name={searchText} action={ovStrings.stock.create_company} onPress={create} />
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,36 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { StyleSheet, View } from 'react-native';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+
+type Props = { heading: string; texts: string[]; onPick: (text: string) => void };
+
+/** Texts that can be searched with one tap. */
+export const TextChoices = ({ heading, texts, onPick }: Props) => (
+  <View>
+    <AtomText text={heading} role="heading" fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.heading} />
+    {texts.map((text, index) => (
+      <AtomPressable key={`${index} ${text}`} onPress={() => onPick(text)} style={styles.row}>
+        <AtomText text={text} numberOfLines={2} customStyles={styles.text} />
+        <ChevronRight size={24} color={themeColors.gray4} />
+      </AtomPressable>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  heading: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8 },
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingLeft: 16,
+    paddingRight: 11,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+  },
+  text: { flex: 1 },
+});
