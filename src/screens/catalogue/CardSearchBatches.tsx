@@ -1,0 +1,92 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { StyleSheet, View } from 'react-native';
+
+import type { FoundBatch } from '@/api/stock';
+import { AtomHighlightText } from '@/components/AtomHighlightText';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { TagInStock } from '@/components/TagInStock';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { customMoment, INR, readDecimal, type Amount } from '@/core/values';
+
+import { isRetailer } from './batch/batchForm';
+
+type Props = {
+  batch_details: FoundBatch;
+  business: { business_type_id: number };
+  textToHighlight: string;
+  onPress: () => void;
+};
+
+const semiBold: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
+
+const rupees = (amount: Amount) => (readDecimal(amount) && INR(amount)) || '-';
+
+/** One batch found by its number. */
+export function CardSearchBatches({ batch_details: batch, business, textToHighlight, onPress }: Props) {
+  const lastColumn = isRetailer({ business })
+    ? ['Gst Rate', readDecimal(batch.batch_gst_rate) ? `${batch.batch_gst_rate}%` : '-']
+    : ['PTR Rate', rupees(batch.batch_price_to_retailer)];
+  const columns = [
+    ['Expiry', customMoment(batch.batch_expiry_date)?.format('MM/YY') ?? '-'],
+    ['MRP', rupees(batch.batch_mrp)],
+    ['Purc Rate', rupees(batch.batch_purchase_rate)],
+    lastColumn,
+  ];
+  return (
+    <AtomPressable onPress={onPress} style={styles.card}>
+      <View style={styles.topLine}>
+        <View style={styles.number}>
+          <AtomText text="Batch: " fontProperty={semiBold} />
+          <AtomHighlightText
+            text={batch.batch_no}
+            matchText={textToHighlight}
+            ellipsis
+            fontProperty={semiBold}
+            customTextStyle={styles.shrinking}
+          />
+        </View>
+        {batch.in_stock ? (
+          <TagInStock is_in_stock is_stock_in_out />
+        ) : (
+          <AtomText
+            text={textToHighlight && `${batch.similarity ?? 0}% Match`}
+            fontProperty={{ fontTheme: 'headline_5' }}
+          />
+        )}
+        <ChevronRight size={20} color={themeColors.gray4} style={styles.arrow} />
+      </View>
+      <AtomText
+        text={batch.batch_primary_pack ? `${batch.batch_primary_pack} unit(s) per pack` : ''}
+        fontProperty={{ fontTheme: 'headline_5' }}
+      />
+      <View style={styles.columns}>
+        {columns.map(([label, value], index) => (
+          <View key={label} style={columnStyles[index]}>
+            <AtomText text={label} fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText text={value} fontProperty={{ fontTheme: 'headline_7' }} />
+          </View>
+        ))}
+      </View>
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 4,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  topLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  number: { flex: 1, flexDirection: 'row' },
+  shrinking: { flexShrink: 1 },
+  // Its tip meets the edge of the text.
+  arrow: { marginRight: -5 },
+  columns: { flexDirection: 'row', marginTop: 4 },
+});
+
+const columnStyles = [{ width: '19%' }, { width: '28%' }, { width: '28%' }, { width: '25%', alignItems: 'flex-end' }] as const;

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { ovStrings } from '@/core/strings';
+import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
+
+import { GstChoice } from '../batch/batchForm';
+import { FieldChoice } from '../batch/FieldChoice';
+import { fieldRows } from '../batch/fieldRows';
+import { GainChoice } from './GainChoice';
+import { calculatePtr, purchaseRateOf, type PtrField, type PtrProduct } from './ptrRates';
+import { useTyped } from './useTyped';
+
+type Props<Product> = DrawerProps & {
+  product: Product;
+  /** Gets the whole record with its new price to retailer. */
+  onUpdate: (record: Product) => void;
+};
+
+/** Works out a distributor's price to retailer from any one of three percentages, or these from the price. */
+export function CalculatorPtr<Product extends PtrProduct>({ product, onUpdate, ...drawer }: Props<Product>) {
+  const add = (record: Product) => {
+    onUpdate(record);
+    drawer.onCloseModal?.();
+  };
+  return (
+    <MoleculeBottomDrawer
+      {...drawer}
+      hasOwnScroll
+      modalTitle={ovStrings.stock.ptr_calculator}
+      closeButtonText={ovStrings.dismiss}
+    >
+      <Body product={product} onAdd={add} />
+    </MoleculeBottomDrawer>
+  );
+}
+
+function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product; onAdd: (record: Product) => void }) {
+  const { stock } = ovStrings;
+  const [isMarkup, setMarkup] = useState(false);
+  const [gstChoice, setGstChoice] = useState<GstChoice>(GstChoice.excluding);
+  const { typed, type } = useTyped<PtrField>(product);
+  const { record, shownPtr } = calculatePtr(product, typed, gstChoice === GstChoice.including);
+
+  const mrpTitle = `${stock.mrp} (${stock.incl_gst})`;
+  const percent = { isRequired: true, inputSuffix: '%' };
+  const gain = isMarkup ? 'your_markup' : 'your_margin';
+  return (
+    <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
+      <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setMarkup} />
+      <View style={fieldRows.row}>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            componentTitle={mrpTitle}
+            inpPlaceholder={mrpTitle}
+            inputPrefix={RUPEE_SYMBOL}
+            isDisabled
+            inpValue={product.batch_mrp}
+          />
+        </View>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            componentTitle={stock.retailers_margin}
+            inpPlaceholder={stock.retailers_margin}
+            {...percent}
+            inpValue={record.retailers_margin}
+            onChangeText={type('retailers_margin')}
+          />
+        </View>
+      </View>
+      <AtomTextGroupInput
+        componentTitle={stock.ptr_full_form}
+        inpPlaceholder={stock.price_to_retailer}
+        isRequired
+        inputPrefix={RUPEE_SYMBOL}
+        inpValue={shownPtr}
+        onChangeText={type('batch_price_to_retailer')}
+        componentRHSType="dropdown"
+        componentRHS={
+          <FieldChoice
+            choices={Object.values(GstChoice)}
+            placeholder={GstChoice.excluding}
+            chosen={gstChoice}
+            onChoose={setGstChoice}
+          />
+        }
+      />
+      <View style={fieldRows.row}>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            key={gain}
+            componentTitle={stock[gain]}
+            inpPlaceholder={stock[gain]}
+            {...percent}
+            inpValue={record[gain]}
+            onChangeText={type(gain)}
+          />
+        </View>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            componentTitle={stock.purchase_rate}
+            inputPrefix={RUPEE_SYMBOL}
+            isDisabled
+            inpValue={roundOffDecimals(purchaseRateOf(product))}
+          />
+        </View>
+      </View>
+    </DrawerForm>
+  );
+}

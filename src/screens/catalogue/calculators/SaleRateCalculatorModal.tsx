@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { ovStrings } from '@/core/strings';
+import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
+
+import { fieldRows } from '../batch/fieldRows';
+import { read } from './figures';
+import { GainChoice } from './GainChoice';
+import { calculateSaleRate, type SaleRateField, type SaleRateProduct } from './saleRates';
+import { useTyped } from './useTyped';
+
+type Props<Product> = DrawerProps & {
+  product: Product;
+  /** Gets the whole record with its new sale rate. */
+  onUpdate: (record: Product) => void;
+};
+
+/** Works out a retailer's sale rate from any one of three percentages, or these from the rate. */
+export function SaleRateCalculatorModal<Product extends SaleRateProduct>(props: Props<Product>) {
+  const { product, onUpdate, ...drawer } = props;
+  const add = (record: Product) => {
+    onUpdate(record);
+    drawer.onCloseModal?.();
+  };
+  return (
+    <MoleculeBottomDrawer
+      {...drawer}
+      hasOwnScroll
+      modalTitle={ovStrings.stock.sale_rate_calculator}
+      closeButtonText={ovStrings.dismiss}
+    >
+      <Body product={product} onAdd={add} />
+    </MoleculeBottomDrawer>
+  );
+}
+
+type BodyProps<Product> = { product: Product; onAdd: (record: Product) => void };
+
+function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Product>) {
+  const { stock } = ovStrings;
+  const [isMarkup, setMarkup] = useState(false);
+  const { typed, type } = useTyped<SaleRateField>(product);
+  const record = calculateSaleRate(product, typed);
+
+  const inclGst = (title: string) => `${title} (${stock.incl_gst})`;
+  const percent = { isRequired: true, inputSuffix: '%' };
+  const gain = isMarkup ? 'markup' : 'profit_margin';
+  const gainTitle = isMarkup ? stock.markup_wrt_net_rate : stock.margin_sale_rate;
+  return (
+    <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
+      <GainChoice marginName={stock.profit_margin} isMarkup={isMarkup} onChoose={setMarkup} />
+      <View style={fieldRows.row}>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            componentTitle={inclGst(stock.mrp)}
+            inpPlaceholder={inclGst(stock.mrp)}
+            inputPrefix={RUPEE_SYMBOL}
+            isDisabled
+            inpValue={product.batch_mrp}
+          />
+        </View>
+        <View style={fieldRows.half}>
+          <AtomTextGroupInput
+            componentTitle={stock.customer_discount}
+            inpPlaceholder={stock.customer_discount_placeholder}
+            {...percent}
+            inpValue={record.discount}
+            onChangeText={type('discount')}
+          />
+        </View>
+      </View>
+      <AtomTextGroupInput
+        componentTitle={inclGst(stock.sale_rate)}
+        inpPlaceholder={inclGst(stock.sale_rate)}
+        isRequired
+        inputPrefix={RUPEE_SYMBOL}
+        inpValue={record.batch_sale_rate}
+        onChangeText={type('batch_sale_rate')}
+      />
+      <AtomTextGroupInput
+        key={gain}
+        componentTitle={gainTitle}
+        inpPlaceholder={gainTitle}
+        {...percent}
+        inpValue={record[gain]}
+        onChangeText={type(gain)}
+      />
+      <AtomTextGroupInput
+        componentTitle={inclGst(stock.net_rate)}
+        inputPrefix={RUPEE_SYMBOL}
+        isDisabled
+        inpValue={roundOffDecimals(read(product.batch_net_rate))}
+      />
+    </DrawerForm>
+  );
+}
