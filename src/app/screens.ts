@@ -20,6 +20,7 @@ const screens: Record<string, () => Screen> = {
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
+  ScrSearchProduct: () => require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
   ScrSuccessfulRegistration: () =>

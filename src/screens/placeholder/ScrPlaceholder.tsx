@@ -2,7 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
 import { openRoute, quickActionBackNavigationSuper, goBack } from '@/app/navigation';
-import { HomeScreens, LandingScreens, MainScreens, MoreScreens } from '@/app/routes';
+import {
+  HomeScreens,
+  LandingScreens,
+  MainScreens,
+  MoreScreens,
+  PurchaseScreens,
+  UniversalSearchScreens,
+} from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
@@ -17,11 +24,17 @@ const back = quickActionBackNavigationSuper(() => {
 
 const open = (title: string, route: string, fromScreen: string): WayOut => ({
   title,
-  run: () => openRoute(route, { fromScreen }),
+  run: () => {
+    openRoute(fromScreen);
+    openRoute(route, { fromScreen });
+  },
 });
 
 /** The ways out of screens that are not built yet, by route. */
 const waysOut: Record<string, WayOut[]> = {
+  [PurchaseScreens.ScrAddPurchase]: [
+    open(ovStrings.bills.search_to_add, UniversalSearchScreens.ScrSearchProduct, PurchaseScreens.ScrAddPurchase),
+  ],
   [HomeScreens.ScrHome]: [
     open('Switch business', LandingScreens.ScrChooseBusiness, HomeScreens.ScrHome),
     open('Add Business', LandingScreens.ScrBusinessType, HomeScreens.ScrHome),
