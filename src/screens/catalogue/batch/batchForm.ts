@@ -27,7 +27,7 @@ export type BatchContext = {
   business: { business_type_id: number };
   /** The form is a line of the purchase bill being entered. */
   isPurchase: boolean;
-  /** A new batch or line, not one that is being corrected. */
+  /** Not for a batch on the shelf that is being corrected. */
   isAdding: boolean;
   /** The bill carries GST. */
   purchase_with_gst: boolean;

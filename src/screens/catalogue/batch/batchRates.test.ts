@@ -1,5 +1,5 @@
 import {
-  amountText, convertForSaving, marginText, netPurchaseRate, proposedRates, schemePercent,
+  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent,
 } from './batchRates';
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 
@@ -60,21 +60,21 @@ test('the suggested retail price is proposed where the business uses it', () => 
   expect(proposedRates(batch, inStock)).not.toHaveProperty('batch_suggested_retail_price');
 });
 
-test.each<[why: string, form: BatchForm, context: BatchContext, net: number, margin: string, amount: string]>([
-  ['retailer', { ...batch, batch_sale_rate: 112, number_of_packs: '250', loose_units: '5', batch_primary_pack: '10' }, inStock, 89.6, '20%', '₹20,040.00'],
-  ['distributor', { ...batch, batch_price_to_retailer: 85.71, number_of_packs: 5 }, { ...inStock, business: distributor }, 89.6, '6.66%', '₹400.00'],
-  ['typed with GST', { ...batch, batch_sale_rate: '70', number_of_packs: 1 }, { ...inStock, ...including }, 80, '-14.29%', '₹71.43'],
-  ['no units per pack yet', { ...batch, loose_units: '5' }, inStock, 89.6, '-', '₹400.00'],
-  ['nothing yet', {}, inStock, 0, '-', '₹0.00'],
-  ['purchase line', { ...line, batch_sale_rate: '88.67' }, inPurchase, 88.67, '-', '₹1,000.00'],
-  ['on a bill without GST', { ...line, batch_sale_rate: 100 }, { ...inPurchase, purchase_with_gst: false }, 79.17, '20.83%', '₹1,000.00'],
-  ['within a scheme', { ...line, purchase_transaction_scheme: 10 }, inPurchase, 79.8, '-', '₹1,000.00'],
-  ['discount in rupees', { ...line, purchase_transaction_item_discount: '50' }, { ...inPurchase, ...inAmount }, 88.67, '-', '₹1,000.00'],
-  ['of a rate with GST', { ...line, purchase_transaction_rate: 112, purchase_transaction_item_discount: 50 }, { ...inPurchase, ...including, ...inAmount }, 88.67, '-', '₹1,000.00'],
-  ['discount on no packs yet', { ...line, purchase_transaction_quantity: '' }, { ...inPurchase, ...inAmount }, 112, '-', '₹0.00'],
+test.each<[why: string, form: BatchForm, context: BatchContext, net: number, margin: number, amount: string]>([
+  ['retailer', { ...batch, batch_sale_rate: 112, number_of_packs: '250', loose_units: '5', batch_primary_pack: '10' }, inStock, 89.6, 20, '₹20,040.00'],
+  ['distributor', { ...batch, batch_price_to_retailer: 85.71, number_of_packs: 5 }, { ...inStock, business: distributor }, 89.6, 6.66, '₹400.00'],
+  ['typed with GST', { ...batch, batch_sale_rate: '70', number_of_packs: 1 }, { ...inStock, ...including }, 80, -14.29, '₹71.43'],
+  ['no units per pack yet', { ...batch, loose_units: '5' }, inStock, 89.6, 0, '₹400.00'],
+  ['nothing yet', {}, inStock, 0, 0, '₹0.00'],
+  ['purchase line', { ...line, batch_sale_rate: '88.67' }, inPurchase, 88.67, 0, '₹1,000.00'],
+  ['on a bill without GST', { ...line, batch_sale_rate: 100 }, { ...inPurchase, purchase_with_gst: false }, 79.17, 20.83, '₹1,000.00'],
+  ['within a scheme', { ...line, purchase_transaction_scheme: 10 }, inPurchase, 79.8, 0, '₹1,000.00'],
+  ['discount in rupees', { ...line, purchase_transaction_item_discount: '50' }, { ...inPurchase, ...inAmount }, 88.67, 0, '₹1,000.00'],
+  ['of a rate with GST', { ...line, purchase_transaction_rate: 112, purchase_transaction_item_discount: 50 }, { ...inPurchase, ...including, ...inAmount }, 88.67, 0, '₹1,000.00'],
+  ['discount on no packs yet', { ...line, purchase_transaction_quantity: '' }, { ...inPurchase, ...inAmount }, 112, 0, '₹0.00'],
 ])('net rate, margin and amount: %s', (_, form, context, net, margin, amount) => {
   expect(netPurchaseRate(form, context)).toBeCloseTo(net, 8);
-  expect([marginText(form, context), amountText(form, context)]).toEqual([margin, amount]);
+  expect([profitMargin(form, context), amountText(form, context)]).toEqual([margin, amount]);
 });
 
 test('a saved record holds rates without GST and a discount in percent', () => {

@@ -34,10 +34,9 @@ export function netPurchaseRate(form: BatchForm, context: BatchContext) {
   return roundOffDecimals(rate * (context.purchase_with_gst ? gstFactor : 1));
 }
 
-export function marginText(form: BatchForm, context: BatchContext) {
-  const margin = purchases.productProfitMargin(form, netPurchaseRate(form, context), context.business);
-  return margin ? `${margin}%` : '-';
-}
+/** In percent of what the batch sells for; 0 while that or the purchase rate is unknown. */
+export const profitMargin = (form: BatchForm, context: BatchContext) =>
+  purchases.productProfitMargin(form, netPurchaseRate(form, context), context.business);
 
 /** Rate times quantity: without GST, discount, scheme and free packs. */
 export function amountText(form: BatchForm, context: BatchContext) {

@@ -1,0 +1,115 @@
+import { useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { readDecimal } from '@/core/values';
+import { Mode } from '@/store/modes';
+
+import { BatchDrawers, type BatchDrawer } from './batch/BatchDrawers';
+import { purchaseRateOf } from './batch/batchForm';
+import { BatchFooter } from './batch/BatchFooter';
+import { amountText, profitMargin } from './batch/batchRates';
+import { DiscountFields } from './batch/DiscountFields';
+import { fieldRows } from './batch/fieldRows';
+import { ProductFields } from './batch/ProductFields';
+import { QuantityFields } from './batch/QuantityFields';
+import { RateFields } from './batch/RateFields';
+import { TaxFields } from './batch/TaxFields';
+import { useBatchForm, type Opening } from './batch/useBatchForm';
+import { useBatchSaving, type Owner } from './batch/useBatchSaving';
+import { useFieldOrder } from './batch/useFieldOrder';
+
+type Props = Pick<Opening, 'batch_data' | 'baseScreen'> &
+  Partial<Opening> &
+  Owner & {
+    visible?: boolean;
+    navigation?: object;
+    /** Accepted for its callers: the sheet always lies over the dimmed screen. */
+    transparent?: boolean;
+  };
+
+/** The one form in which a batch gets its number, expiry, rates and quantity, in stock, sale and purchase. */
+export const AddBatchDrawer = ({ visible, ...props }: Props) => (visible ? <OpenForm {...props} /> : null);
+
+function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMode = Mode.add, ...props }: Props) {
+  const opening = { batch_data, baseScreen, primaryMode, secondaryMode };
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const batch = useBatchForm(opening);
+  const saving = useBatchSaving(opening, props, batch, { showSuccess, showFailure });
+  const { form, context } = batch;
+
+  const [drawer, setDrawer] = useState<BatchDrawer>(null);
+  const [isSchemeOpen, setSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
+  const inOrder = useFieldOrder(context, isSchemeOpen);
+
+  const scroll = useRef<ScrollView>(null);
+  const scrollsToEnd = useRef(false);
+  const toggleScheme = () => {
+    scrollsToEnd.current = true;
+    setSchemeOpen(!isSchemeOpen);
+  };
+  const followSize = () => {
+    if (scrollsToEnd.current) scroll.current?.scrollToEnd();
+    scrollsToEnd.current = false;
+  };
+
+  const quantities = <QuantityFields batch={batch} inOrder={inOrder} />;
+  const calculate = () => {
+    if (purchaseRateOf(form, context)) setDrawer('calculator');
+    else showFailure('Please fill purchase rate first');
+  };
+
+  return (
+    <MoleculeBottomDrawer
+      isModalVisible
+      isFullHeight
+      hasOwnScroll
+      disableTouchOutsideToClose
+      modalTitle={form.batch_id ? 'Edit Batch' : 'Add New Batch'}
+      onCloseModal={() => props.onClose?.()}
+      footer={
+        <BatchFooter
+          margin={profitMargin(form, context)}
+          amount={amountText(form, context)}
+          button={{
+            title: form.batch_id ? 'Update' : 'Add',
+            state: saving.isSaved ? 'disabled' : 'primary',
+            isLoading: saving.isSaving,
+            onPress: saving.save,
+          }}
+        />
+      }
+    >
+      <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" onContentSizeChange={followSize}>
+        {/* What is typed while it is being saved would be lost. */}
+        <View pointerEvents={saving.isSaving || saving.isSaved ? 'none' : 'auto'}>
+          <ProductFields
+            batch={batch}
+            opening={opening}
+            onSearchBatch={() => setDrawer('batches')}
+            onSwitchProduct={() => setDrawer('products')}
+          />
+          <View style={fieldRows.block}>
+            <TaxFields batch={batch} inOrder={inOrder} />
+            {context.isPurchase ? quantities : null}
+            <RateFields batch={batch} inOrder={inOrder} onCalculate={calculate} />
+            {context.isPurchase ? null : quantities}
+          </View>
+          {context.isPurchase ? (
+            <DiscountFields batch={batch} inOrder={inOrder} isSchemeOpen={isSchemeOpen} onOpenScheme={toggleScheme} />
+          ) : null}
+        </View>
+      </ScrollView>
+      <BatchDrawers
+        batch={batch}
+        saving={saving}
+        open={drawer}
+        onClose={() => setDrawer(null)}
+        navigation={props.navigation}
+      />
+      <AtomSnackbar {...snackbar} />
+    </MoleculeBottomDrawer>
+  );
+}

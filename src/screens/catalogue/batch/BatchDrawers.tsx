@@ -1,0 +1,91 @@
+import { lazy, Suspense, useState } from 'react';
+
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+
+import { CalculatorPtr } from '../calculators/CalculatorPtr';
+import { SaleRateCalculatorModal } from '../calculators/SaleRateCalculatorModal';
+import { SearchBatchesDrawer } from '../SearchBatchesDrawer';
+import type { Product } from '../types';
+import { isRetailer, purchaseRateOf } from './batchForm';
+import { netPurchaseRate, rateWithoutGst } from './batchRates';
+import type { BatchFormState } from './useBatchForm';
+import type { BatchSaving } from './useBatchSaving';
+
+// Creating a product there leads on to this form again.
+const ProductModal = lazy(async () => ({ default: (await import('../ProductModal')).ProductModal }));
+
+export type BatchDrawer = 'batches' | 'calculator' | 'products' | null;
+
+type Props = {
+  batch: BatchFormState;
+  saving: BatchSaving;
+  open: BatchDrawer;
+  onClose: () => void;
+  navigation?: object;
+};
+
+/** Everything that the form opens over itself. */
+export function BatchDrawers({ batch, saving, open, onClose, navigation }: Props) {
+  const { form, context, change } = batch;
+  const [otherProduct, setOtherProduct] = useState<Product>();
+  const calculator = { isModalVisible: true, onCloseModal: onClose, onUpdate: batch.takeCalculated };
+  const priced = { ...form, batch_net_rate: netPurchaseRate(form, context) };
+  return (
+    <>
+      {open === 'batches' ? (
+        <SearchBatchesDrawer
+          visible
+          medicine_id={form.medicine_id}
+          medicine_name={form.medicine_name}
+          search_text={form.batch_no}
+          onBatchSelected={batch.takeBatch}
+          onClose={onClose}
+        />
+      ) : null}
+      {open === 'calculator' && isRetailer(context) ? (
+        <SaleRateCalculatorModal {...calculator} product={priced} />
+      ) : null}
+      {open === 'calculator' && !isRetailer(context) ? (
+        <CalculatorPtr
+          {...calculator}
+          product={{ ...priced, inp_rate: rateWithoutGst(purchaseRateOf(form, context), form, context) }}
+        />
+      ) : null}
+      {open === 'products' ? (
+        <Suspense fallback={null}>
+          <ProductModal
+            visible
+            existing_medicine_details={form}
+            search_text={form.medicine_name}
+            navigation={navigation}
+            onClose={onClose}
+            onPress={(product: Product) => {
+              onClose();
+              setOtherProduct(product);
+            }}
+          />
+        </Suspense>
+      ) : null}
+      <MoleculeConfirmationDrawer
+        isModalVisible={otherProduct !== undefined}
+        onCloseModal={() => setOtherProduct(undefined)}
+        confirmationDescription="Are you sure you want to change the product?"
+        confirmationText="Continue"
+        cancelText="Cancel"
+        onDelete={() => {
+          change({ medicine_id: otherProduct?.medicine_id, medicine_name: otherProduct?.medicine_name });
+          setOtherProduct(undefined);
+        }}
+      />
+      <DrawerShowBillWarnings
+        modalTitle="Warnings"
+        isModalVisible={saving.warnings !== undefined}
+        warnings={saving.warnings}
+        onCloseModal={saving.hideWarnings}
+        onCheck={saving.hideWarnings}
+        onContinue={saving.saveDespiteWarnings}
+      />
+    </>
+  );
+}

@@ -1,0 +1,97 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { useState } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { StockScreens } from '@/app/routes';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { DATE_TYPES } from '@/components/AtomDateInput';
+import { MoleculeDateInputGroup } from '@/components/MoleculeDateInputGroup';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { Mode } from '@/store/modes';
+
+import { BatchProduct } from './BatchProduct';
+import { fieldRows } from './fieldRows';
+import type { BatchFormState, Opening } from './useBatchForm';
+
+type Props = {
+  batch: BatchFormState;
+  opening: Opening;
+  onSearchBatch: () => void;
+  onSwitchProduct: () => void;
+};
+
+/** The product, where it lies, and which batch of it this is. */
+export function ProductFields({ batch, opening, onSearchBatch, onSwitchProduct }: Props) {
+  const { form, change, typeExpiry } = batch;
+  const [isLocationOpen, setLocationOpen] = useState(false);
+  const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
+  return (
+    <>
+      <BatchProduct product={form} />
+      {isOfProductSheet ? null : (
+        <MoleculeAccordion
+          label={ovStrings.stock.stock_location}
+          isActionTextVisible={!form.stock_location}
+          actionText={ovStrings.add}
+          valueText={form.stock_location}
+          isExpanded={isLocationOpen}
+          onExpand={() => setLocationOpen(!isLocationOpen)}
+        />
+      )}
+      <View style={[fieldRows.block, fieldRows.first]}>
+        {isLocationOpen ? (
+          <AtomTextGroupInput
+            componentTitle={ovStrings.stock.stock_location}
+            inpPlaceholder={ovStrings.stock.enter_location}
+            inpKeyboardType="default"
+            isCapitalizedInput
+            maxCharacterCount={10}
+            inpValue={form.stock_location}
+            onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
+          />
+        ) : null}
+        {isOfProductSheet && opening.primaryMode === Mode.edit ? (
+          <AtomTextGroupInput
+            componentTitle={ovStrings.stock.product_name}
+            isRequired
+            isKeyboardOpenOnClick
+            inpValue={form.medicine_name}
+            rightIcon={<ChevronRight size={24} color={themeColors.dark} />}
+            onPress={onSwitchProduct}
+          />
+        ) : null}
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle={ovStrings.stock.batch_no}
+              isRequired
+              inpKeyboardType="default"
+              isCapitalizedInput
+              // A new batch starts with a look at those that are there already.
+              isKeyboardOpenOnClick={!form.batch_id}
+              inpValue={form.batch_no}
+              onChangeText={(text) => change({ batch_no: text.toUpperCase() })}
+              onPress={() => {
+                if (form.batch_id) return;
+                Keyboard.dismiss();
+                onSearchBatch();
+              }}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <MoleculeDateInputGroup
+              heading={ovStrings.stock.batch_expiry_date}
+              isRequired
+              format={DATE_TYPES.MM_YY}
+              default_day="01"
+              value={form.batch_expiry_date}
+              onChangeText={typeExpiry}
+            />
+          </View>
+        </View>
+      </View>
+    </>
+  );
+}

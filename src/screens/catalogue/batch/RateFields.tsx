@@ -1,0 +1,91 @@
+import Calculator from 'lucide-react-native/icons/calculator';
+import { StyleSheet } from 'react-native';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { useLatest } from '@/components/inputs/useLatest';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { RUPEE_SYMBOL } from '@/core/values';
+
+import { GstChoice, isRetailer, purchaseRateOf } from './batchForm';
+import { FieldChoice, linkFont } from './FieldChoice';
+import type { BatchFormState } from './useBatchForm';
+import type { FieldOrder } from './useFieldOrder';
+
+type Props = { batch: BatchFormState; inOrder: FieldOrder; onCalculate: () => void };
+
+/** What a pack costs, and what it is sold for. */
+export function RateFields({ batch, inOrder, onCalculate }: Props) {
+  const { form, context, typeSellingRate } = batch;
+  const { stock } = ovStrings;
+  // A field is drawn again when the control in it is a new one, so that must not depend on what is typed.
+  const events = useLatest({ onCalculate, chooseGst: batch.chooseGst });
+  const mrpTitle = `${stock.mrp} ${stock.including_gst}`;
+  const sellingField = {
+    isRequired: true,
+    inputPrefix: RUPEE_SYMBOL,
+    onChangeText: typeSellingRate,
+    isRHSComponentPresent: true,
+    componentRHS: (
+      <AtomPressable onPress={() => events.current.onCalculate()} style={styles.link}>
+        <Calculator size={18} color={themeColors.secondary} />
+        <AtomText text={stock.calculator} fontProperty={linkFont} />
+      </AtomPressable>
+    ),
+    ...inOrder('selling'),
+  };
+  return (
+    <>
+      <AtomTextGroupInput
+        componentTitle={mrpTitle}
+        inpPlaceholder={mrpTitle}
+        isRequired
+        inputPrefix={RUPEE_SYMBOL}
+        inpValue={form.batch_mrp}
+        onChangeText={batch.typeMrp}
+        {...inOrder('mrp')}
+      />
+      <AtomTextGroupInput
+        componentTitle={stock.purchase_rate}
+        isRequired
+        inputPrefix={RUPEE_SYMBOL}
+        inpValue={purchaseRateOf(form, context)}
+        onChangeText={batch.typePurchaseRate}
+        componentRHSType="dropdown"
+        componentRHS={
+          batch.isGstChoiceOffered ? (
+            <FieldChoice
+              choices={Object.values(GstChoice)}
+              placeholder="Eg 18"
+              chosen={context.gstChoice}
+              onChoose={(choice) => events.current.chooseGst(choice)}
+            />
+          ) : undefined
+        }
+        {...inOrder('purchase')}
+      />
+      {isRetailer(context) && context.saleSettings?.show_sale_rate ? (
+        <AtomTextGroupInput
+          componentTitle={`${stock.sale_rate} ${stock.including_gst}`}
+          inpPlaceholder={stock.sale_rate}
+          inpValue={form.batch_sale_rate}
+          {...sellingField}
+        />
+      ) : null}
+      {isRetailer(context) ? null : (
+        <AtomTextGroupInput
+          componentTitle={stock.price_to_retailer}
+          inpPlaceholder="Price To Retailer"
+          inpValue={form.batch_price_to_retailer}
+          {...sellingField}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

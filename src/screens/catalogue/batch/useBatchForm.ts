@@ -1,0 +1,161 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { FoundBatch } from '@/api/stock';
+import { PurchaseScreens, RootStack } from '@/app/routes';
+import { useGivenForm } from '@/components/inputs/useGivenForm';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { useAppSelector } from '@/store';
+import { Mode } from '@/store/modes';
+
+import { DiscountKind, GstChoice, openingBatch, type BatchContext, type BatchForm } from './batchForm';
+import { proposedRates, schemePercent } from './batchRates';
+import { useBatchLists } from './useBatchLists';
+
+export type Opening = {
+  /** The product, stock item, batch or purchase line to start from. */
+  batch_data: BatchForm;
+  /** The flow, by the route that some of its saves return to. */
+  baseScreen: string;
+  /** "edit" corrects the batch `batch_id`. */
+  primaryMode: Mode;
+  /** With `primaryMode` "add", "edit" corrects a line of the purchase. */
+  secondaryMode: Mode;
+};
+
+type SchemeQuantity = 'purchase_transaction_scheme_quantity' | 'purchase_transaction_scheme_free_quantity';
+
+/** Typed amounts may have come from a message or a list, with their commas. */
+const withoutGrouping = (text: string) => text.replace(/[,\s]/g, '');
+
+/** The batch being edited, what its figures depend on, and what each field does to it. */
+export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMode }: Opening) {
+  const business = useAppSelector((state) => state.business.business);
+  const currentStack = useAppSelector((state) => state.addBatchModes.currentStack);
+  const purchase_with_gst = useAppSelector((state) => state.addPurchase.purchase_detail.purchase_with_gst === true);
+  const sale_with_gst = useAppSelector((state) => state.addSale.sale_detail.sale_with_gst === true);
+  const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
+
+  const { saleSettings, hsnCodes, gstRates } = useBatchLists(baseScreen);
+  const { form, change, key } = useGivenForm(
+    openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }),
+  );
+  const [gstChoice, setGstChoice] = useState<GstChoice>(GstChoice.excluding);
+  const [discountKind, setDiscountKind] = useState<DiscountKind>(DiscountKind.percent);
+  // The opening whose selling rates were last proposed here, and not typed since.
+  const [proposedFor, setProposedFor] = useState<string>();
+
+  const isGstChoiceOffered =
+    currentStack === RootStack.StockStack ||
+    (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
+  const context: BatchContext = {
+    business,
+    isPurchase,
+    isAdding: primaryMode === Mode.add,
+    purchase_with_gst,
+    gstChoice: isGstChoiceOffered ? gstChoice : GstChoice.excluding,
+    discountKind,
+    saleSettings,
+  };
+
+  useEffect(() => {
+    void trackMarketingEvent(
+      isPurchase ? MarketingEvent.Purchase_AddNewBatch_Landed : MarketingEvent.Stock_AddNewBatch_Landed,
+    );
+  }, [baseScreen, isPurchase]);
+
+  const propose = (record: BatchForm) => {
+    change({ ...record, ...proposedRates(record, context) });
+    setProposedFor(key);
+  };
+  // Typed and stored rates stay when something else changes on which proposals depend.
+  const proposeAgain = (changed: BatchContext) => {
+    if (proposedFor === key) change(proposedRates(form, changed));
+  };
+  const followSettings = useEffectEvent(() => proposeAgain(context));
+  useEffect(() => {
+    if (saleSettings) followSettings();
+  }, [saleSettings]);
+
+  const typeMrp = (text: string) => {
+    const mrp = withoutGrouping(text);
+    propose({ ...form, batch_mrp: mrp, batch_sale_rate: mrp });
+  };
+  const typePurchaseRate = (text: string) => {
+    const rate = withoutGrouping(text);
+    propose({ ...form, purchase_transaction_rate: rate, batch_net_purchase_rate: rate });
+  };
+  const takeCalculated = (record: BatchForm) => {
+    change(record);
+    setProposedFor(undefined);
+  };
+  const typeSellingRate = (text: string) => {
+    const rate = withoutGrouping(text);
+    takeCalculated({ batch_sale_rate: rate, batch_price_to_retailer: rate });
+  };
+  const chooseGst = (choice: GstChoice) => {
+    setGstChoice(choice);
+    proposeAgain({ ...context, gstChoice: choice });
+  };
+
+  const typeHsnCode = (hsn_code: string) => {
+    const match = hsnCodes.find((known) => known.hsn_code === hsn_code);
+    change({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
+  };
+  const typeExpiry = (date: string | null) => {
+    const [year = '', month] = date?.split('-') ?? [];
+    change({
+      batch_expiry_date: date ?? '',
+      batch_expiry_month: month ? String(Number(month) - 1) : '',
+      batch_expiry_year: year,
+    });
+  };
+  const typeScheme = (name: SchemeQuantity, text: string) => {
+    const quantity = { [name]: withoutGrouping(text) };
+    change({ ...quantity, purchase_transaction_scheme: schemePercent({ ...form, ...quantity }) });
+  };
+  const typeSchemePercent = (text: string) =>
+    change({
+      purchase_transaction_scheme: withoutGrouping(text),
+      purchase_transaction_scheme_quantity: '',
+      purchase_transaction_scheme_free_quantity: '',
+    });
+  /** Ties a field that takes any other number to the form. */
+  const numberField = (name: keyof BatchForm & string) => ({
+    inpValue: form[name] as string,
+    onChangeText: (text: string) => change({ [name]: withoutGrouping(text) }),
+  });
+
+  /** A batch of the product found by its number, or a new number alone, which so empties the purchase rate. */
+  const takeBatch = (picked: FoundBatch) => {
+    const rate = picked.batch_purchase_rate;
+    const rates = isPurchase
+      ? { purchase_transaction_rate: rate || picked.batch_net_purchase_rate }
+      : { batch_net_purchase_rate: rate };
+    const record = { ...form, ...picked, ...rates };
+    if (form.batch_id) change(record);
+    else propose(record);
+  };
+
+  return {
+    form,
+    context,
+    gstRates,
+    isGstChoiceOffered,
+    change,
+    typeMrp,
+    typePurchaseRate,
+    typeSellingRate,
+    takeCalculated,
+    chooseGst,
+    chooseDiscountKind: setDiscountKind,
+    typeHsnCode,
+    typeExpiry,
+    typeScheme,
+    typeSchemePercent,
+    numberField,
+    takeBatch,
+  };
+}
+
+export type BatchFormState = ReturnType<typeof useBatchForm>;

@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+
+import { getHsnGstRates, type HsnCode } from '@/api/hsn';
+import { getSaleSettings, type SaleSettings } from '@/api/stock';
+
+/** What the form needs from the back end. Until that has come, or when it fails, the form does without. */
+export function useBatchLists(baseScreen: string) {
+  const [saleSettings, setSaleSettings] = useState<SaleSettings>();
+  const [hsnCodes, setHsnCodes] = useState<HsnCode[]>([]);
+  const [gstRates, setGstRates] = useState<number[]>([]);
+
+  useEffect(() => {
+    void getHsnGstRates().then(({ statusCode, data }) => {
+      if (statusCode !== 200) return;
+      setHsnCodes(data.hsn_codes ?? []);
+      setGstRates((data.hsn_gst_rates ?? []).map(({ hsn_gst_rate }) => Number(hsn_gst_rate)));
+    });
+  }, [baseScreen]);
+  useEffect(() => {
+    void getSaleSettings().then(({ statusCode, data }) => {
+      if (statusCode === 200) setSaleSettings(data.sale_settings ?? {});
+    });
+  }, []);
+
+  return { saleSettings, hsnCodes, gstRates };
+}

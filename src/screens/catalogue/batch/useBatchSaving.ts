@@ -1,0 +1,138 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { addNewBatch, updateBatch, type Batch } from '@/api/stock';
+import { rootNavigate } from '@/app/navigation';
+import { SalesScreens, StockScreens } from '@/app/routes';
+import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
+import { useLatest } from '@/components/inputs/useLatest';
+import { useBusy } from '@/core/hooks/useBusy';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { withBillDiscount } from '@/core/purchases/billDiscount';
+import { toNumber } from '@/core/values';
+import { store } from '@/store';
+import { updatePurchase } from '@/store/addPurchase';
+import { Mode } from '@/store/modes';
+import { selectStock } from '@/store/stock';
+
+import type { BatchForm } from './batchForm';
+import { convertForSaving } from './batchRates';
+import type { BatchFormState, Opening } from './useBatchForm';
+import { validateAddBatch } from './validateAddBatch';
+
+export type Owner = {
+  /** With true after a save in the stock flow. */
+  onClose?: (isSaved?: true) => void;
+  /** In the sale flow: the batch to be billed. */
+  onBatchAdded?: (batch: Batch) => void;
+  /** The line of the purchase that is being corrected. */
+  secondaryModeIndex?: number;
+};
+
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+// The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
+let openForm: object | undefined;
+
+export function useBatchSaving(opening: Opening, owner: Owner, { form, context }: BatchFormState, messages: Messages) {
+  const { baseScreen, primaryMode, secondaryMode } = opening;
+  const { showSuccess, showFailure } = messages;
+  const latestOwner = useLatest(owner);
+  const [warnings, setWarnings] = useState<BillWarning[]>();
+  const [isSaved, setIsSaved] = useState(false);
+  // A second tap can come before the redraw.
+  const wasSaved = useRef(false);
+  const rest = () => {
+    wasSaved.current = true;
+    setIsSaved(true);
+  };
+
+  const [thisForm] = useState({});
+  useEffect(() => {
+    openForm = thisForm;
+    return () => {
+      if (openForm === thisForm) openForm = undefined;
+    };
+  }, [thisForm]);
+
+  const writePurchaseLine = (line: BatchForm) => {
+    const { addPurchase } = store.getState();
+    const { onClose, secondaryModeIndex } = owner;
+    const isCorrected = secondaryMode === Mode.edit;
+    const products_purchased = isCorrected
+      ? addPurchase.products_purchased.map((old, index) => (index === secondaryModeIndex ? line : old))
+      : [...addPurchase.products_purchased, line];
+    store.dispatch(updatePurchase(withBillDiscount({ ...addPurchase, products_purchased })));
+
+    void trackMarketingEvent(MarketingEvent.Purchase_AddNewBatch_Added);
+    if (isCorrected) void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Products_Edited);
+    else if (products_purchased.length === 1) {
+      void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Products_Added);
+    }
+    rest();
+    onClose?.();
+    if (!isCorrected) rootNavigate(baseScreen);
+  };
+
+  const handOn = (batch_detail: Batch, acceptedWarnings: BillWarning[]) => {
+    if (openForm && openForm !== thisForm) return;
+    const { onClose, onBatchAdded } = latestOwner.current;
+    const { batch_id, stock_id } = batch_detail;
+    if (primaryMode === Mode.edit) {
+      onClose?.(true);
+    } else if (baseScreen === SalesScreens.ScrSelectBatch && onClose && onBatchAdded) {
+      onClose();
+      if (acceptedWarnings[0]?.title === 'Batch is Expired') return;
+      onBatchAdded({ ...form, ...batch_detail, batch_id, stock_id, is_in_stock: true, is_stock_in_out: true });
+    } else {
+      const isStillOpen = openForm === thisForm;
+      if (baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
+      onClose?.(true);
+      // Whoever has left the form already may be busy elsewhere.
+      if (isStillOpen) rootNavigate(baseScreen);
+    }
+  };
+
+  const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
+    if (wasSaved.current) return;
+    const typed = context.isPurchase
+      ? { ...form, batch_primary_pack: toNumber(form.batch_primary_pack, true, true) }
+      : form;
+    const { is_valid, message = '' } = validateAddBatch(typed, baseScreen);
+    if (!is_valid) return showFailure(message);
+
+    const { business, business_user } = store.getState().business;
+    const record = {
+      ...convertForSaving(typed, context),
+      overwrite_warning: acceptedWarnings && true,
+      business_id: business.business_id,
+      business_user_id: business_user.business_user_id,
+      ...(primaryMode === Mode.edit && { update_stock_location: true }),
+    };
+    if (context.isPurchase) return writePurchaseLine(record);
+
+    const reply = await (primaryMode === Mode.edit ? updateBatch : addNewBatch)(record);
+    void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
+    if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
+    if (reply.statusCode !== 200) return showFailure(reply.message);
+    rest();
+    showSuccess('Batch Synced Successfully');
+    setTimeout(() => handOn(reply.data.batch_detail ?? {}, acceptedWarnings ?? []), timeOuts.successNavigationTimeout);
+  });
+
+  return {
+    isSaving,
+    isSaved,
+    save: () => run(),
+    /** What the back end doubts in the last try, until that is answered. */
+    warnings,
+    hideWarnings: () => setWarnings(undefined),
+    saveDespiteWarnings: () => {
+      setWarnings(undefined);
+      run(warnings);
+    },
+  };
+}
+
+export type BatchSaving = ReturnType<typeof useBatchSaving>;

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+
+import { isRetailer, type BatchContext } from './batchForm';
+
+/** The fields that take numbers, in the order in which they stand. */
+function fieldsOf(context: BatchContext, isSchemeOpen: boolean) {
+  const hasSellingRate = !isRetailer(context) || context.saleSettings?.show_sale_rate;
+  const rates = ['mrp', 'purchase', ...(hasSellingRate ? ['selling'] : [])];
+  const scheme = isSchemeOpen ? ['scheme', 'schemeFree', 'schemePercent'] : [];
+  return context.isPurchase
+    ? ['hsn', 'unit', 'billed', 'free', ...rates, 'discount', ...scheme]
+    : ['hsn', ...rates, 'unit', 'packs', ...(isRetailer(context) ? ['loose'] : [])];
+}
+
+/** Lets the keyboard's submit key walk from field to field, so that the number pad stays up. */
+export function useFieldOrder(context: BatchContext, isSchemeOpen: boolean) {
+  const [focused, setFocused] = useState<string>();
+  const order = fieldsOf(context, isSchemeOpen);
+  return (name: string) => {
+    const next = order[order.indexOf(name) + 1];
+    return {
+      isAutoFocus: focused === name,
+      hasNextField: next !== undefined,
+      onFocus: () => setFocused(name),
+      onSubmit: () => next && setFocused(next),
+    };
+  };
+}
+
+export type FieldOrder = ReturnType<typeof useFieldOrder>;
