@@ -19,14 +19,17 @@ const screens: Record<string, () => Screen> = {
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
+  ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct,
+  ScrSearchToAddProduct: () => require('@/screens/catalogue/ScrSearchToAddProduct').ScrSearchToAddProduct,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
   ScrSuccessfulRegistration: () =>
     require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
+  ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 };
 
 export const getScreen = (route: string): Screen =>

@@ -12,6 +12,8 @@ export type PagedList<Row> = {
   loading: 'first' | 'refresh' | 'next' | null;
   hasMore: boolean;
   refresh: () => void;
+  /** After a change made on the screen: silent, and the place in the list stays. */
+  reload: () => void;
   /** May be called at any time: it does nothing while something is loading or after the last page. */
   loadNext: () => void;
 };
@@ -76,7 +78,8 @@ export function usePagedList<Query, Row>(
   }, [queryText]);
 
   // As many pages as are shown, or the list would jump back to its top under the user's eyes.
-  const reload = useEffectEvent(() => load(1, Math.max(shown.pages.length, 1)));
+  const reload = () => load(1, Math.max(shown.pages.length, 1));
+  const reloadOnFocus = useEffectEvent(reload);
   const navigation = useContext(NavigationContext);
   useEffect(() => {
     if (!reloadsOnFocus || !navigation) return;
@@ -87,7 +90,7 @@ export function usePagedList<Query, Row>(
         hasLeft = true;
       }),
       navigation.addListener('focus', () => {
-        if (hasLeft) reload();
+        if (hasLeft) reloadOnFocus();
       }),
     ];
     return () => stops.forEach((stop) => stop());
@@ -101,6 +104,7 @@ export function usePagedList<Query, Row>(
       setPending('refresh');
       load(1, 1);
     },
+    reload,
     loadNext: () => {
       if (!isCurrent || !shown.hasMore || isLoading.current || Date.now() < retryAt.current) return;
       setPending('next');

@@ -1,0 +1,2 @@
+/** What other subsystems open of products and batches. */
+export { AddBatchDrawer } from './AddBatchDrawer';

@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { searchMedicines } from '@/api/medicines';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { useAppDispatch, useAppSelector } from '@/store';
+import { setRecentProductSearch } from '@/store/recentSearches';
+
+import type { Product } from '../types';
+
+const NOTHING = {
+  text: '',
+  products: [] as Product[],
+  suggestions: [] as string[],
+  canCreate: false,
+  /** A search with a text has been answered. */
+  wasAnswered: false,
+};
+
+/** Searches the whole catalogue, whether the business deals in a product or not. Every visit starts afresh. */
+export function useStockProductSearch(isFocused: boolean, onFailure: (message: string) => void) {
+  const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
+  const dispatch = useAppDispatch();
+  const [found, setFound] = useState(NOTHING);
+  const { isSlow, ask } = useNewestReply();
+
+  const search = (search_text: string, isCode = false) => {
+    void ask(searchMedicines({ search_text }), ({ data, statusCode, message }) => {
+      void trackMarketingEvent(MarketingEvent.Stock_SearchProduct_Searched);
+      dispatch(setRecentProductSearch(search_text));
+      if (statusCode !== 200) {
+        // Nothing has been looked up, so nothing may be said to be missing.
+        setFound((old) => ({ ...old, products: message ? [] : old.products, wasAnswered: false }));
+        onFailure(message);
+        return;
+      }
+      const products = data.medicines ?? [];
+      setFound((old) => ({
+        ...old,
+        products,
+        suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),
+        canCreate: data.show_create_new_medicine ?? false,
+        wasAnswered: old.wasAnswered || old.text !== '',
+      }));
+      // A code is not shown in the field, so the list alone would not tell that it was looked up.
+      if (isCode && products.length === 0) onFailure(ovStrings.bills.no_product_found);
+    });
+  };
+  const show = (text: string) => setFound((old) => ({ ...old, text }));
+
+  // What is still on its way belongs to the visit that ends.
+  const startAfresh = useEffectEvent(() => void ask(Promise.resolve(), () => setFound(NOTHING)));
+  useEffect(() => {
+    if (!isFocused) startAfresh();
+  }, [isFocused]);
+
+  return {
+    found,
+    isSlow,
+    searchTyped: (text: string) => {
+      show(text);
+      if (isPmbjay || text.length >= 3) search(text);
+    },
+    searchName: (name: string) => {
+      show(name);
+      search(name);
+    },
+    searchCode: (code: string) => search(code, true),
+    searchAgain: () => {
+      if (found.text) search(found.text);
+    },
+  };
+}

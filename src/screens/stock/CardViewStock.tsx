@@ -1,0 +1,86 @@
+import Clock from 'lucide-react-native/icons/clock';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import { StyleSheet, View } from 'react-native';
+
+import type { StockItem } from '@/api/stock';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { ProductTile } from '@/components/ProductTile';
+import { TagInStock } from '@/components/TagInStock';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { RUPEE_SYMBOL, toTitleCase } from '@/core/values';
+
+const caption: FontProperty = { fontTheme: 'headline_5' };
+const name: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
+const price: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
+const warning: FontProperty = {
+  fontTheme: 'headline_5',
+  customStyle: { color: themeColors.darkBrown, fontFamily: themeFontFamily.semi_bold },
+};
+
+/** A product of the stock list with what is held of it. */
+export function CardViewStock({ stock }: { stock: StockItem }) {
+  const { is_stock_in_out, earliest_expiry, stock_location, stock_mrp, expired_batches_count } = stock;
+  // Of a sold-out product only what has expired is left to look at.
+  const expiryColor = is_stock_in_out || !earliest_expiry ? themeColors.gray4 : themeColors.red;
+  return (
+    <View style={styles.card}>
+      <ProductTile product={stock} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <AtomText text={toTitleCase(stock.medicine_name)} ellipsis fontProperty={name} customStyles={styles.shrinking} />
+          <TagMedicineVerified isVerified={stock.medicine_is_verified} showText={false} color={themeColors.green} />
+        </View>
+        <AtomText text={toTitleCase(stock.medicine_company_name)} ellipsis fontProperty={caption} />
+        <View style={styles.spread}>
+          <TagInStock is_in_stock={stock.is_in_stock} is_stock_in_out={is_stock_in_out} />
+          <TransactionPacksUnits
+            stock_qty_packs={stock.stock_qty_packs}
+            stock_qty_units={stock.stock_qty_units}
+            fontTheme="headline_7"
+            isAlignRight
+          />
+        </View>
+        <View style={styles.spread}>
+          <View style={styles.mark}>
+            <Clock size={12} color={expiryColor} />
+            <AtomText
+              text={earliest_expiry || '-'}
+              fontProperty={{ fontTheme: 'headline_5', customStyle: { color: expiryColor } }}
+            />
+          </View>
+          <View style={[styles.mark, styles.shrinking]}>
+            <MapPin size={12} color={themeColors.gray4} />
+            <AtomText text={stock_location || '-'} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
+          </View>
+          <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={price} />
+        </View>
+        {expired_batches_count ? (
+          <View style={styles.expired}>
+            <AtomText text={`${expired_batches_count} expired batches`} fontProperty={warning} />
+            <AtomText text={`${stock.expired_qty_packs ?? 0} Packs`} fontProperty={warning} />
+          </View>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shrinking: { flexShrink: 1 },
+  spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  mark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  expired: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 6,
+    backgroundColor: themeColors.yellowLight,
+  },
+});

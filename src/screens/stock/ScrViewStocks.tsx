@@ -1,0 +1,140 @@
+import Package from 'lucide-react-native/icons/package';
+import Plus from 'lucide-react-native/icons/plus';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getStocks, type Batch, type StockBatch, type StockItem } from '@/api/stock';
+import { openRoute } from '@/app/navigation';
+import { RootStack, StockScreens } from '@/app/routes';
+import { AtomPressable } from '@/components/AtomPressable';
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculePagedList } from '@/components/MoleculePagedList';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeSearchField } from '@/components/MoleculeSearchField';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { usePagedList } from '@/core/hooks/usePagedList';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { AddBatchDrawer } from '@/screens/catalogue';
+import { useAppDispatch } from '@/store';
+import { updateAddBatchState } from '@/store/addBatchModes';
+import { selectedMedicine } from '@/store/medicineDetails';
+import { Mode } from '@/store/modes';
+import type { Identifier } from '@/store/types';
+
+import { CardViewStock } from './CardViewStock';
+import { StockBatches } from './StockBatches';
+
+const loadStocks = async (search_text: string, page_no: number) => {
+  const { data, ...reply } = await getStocks({ page_no, search_text, stock_filters: [], sort_filter: {} });
+  return { ...reply, rows: data.stocks };
+};
+
+/** The batch form takes what it calls the stock's quantity from the batch that it corrects. */
+const toEdit = (stock: StockItem, batch: StockBatch): Batch => ({
+  ...stock,
+  ...batch,
+  stock_qty_packs: batch.number_of_packs,
+  stock_qty_units: batch.loose_units,
+});
+
+/** What the business holds. A product unfolds into its batches. */
+export function ScrViewStocks() {
+  const dispatch = useAppDispatch();
+  const isFocused = useScreenFocus();
+  const { snackbar, showFailure } = useSnackbar();
+  const [searchText, setSearchText] = useState('');
+  const list = usePagedList(loadStocks, searchText, showFailure, { reloadsOnFocus: true });
+  const { isCollapsed, onScroll } = useCollapseOnScroll();
+  const [openStock, setOpenStock] = useState<Identifier>();
+  const [editedBatch, setEditedBatch] = useState<Batch>();
+
+  useEffect(() => {
+    void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
+    dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
+  }, [dispatch]);
+  if (!isFocused && searchText) setSearchText('');
+
+  const unfold = (stock: StockItem) => {
+    dispatch(selectedMedicine(stock));
+    setOpenStock(stock.stock_id === openStock ? undefined : stock.stock_id);
+  };
+
+  return (
+    <>
+      <MoleculeScreen title={ovStrings.view_stocks_header} noBackIcon helpSection={false} snackbar={snackbar}>
+        <View style={styles.search}>
+          <MoleculeSearchField
+            // With the visit ends what was typed last and not reported yet.
+            key={String(isFocused)}
+            placeholder={ovStrings.bills.search_product}
+            value={searchText}
+            onTypeComplete={setSearchText}
+          />
+        </View>
+        <MoleculePagedList
+          list={list}
+          keyOf={({ stock_id }) => String(stock_id)}
+          renderRow={(stock) => (
+            <View style={styles.row}>
+              <AtomPressable
+                aria-expanded={stock.stock_id === openStock}
+                onPress={() => unfold(stock)}
+                style={styles.card}
+              >
+                <CardViewStock stock={stock} />
+              </AtomPressable>
+              {stock.stock_id === openStock ? (
+                <StockBatches
+                  stock={stock}
+                  onEditBatch={(batch) => setEditedBatch(toEdit(stock, batch))}
+                  onOpenSettings={() => {}}
+                  onFailure={showFailure}
+                />
+              ) : null}
+            </View>
+          )}
+          emptyText={ovStrings.parties.no_entries}
+          emptyIcon={Package}
+          hasFloatingButton
+          onScroll={onScroll}
+        />
+        <MoleculeCollapseButton
+          ButtonImage={<Plus size={24} color={themeColors.light} />}
+          button_text={ovStrings.stock.add_product}
+          is_collapsed={isCollapsed}
+          onPress={() => openRoute(StockScreens.ScrSearchToAddProduct)}
+        />
+      </MoleculeScreen>
+
+      {editedBatch ? (
+        <AddBatchDrawer
+          visible
+          primaryMode={Mode.edit}
+          baseScreen={StockScreens.ScrViewStocks}
+          batch_data={editedBatch}
+          onClose={(isSaved) => {
+            setEditedBatch(undefined);
+            if (isSaved) list.reload();
+          }}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  row: { borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  card: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: themeColors.light },
+});
