@@ -20,5 +20,5 @@ export function AtomTextGroupInput(props: Props) {
   const { onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit, ...rest } = props;
   const { isInputBold: _bold, isInputSemiBold: _semiBold, isMarginBottomOnTooltip: _margin, ...look } = rest;
   const events = useLatest<FieldEvents>({ onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit });
-  return <TextField {...look} events={events} submits={Boolean(onSubmit)} />;
+  return <TextField {...look} events={events} />;
 }

@@ -30,7 +30,7 @@ const SIZES = [10, 20, 50, 100, 200, 500].map((page_size) => ({ page_size }));
 function Searches() {
   const [found, setFound] = useState('');
   return (
-    <View style={{ backgroundColor: themeColors.grayBackground, padding: 12, marginHorizontal: -16, paddingHorizontal: 16 }}>
+    <View style={{ marginHorizontal: -16, marginBottom: 16, padding: 16, backgroundColor: themeColors.grayBackground }}>
       <MoleculeSearchField placeholder="Search" value={found} onTypeComplete={setFound} />
       <AtomText text={`Searched: ${found}`} />
     </View>
@@ -51,6 +51,7 @@ export function Inputs() {
   const [opened, setOpened] = useState(0);
   return (
     <View>
+      <Searches />
       <Row>
         <Field componentTitle="Address Line" inpPlaceholder="Address" inpKeyboardType="default" />
         <Field componentTitle="Batch No" isRequired inpValue="DL24K081" inpKeyboardType="default" isCapitalizedInput />
@@ -96,12 +97,18 @@ export function Inputs() {
         inpKeyboardType="default"
         inpValue="Shop 14, Sri Venkateshwara Complex, Old Market Road, Hubballi"
       />
+      <Field
+        componentTitle="Remarks"
+        isMultilineInput
+        inputBoxHeight={104}
+        inpKeyboardType="default"
+        inpValue="Call before delivery"
+      />
       <Row>
         <Field componentTitle="Qty" inpValue="12450" />
         <Field componentTitle="Free" inpValue="" isRequired showErrorTooltip />
         <Field componentTitle="Rate" inputPrefix="₹" inpValue="120.50" />
       </Row>
-      <Searches />
       <Dropdowns />
     </View>
   );

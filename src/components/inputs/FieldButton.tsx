@@ -16,6 +16,7 @@ type Props = FieldLook & {
   inset: number;
   isNarrow: boolean;
   error?: string;
+  calloutId: string;
   onPress: () => void;
 };
 
@@ -28,6 +29,7 @@ export function FieldButton(props: Props) {
     <AtomPressable
       aria-label={[props.componentTitle, value || inpPlaceholder].filter(Boolean).join(', ')}
       accessibilityHint={props.error}
+      {...{ 'aria-describedby': props.error ? props.calloutId : undefined }}
       disabled={isDisabled}
       onPress={props.onPress}
       style={props.boxStyle}
@@ -38,7 +40,7 @@ export function FieldButton(props: Props) {
           <AtomText
             text={value ? value + (props.inputSuffix ?? '') : inpPlaceholder}
             numberOfLines={props.isMultilineInput ? undefined : 1}
-            fontProperty={{ customStyle: value ? style : { ...style, color: themeColors.gray3 } }}
+            fontProperty={{ customStyle: value || isDisabled ? style : { ...style, color: themeColors.gray3 } }}
           />
         </View>
         {value ? props.rightIconSuffix : null}

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
@@ -7,6 +7,7 @@ import { themeColors } from '@/core/theme';
 import { FieldPrefix } from './FieldPrefix';
 import { bareInput } from './inputStyle';
 import { textOf } from './requiredCheck';
+import { selectText } from './selectText';
 import type { TextFieldProps } from './TextField';
 import { useFieldTap } from './useFieldTap';
 import { useTypingPause } from './useTypingPause';
@@ -46,6 +47,12 @@ export function FieldEntry(props: Props) {
     else input.current?.blur();
   }, [isAutoFocus, isDisabled]);
 
+  // The unit leaves the text as the focus comes, and takes the selection with it on a phone.
+  const selectWithoutUnit = useEffectEvent(() => {
+    if (isFocused && inputSuffix) selectText(input.current, 0, textOf(props.inpValue).length);
+  });
+  useEffect(() => selectWithoutUnit(), [isFocused]);
+
   const tap = useFieldTap(
     () => {
       if (!isDisabled) events.current.onPress?.();
@@ -75,7 +82,7 @@ export function FieldEntry(props: Props) {
           {...tap.input}
           {...(props.inpKeyboardType === 'default' ? null : NUMERIC_KEYPAD)}
           aria-label={props.componentTitle ?? props.inpPlaceholder}
-          accessibilityHint={error}
+          accessibilityHint={error ?? (props.isRequired ? 'Required' : undefined)}
           value={shown}
           placeholder={props.inpPlaceholder}
           placeholderTextColor={themeColors.gray3}
@@ -93,7 +100,9 @@ export function FieldEntry(props: Props) {
           selectionColor={themeColors.accent}
           onChangeText={(text) => {
             events.current.onChangeText?.(text);
-            completion.typed(text);
+            // An owner that listens only from a later change on must not hear of this one.
+            if (events.current.onTypeComplete) completion.typed(text);
+            else completion.cancel();
           }}
           onFocus={() => {
             if (isDisabled) return;
@@ -101,9 +110,9 @@ export function FieldEntry(props: Props) {
             events.current.onFocus?.();
           }}
           onBlur={() => {
-            if (isDisabled) return;
+            // A field that is disabled while it is being typed into must not keep the look.
             props.onFocusChange(false);
-            events.current.onBlur?.();
+            if (!isDisabled) events.current.onBlur?.();
           }}
           {...(props.hasNextField ? ({ enterKeyHint: 'next', submitBehavior: 'submit' } as const) : null)}
           onSubmitEditing={() => events.current.onSubmit?.()}
@@ -112,6 +121,7 @@ export function FieldEntry(props: Props) {
             style,
             { paddingLeft: inputPrefix ? 8 : inset },
             props.isMultilineInput ? styles.lines : null,
+            props.inputBoxHeight ? styles.fromTop : null,
           ]}
         />
         {value && props.rightIconSuffix ? (
@@ -143,6 +153,8 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     ...({ fieldSizing: 'content' } as object),
   },
+  // In a box of fixed height the lines fill it from the top, and scroll in it.
+  fromTop: { flexGrow: 1, maxHeight: '100%', paddingVertical: 0, paddingBottom: 8, textAlignVertical: 'top' },
   afterText: {
     position: 'absolute',
     inset: 0,

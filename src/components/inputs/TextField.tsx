@@ -12,10 +12,7 @@ import { FieldNotes } from './FieldNotes';
 import { SPACE_BELOW_FIELD, type FieldEvents, type FieldLook } from './fieldProps';
 import { checkRequired, shownError, UNCHECKED } from './requiredCheck';
 
-export type TextFieldProps = FieldLook & {
-  events: RefObject<FieldEvents>;
-  submits: boolean;
-};
+export type TextFieldProps = FieldLook & { events: RefObject<FieldEvents> };
 
 const SPACE_BELOW_NOTE = 16;
 const NARROW = 150;
@@ -29,7 +26,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
 
   const [check, setCheck] = useState(UNCHECKED);
   let newCheck = check;
-  if ((isRequired || check.isEmpty) && inpValue !== check.value) {
+  if ((isRequired || check.isEmpty) && !Object.is(inpValue, check.value)) {
     newCheck = checkRequired(check, inpValue, props.minCharacterCount);
   }
   if (showErrorTooltip && isRequired && !inpValue && !newCheck.isEmpty) newCheck = { ...newCheck, isEmpty: true };

@@ -10,17 +10,13 @@ const TAP_REACH = 10;
  */
 export function useFieldTap(onTap: () => void, focus: () => void) {
   const start = useRef({ x: 0, y: 0 });
-  if (Platform.OS === 'web') {
-    return { box: { onClick: onTap }, input: {} };
-  }
+  const tapBox = () => {
+    focus();
+    onTap();
+  };
+  if (Platform.OS === 'web') return { box: { onClick: tapBox }, input: {} };
   return {
-    box: {
-      onStartShouldSetResponder: () => true,
-      onResponderRelease: () => {
-        focus();
-        onTap();
-      },
-    },
+    box: { onStartShouldSetResponder: () => true, onResponderRelease: tapBox },
     input: {
       onPressIn: ({ nativeEvent }: GestureResponderEvent) => {
         start.current = { x: nativeEvent.pageX, y: nativeEvent.pageY };

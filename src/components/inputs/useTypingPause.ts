@@ -2,13 +2,11 @@ import { useEffect, useRef } from 'react';
 
 import { useLatest } from './useLatest';
 
-type OnPause = ((text: string) => void) | undefined;
-
 /**
  * Reports the last text of a burst of typing once, `delay` milliseconds after its last change.
  * `typed` starts the wait afresh, `cancel` drops what is pending, `pendingText` tells what that is.
  */
-export function useTypingPause(onPause: OnPause, delay: number, deliverWhenRemoved: boolean) {
+export function useTypingPause(onPause: (text: string) => void, delay: number, deliverWhenRemoved: boolean) {
   const latestOnPause = useLatest(onPause);
   const pending = useRef<{ text: string; timer: ReturnType<typeof setTimeout> } | null>(null);
 
@@ -19,12 +17,11 @@ export function useTypingPause(onPause: OnPause, delay: number, deliverWhenRemov
   const deliver = () => {
     const text = pending.current?.text;
     cancel();
-    if (text !== undefined) latestOnPause.current?.(text);
+    if (text !== undefined) latestOnPause.current(text);
   };
   const typed = (text: string) => {
     cancel();
-    // Whoever listens only from a later change on must not get this one.
-    if (latestOnPause.current) pending.current = { text, timer: setTimeout(deliver, delay) };
+    pending.current = { text, timer: setTimeout(deliver, delay) };
   };
   const pendingText = () => pending.current?.text;
 
