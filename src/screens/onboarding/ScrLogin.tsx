@@ -15,9 +15,9 @@ import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { hasHardware, isEnrolled } from '@/platform/biometrics';
 import { store, useAppSelector } from '@/store';
 
+import { canScanFinger } from './canScanFinger';
 import { LegalLink } from './LegalLink';
 import { OrLine } from './OrLine';
 import { WHATSAPP_LOGIN } from './whatsAppLogin';
@@ -28,10 +28,10 @@ const hasLock = () => {
   return Boolean(device_token && passcode);
 };
 
-async function chooseUnlock() {
-  const canScan = (await hasHardware()) && (await isEnrolled());
-  return canScan && store.getState().device.fingerprint_enabled ? LandingScreens.ScrFingerPrint : LandingScreens.ScrMpin;
-}
+const chooseUnlock = async () =>
+  (await canScanFinger()) && store.getState().device.fingerprint_enabled
+    ? LandingScreens.ScrFingerPrint
+    : LandingScreens.ScrMpin;
 
 const loginViaWhatsApp = () => {
   void trackMarketingEvent(MarketingEvent.Login_Main_Triggered_Authentication_WhatsApp);
@@ -67,9 +67,7 @@ export function ScrLogin() {
   useEffect(() => {
     if (!isFocused || !isPassing) return;
     let isLeft = false;
-    void chooseUnlock()
-      .catch(() => LandingScreens.ScrMpin)
-      .then((unlock) => isLeft || openRoute(unlock));
+    void chooseUnlock().then((unlock) => isLeft || openRoute(unlock));
     return () => {
       isLeft = true;
     };

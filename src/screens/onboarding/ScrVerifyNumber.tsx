@@ -57,8 +57,8 @@ export function ScrVerifyNumber() {
   };
 
   const changeNumber = (text: string) => {
-    const typed = Number.parseInt(text, 10);
-    const changed = Number.isNaN(typed) ? undefined : typed;
+    const [digits] = /^\d+/.exec(text) ?? [];
+    const changed = digits ? Number(digits) : undefined;
     if (changed === number) return;
     setNumber(changed);
     newest.current += 1;
