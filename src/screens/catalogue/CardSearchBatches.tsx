@@ -89,4 +89,4 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', marginTop: 4 },
 });
 
-const columnStyles = [{ width: '19%' }, { width: '28%' }, { width: '28%' }, { width: '25%', alignItems: 'flex-end' }] as const;
+const columnStyles = [{ width: '15%' }, { width: '29%' }, { width: '29%' }, { width: '27%', alignItems: 'flex-end' }] as const;

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { ovStrings } from '@/core/strings';
+import { themeFontFamily } from '@/core/theme';
 
 type Props = { marginName: string; isMarkup: boolean; onChoose: (isMarkup: boolean) => void };
 
@@ -16,7 +17,8 @@ export function GainChoice({ marginName, isMarkup, onChoose }: Props) {
         onPress={() => onChoose(false)}
         inpLabel={marginName}
         description={stock.helpful_ethical_products}
-        containerStyles={styles.option}
+        {...look}
+        containerStyles={styles.short}
       />
       <MoleculeCheckboxGroup
         isRadio
@@ -24,13 +26,23 @@ export function GainChoice({ marginName, isMarkup, onChoose }: Props) {
         onPress={() => onChoose(true)}
         inpLabel={stock.cost_markup}
         description={stock.helpful_generic_products}
-        containerStyles={styles.option}
+        {...look}
+        containerStyles={styles.long}
       />
     </View>
   );
 }
 
+const look = {
+  inpLabelFontProperty: { fontTheme: 'headline_4' },
+  activeLabelFontProperty: { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } },
+  descriptionFontProperty: { fontTheme: 'headline_5' },
+  checkBoxCustomStyles: { marginRight: 12 },
+} as const;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 16, marginBottom: 24 },
-  option: { flex: 1 },
+  row: { flexDirection: 'row', gap: 12, marginBottom: 24 },
+  // As their words need, so that each has one line where the window allows it.
+  short: { flex: 4 },
+  long: { flex: 5 },
 });

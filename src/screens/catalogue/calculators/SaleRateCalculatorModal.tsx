@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
@@ -63,7 +63,7 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
             inpValue={product.batch_mrp}
           />
         </View>
-        <View style={fieldRows.half}>
+        <View style={styles.discount}>
           <AtomTextGroupInput
             componentTitle={stock.customer_discount}
             inpPlaceholder={stock.customer_discount_placeholder}
@@ -98,3 +98,6 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
     </DrawerForm>
   );
 }
+
+// A little more than half: its title just fits a small phone.
+const styles = StyleSheet.create({ discount: { flex: 1.15 } });
