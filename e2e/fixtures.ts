@@ -113,3 +113,9 @@ export async function signIn(page: Page, mobileNumber = sampleUsers.pharmacy) {
   await followPasswordLink(page, mobileNumber);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 }
+
+/** Starts the application anew, as from a link or the phone's home screen. Its state is stored after a short quiet. */
+export async function restart(page: Page, path = '/') {
+  await page.waitForTimeout(1000);
+  await page.goto(path);
+}
