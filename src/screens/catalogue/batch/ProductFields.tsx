@@ -29,7 +29,17 @@ export function ProductFields({ batch, opening, onSearchBatch, onSwitchProduct }
   const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
   return (
     <>
-      <BatchProduct product={form} />
+      <BatchProduct
+        // The whole form would have it drawn again with every character typed.
+        product={{
+          medicine_name: form.medicine_name,
+          medicine_company_name: form.medicine_company_name,
+          medicine_is_verified: form.medicine_is_verified,
+          prescription_type: form.prescription_type,
+          front_medicine_image_url: form.front_medicine_image_url,
+          back_medicine_image_url: form.back_medicine_image_url,
+        }}
+      />
       {isOfProductSheet ? null : (
         <MoleculeAccordion
           label={ovStrings.stock.stock_location}

@@ -21,7 +21,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
   const { form, context, typeSellingRate } = batch;
   const { stock } = ovStrings;
   // A field is drawn again when the control in it is a new one, so that must not depend on what is typed.
-  const events = useLatest({ onCalculate, chooseGst: batch.chooseGst });
+  const eventsRef = useLatest({ onCalculate, chooseGst: batch.chooseGst });
   const mrpTitle = `${stock.mrp} ${stock.including_gst}`;
   const sellingField = {
     isRequired: true,
@@ -29,7 +29,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
     onChangeText: typeSellingRate,
     isRHSComponentPresent: true,
     componentRHS: (
-      <AtomPressable onPress={() => events.current.onCalculate()} style={styles.link}>
+      <AtomPressable onPress={() => eventsRef.current.onCalculate()} style={styles.link}>
         <Calculator size={18} color={themeColors.secondary} />
         <AtomText text={stock.calculator} fontProperty={linkFont} />
       </AtomPressable>
@@ -60,7 +60,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
               choices={Object.values(GstChoice)}
               placeholder="Eg 18"
               chosen={context.gstChoice}
-              onChoose={(choice) => events.current.chooseGst(choice)}
+              onChoose={(choice) => eventsRef.current.chooseGst(choice)}
             />
           ) : undefined
         }
