@@ -63,5 +63,5 @@ function FormSearch({ form, onPress, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { padding: 16, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  row: { padding: 16, borderRadius: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
 });

@@ -1,3 +1,4 @@
+import Building2 from 'lucide-react-native/icons/building-2';
 import { useEffect, useState } from 'react';
 
 import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
@@ -80,6 +81,7 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       isLoading={isSlow}
       snackbar={snackbar}
       emptyText={shown.text && !shown.hasFailed ? ovStrings.stock.no_company_found : undefined}
+      emptyIcon={Building2}
       rows={shown.hasFailed ? [] : shown.data.medicine_companies}
       keyOf={(row) => row.medicine_company_id}
       renderRow={(row) => (

@@ -24,14 +24,14 @@ const back = quickActionBackNavigationSuper(() => {
 
 const open = (title: string, route: string, fromScreen: string): WayOut => ({
   title,
-  run: () => {
-    openRoute(fromScreen);
-    openRoute(route, { fromScreen });
-  },
+  run: () => openRoute(route, { fromScreen }),
 });
 
 /** The ways out of screens that are not built yet, by route. */
 const waysOut: Record<string, WayOut[]> = {
+  [PurchaseScreens.ScrViewPurchases]: [
+    open('Add Purchase', PurchaseScreens.ScrAddPurchase, PurchaseScreens.ScrViewPurchases),
+  ],
   [PurchaseScreens.ScrAddPurchase]: [
     open(ovStrings.bills.search_to_add, UniversalSearchScreens.ScrSearchProduct, PurchaseScreens.ScrAddPurchase),
   ],
@@ -45,6 +45,8 @@ const waysOut: Record<string, WayOut[]> = {
     open('Confirm MPIN', LandingScreens.ScrMpin, MoreScreens.ScrAccountSettings),
     { title: ovStrings.logout, run: logOut },
   ],
+  // The screens that return here were opened from the menu.
+  [MoreScreens.ScrAccountSettings]: [{ title: 'Back', run: () => openRoute(MoreScreens.ScrMore) }],
 };
 
 /** Stands for every screen that is still to come, and names it. */

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactElement } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
@@ -20,6 +21,8 @@ type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & {
   renderRow: (row: Row) => ReactElement;
   /** Shown in place of rows, unless it is left out. */
   emptyText?: string;
+  /** A picture of what is missing. */
+  emptyIcon?: LucideIcon;
   /** Placeholders stand in for the rows. */
   isLoading: boolean;
   snackbar: AtomSnackbarProps;
@@ -28,7 +31,7 @@ type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & {
 /** A drawer in which one entry of a long list is searched and picked. */
 export function SearchDrawer<Row>(props: Props<Row>) {
   const { placeholder, autoFocus, onSearch, searchField, isLoading, snackbar, ...others } = props;
-  const { rows, keyOf, renderRow, emptyText, ...drawer } = others;
+  const { rows, keyOf, renderRow, emptyText, emptyIcon, ...drawer } = others;
   const { height } = useDrawArea();
   return (
     <MoleculeBottomDrawer isModalVisible hasOwnScroll {...drawer}>
@@ -40,7 +43,7 @@ export function SearchDrawer<Row>(props: Props<Row>) {
           data={rows}
           keyExtractor={(row) => String(keyOf(row))}
           renderItem={({ item }) => renderRow(item)}
-          ListEmptyComponent={emptyText ? <MoleculeEmptyList text={emptyText} /> : null}
+          ListEmptyComponent={emptyText ? <MoleculeEmptyList text={emptyText} icon={emptyIcon} /> : null}
           style={styles.list}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
