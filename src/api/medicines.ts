@@ -86,7 +86,7 @@ export type MedicineCompany = {
   company_is_verified?: boolean;
 };
 
-export const getMedicineCompanies = (search: { search_text: string; business_id: Identifier }) =>
+export const getMedicineCompanies = (search: { search_text: string; business_id?: Identifier }) =>
   fetchAPI<{ medicine_companies: MedicineCompany[]; show_create_new_medicine_company: boolean }>(
     apiEndpoints.medicine_get_companies,
     search,
@@ -102,5 +102,5 @@ export const addMedicineCompany = (medicine_company_name: string) =>
 
 export type Composition = { composition_id: Identifier; composition_name: string };
 
-export const getCompositions = (search: { search_text: string; business_id: Identifier }) =>
+export const getCompositions = (search: { search_text: string; business_id?: Identifier }) =>
   fetchAPI<{ compositions: Composition[] }>(apiEndpoints.medicine_get_compositions, search);
