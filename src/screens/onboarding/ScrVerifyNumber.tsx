@@ -125,7 +125,8 @@ const styles = StyleSheet.create({
   bottom: {
     gap: 8,
     paddingHorizontal: 16,
-    paddingVertical: 8,
+    paddingTop: 12,
+    paddingBottom: 8,
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,
   },
