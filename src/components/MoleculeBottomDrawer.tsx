@@ -16,6 +16,7 @@ import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
 import { onBackKey } from '@/platform/backKey';
+import { keepFocusInView } from '@/platform/focusInView';
 
 import { AtomPressable } from './AtomPressable';
 import { DrawerHeader, type DrawerHeaderProps } from './DrawerHeader';
@@ -116,7 +117,12 @@ function OpenDrawer(props: DrawerProps) {
               {hasOwnScroll ? (
                 <View style={bodyStyle}>{children}</View>
               ) : (
-                <ScrollView style={bodyStyle} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+                <ScrollView
+                  style={bodyStyle}
+                  contentContainerStyle={styles.content}
+                  keyboardShouldPersistTaps="handled"
+                  onLayout={keepFocusInView}
+                >
                   {children}
                 </ScrollView>
               )}

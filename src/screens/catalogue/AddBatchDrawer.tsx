@@ -5,6 +5,7 @@ import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { readDecimal } from '@/core/values';
+import { keepFocusInView } from '@/platform/focusInView';
 import { Mode } from '@/store/modes';
 
 import { BatchDrawers, type BatchDrawer } from './batch/BatchDrawers';
@@ -82,7 +83,12 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         />
       }
     >
-      <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" onContentSizeChange={followSize}>
+      <ScrollView
+        ref={scroll}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={followSize}
+        onLayout={keepFocusInView}
+      >
         {/* What is typed while it is being saved would be lost. */}
         <View pointerEvents={saving.isSaving || saving.isSaved ? 'none' : 'auto'}>
           <ProductFields
