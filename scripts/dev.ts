@@ -2,14 +2,19 @@
  * Development with live reload, in a browser or, with "android", on a phone or emulator. The practice back end
  * runs beside it.
  */
+import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from '../backend/samples.ts';
 import { run } from './lib/run.ts';
 
 const { PORT = '8080' } = process.env;
 const practiceUrl = `http://localhost:${PORT}`;
 const onPhone = process.argv[2] === 'android';
 
-const backEnd = run('node', ['backend/server.ts'], { env: { PORT }, showsOutput: true });
-void backEnd.then(({ status }) => process.exit(status));
+// Its own address would show the application as it was built last, so what it says is kept back.
+void run('node', ['backend/server.ts'], { env: { PORT } }).then(({ status, output }) => {
+  console.error(output);
+  process.exit(status);
+});
+console.log(`Sign in with ${SAMPLE_MOBILE_NUMBER} and the one-time password ${ONE_TIME_PASSWORD}.`);
 
 // The page comes from another port than the back ends, and the phone from another machine.
 const env = onPhone
