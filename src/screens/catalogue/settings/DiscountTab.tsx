@@ -1,0 +1,143 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { INR, withoutGrouping, type Amount } from '@/core/values';
+import { useAppSelector } from '@/store';
+
+import { isRetailer } from '../batch/batchForm';
+import { fieldRows } from '../batch/fieldRows';
+import { marginAfterDiscount } from './marginAfterDiscount';
+import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
+import { Section } from './Section';
+import type { SettingsForm } from './useSettingsForm';
+
+const sales = new SalesAnalytics();
+const rupees = (amount: Amount) => INR(amount ?? null);
+
+type Numbers = 'min_sale_discount' | 'max_sale_discount' | 'sale_scheme_qty' | 'sale_scheme_free_qty' | 'stock_item_online_discount';
+
+/** How far the price of the product may come down. */
+export function DiscountTab({ form }: { form: SettingsForm }) {
+  const { settings, change } = form;
+  const business = useAppSelector((state) => state.business.business);
+  const { margin, min_sale_discount, max_sale_discount, sale_scheme_qty, sale_scheme_free_qty } = settings;
+
+  const numberField = (name: Numbers, flag: ChangeFlag) => ({
+    inpValue: settings[name],
+    onChangeText: (text: string) => change({ [name]: withoutGrouping(text) } as ProductSettings, flag),
+  });
+  const [priceTitle, price] = isRetailer({ business })
+    ? ['MRP (Incl Gst)', settings.batch_mrp]
+    : ['PTR (EXCL GST)', settings.batch_price_to_retailer];
+  return (
+    <>
+      <Section label="Min, Max Discount" startsOpen>
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput componentTitle={priceTitle} isDisabled inpValue={rupees(price)} />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput componentTitle="Net Rate (Incl Gst)" isDisabled inpValue={rupees(settings.batch_net_rate)} />
+          </View>
+        </View>
+        <AtomTextGroupInput
+          componentTitle="Margin Before Discount"
+          isDisabled
+          inpValue={marginAfterDiscount(margin, 0)}
+        />
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Minimum Discount"
+              inpPlaceholder="Min Discount"
+              rightLabel="%"
+              {...numberField('min_sale_discount', 'update_min_sale_discount')}
+              // Of the back end, and not of a half-typed 0.5.
+              inpValue={min_sale_discount === 0 ? '' : min_sale_discount}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Maximum Discount"
+              inpPlaceholder="Max Discount"
+              rightLabel="%"
+              {...numberField('max_sale_discount', 'update_max_sale_discount')}
+              inpValue={max_sale_discount === 0 ? '' : max_sale_discount}
+            />
+          </View>
+        </View>
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Margin After Min Discount"
+              isDisabled
+              inpValue={marginAfterDiscount(margin, min_sale_discount)}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Margin After Max Discount"
+              isDisabled
+              inpValue={marginAfterDiscount(margin, max_sale_discount)}
+            />
+          </View>
+        </View>
+      </Section>
+      {isRetailer({ business }) ? null : (
+        <Section label="Add Sale Scheme">
+          <View style={styles.scheme}>
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle="Scheme"
+                inpPlaceholder="Qty"
+                {...numberField('sale_scheme_qty', 'update_sale_scheme')}
+              />
+            </View>
+            <AtomText text="+" customStyles={styles.sign} />
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle="Free"
+                inpPlaceholder="Free"
+                {...numberField('sale_scheme_free_qty', 'update_sale_scheme')}
+              />
+            </View>
+            <AtomText text="=" customStyles={styles.sign} />
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle="Scheme %"
+                inpPlaceholder="%"
+                isDisabled
+                inpValue={sales.getSaleSchemePercentage(sale_scheme_qty, sale_scheme_free_qty)}
+              />
+            </View>
+          </View>
+        </Section>
+      )}
+      <Section label="Online Store Discount">
+        <MoleculeCheckboxInputType
+          inpLabel="Online Store"
+          inpValue="Listed on Online Store"
+          isChecked={settings.stock_listed_online}
+          onPress={() => change({ stock_listed_online: !settings.stock_listed_online }, 'update_stock_listed_online')}
+        />
+        {settings.stock_listed_online ? (
+          <AtomTextGroupInput
+            componentTitle="Online Discount"
+            inpPlaceholder="Enter Online Discount here"
+            rightLabel="%"
+            {...numberField('stock_item_online_discount', 'update_stock_item_online_discount')}
+          />
+        ) : null}
+      </Section>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  scheme: { flexDirection: 'row', gap: 8 },
+  // In the middle of the boxes beside it, which stand below a label.
+  sign: { marginTop: 22 + 16 },
+});

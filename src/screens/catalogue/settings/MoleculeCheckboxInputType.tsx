@@ -1,0 +1,57 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { CheckboxInRow } from '@/components/AtomCheckbox';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, type FontProperty, type Margins } from '@/components/AtomText';
+import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { themeColors } from '@/core/theme';
+
+type Props = Margins & {
+  inpLabel?: string;
+  inpLabelFontProperty?: FontProperty;
+  inpValue: string;
+  isChecked?: boolean;
+  isDisabled?: boolean;
+  onPress: () => void;
+  containerStyles?: StyleProp<ViewStyle>;
+};
+
+/** A yes-or-no setting that stands among text fields and looks like one. */
+export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDisabled, onPress, ...props }: Props) {
+  const { marginTop, marginBottom = 4, marginLeft, marginRight } = props;
+  return (
+    <View>
+      <AtomText
+        text={inpLabel}
+        fontProperty={props.inpLabelFontProperty ?? LABEL_FONT}
+        {...{ marginTop, marginBottom, marginLeft, marginRight }}
+      />
+      <AtomPressable
+        role="checkbox"
+        aria-label={inpValue}
+        aria-checked={Boolean(isChecked)}
+        disabled={isDisabled}
+        onPress={() => onPress()}
+        style={[styles.box, props.containerStyles]}
+      >
+        <CheckboxInRow isChecked={isChecked} isDisabled={isDisabled} checkBoxCustomStyles={styles.mark} />
+        <AtomText text={inpValue} fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.text} />
+      </AtomPressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginBottom: 24,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: themeColors.gray5,
+    borderRadius: 8,
+  },
+  mark: { marginRight: 12 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,131 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { useState } from 'react';
+
+import type { ChangeFlag } from '@/api/stockSettings';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { themeColors } from '@/core/theme';
+
+import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
+import { DistributorModal } from './pickers';
+import { Section } from './Section';
+import type { SettingsForm } from './useSettingsForm';
+import { readWholeNumber } from './wholeNumber';
+
+const packs = (count?: number | null) => (typeof count === 'number' ? `${count} packs` : '');
+const daysOfSale = (days?: number | null) => `~ ${days ?? ''} days of sale`;
+
+/** How much of the product should be there, and who delivers it. */
+export function OrderbookTab({ form }: { form: SettingsForm }) {
+  const { settings, change } = form;
+  const [isOverridden, setOverridden] = useState(false);
+  const [isCopied, setCopied] = useState(false);
+  const [isPicking, setPicking] = useState(false);
+
+  const override = () => {
+    setOverridden(!isOverridden);
+    if (!isOverridden) return;
+    const none = { min_stock_in_packs: null, max_stock_in_packs: null };
+    change(none, 'update_max_stock_in_packs', 'update_min_stock_in_packs');
+  };
+  const copyDistributor = () => {
+    setCopied(!isCopied);
+    const copied = {
+      preferred_distributor_id: isCopied ? null : settings.last_purchased_distributor_id,
+      distributor_name: isCopied ? null : settings.last_purchased_distributor_name,
+    };
+    change(copied, 'update_preferred_distributor_id');
+  };
+  const levelField = (name: 'min_stock_in_packs' | 'max_stock_in_packs', flag: ChangeFlag) => ({
+    inpPlaceholder: 'Enter Qty in Packs here',
+    inpValue: settings[name],
+    onChangeText: (text: string) => {
+      const level = readWholeNumber(text);
+      if (level !== undefined) change({ [name]: level }, flag);
+    },
+  });
+
+  return (
+    <>
+      <Section label="Min, Max Stock Qty" startsOpen>
+        <MoleculeCheckboxInputType
+          inpLabel="Calculate Shortage"
+          inpValue="Include for Shortage Calculation "
+          isChecked={!settings.is_shortage_calculation_ignored}
+          onPress={() =>
+            change(
+              { is_shortage_calculation_ignored: !settings.is_shortage_calculation_ignored },
+              'update_is_shortage_calculation_ignored',
+            )
+          }
+        />
+        {settings.is_shortage_calculation_ignored ? null : (
+          <>
+            <AtomTextGroupInput
+              componentTitle="Minimum Stock Qty (Calculated)"
+              isDisabled
+              inpValue={packs(settings.min_stock_in_packs_calc)}
+              rightLabel={daysOfSale(settings.min_stock_in_demand_days)}
+            />
+            <AtomTextGroupInput
+              componentTitle="Maximum Stock Qty (Calculated)"
+              isDisabled
+              inpValue={packs(settings.max_stock_in_packs_calc)}
+              rightLabel={daysOfSale(settings.max_stock_in_demand_days)}
+            />
+            <MoleculeCheckboxInputType
+              inpLabel="Min and Max Stock Control"
+              inpValue="Override Calculated values"
+              isChecked={isOverridden}
+              onPress={override}
+            />
+          </>
+        )}
+        {isOverridden && !settings.is_shortage_calculation_ignored ? (
+          <>
+            <AtomTextGroupInput
+              componentTitle="Minimum Stock Qty (User-Defined)"
+              {...levelField('min_stock_in_packs', 'update_min_stock_in_packs')}
+            />
+            <AtomTextGroupInput
+              componentTitle="Maximum Stock Qty (User-Defined)"
+              {...levelField('max_stock_in_packs', 'update_max_stock_in_packs')}
+            />
+          </>
+        ) : null}
+      </Section>
+      <Section label="Preferred Distributor">
+        {settings.last_purchased_distributor_id ? (
+          <>
+            <AtomTextGroupInput
+              componentTitle="Last Purchased Distributor"
+              isDisabled
+              inpValue={settings.last_purchased_distributor_name}
+            />
+            <MoleculeCheckboxInputType
+              inpLabel="Copy Distributor"
+              inpValue="Copy Last Purchased to Preferred"
+              isChecked={isCopied}
+              onPress={copyDistributor}
+            />
+          </>
+        ) : null}
+        <AtomTextGroupInput
+          componentTitle="Preferred Distributor"
+          inpPlaceholder="Select Distributor"
+          isKeyboardOpenOnClick
+          inpValue={settings.distributor_name}
+          rightIcon={<ChevronRight size={24} color={themeColors.dark} />}
+          onPress={() => setPicking(true)}
+        />
+      </Section>
+      <DistributorModal
+        visible={isPicking}
+        onClose={() => setPicking(false)}
+        onPress={({ distributor_id, distributor_name }) => {
+          setPicking(false);
+          change({ preferred_distributor_id: distributor_id, distributor_name }, 'update_preferred_distributor_id');
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import type { ProductSettings } from '@/api/stockSettings';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText } from '@/components/AtomText';
+import { ovStrings } from '@/core/strings';
+
+import { DiscountTab } from './DiscountTab';
+import { OrderbookTab } from './OrderbookTab';
+import { ProductTab } from './ProductTab';
+import { useSettingsForm, type UpdateSettings } from './useSettingsForm';
+
+export const SettingsTab = { product: 1, discount: 2, orderbook: 3 } as const;
+export type SettingsTab = (typeof SettingsTab)[keyof typeof SettingsTab];
+
+type Props = {
+  product_settings: ProductSettings;
+  tabId: SettingsTab;
+  /** The record is being read. */
+  is_loading: boolean;
+  fromScreen?: string;
+  navigation?: object;
+  onUpdate: UpdateSettings;
+};
+
+/** One tab of a product's settings, which saves only what was changed in it. */
+export function ProductSettingsTabs({ product_settings, tabId, is_loading, onUpdate, ...screen }: Props) {
+  const form = useSettingsForm(product_settings, onUpdate);
+  return (
+    <>
+      {is_loading ? (
+        <AtomSkeletonLoader type="list" />
+      ) : (
+        <ScrollView style={styles.fields} keyboardShouldPersistTaps="handled">
+          <AtomText
+            text={ovStrings.stock.fill_details_note}
+            fontProperty={{ fontTheme: 'headline_4' }}
+            customStyles={styles.note}
+          />
+          {tabId === SettingsTab.product ? <ProductTab form={form} {...screen} /> : null}
+          {tabId === SettingsTab.discount ? <DiscountTab form={form} /> : null}
+          {tabId === SettingsTab.orderbook ? <OrderbookTab form={form} /> : null}
+        </ScrollView>
+      )}
+      <View style={styles.action}>
+        <AtomButton state="primary" title={ovStrings.btn_update} isLoading={form.isSaving} onPress={() => form.save()} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { flex: 1 },
+  note: { padding: 16 },
+  action: { padding: 16, paddingTop: 8 },
+});

@@ -1,0 +1,17 @@
+import { useState, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+
+import { fieldRows } from '../batch/fieldRows';
+
+/** A part of a tab that opens and closes. */
+export function Section({ label, startsOpen = false, children }: { label: string; startsOpen?: boolean; children: ReactNode }) {
+  const [isOpen, setOpen] = useState(startsOpen);
+  return (
+    <>
+      <MoleculeAccordion label={label} isExpanded={isOpen} onExpand={() => setOpen(!isOpen)} />
+      {isOpen ? <View style={[fieldRows.block, fieldRows.first]}>{children}</View> : null}
+    </>
+  );
+}

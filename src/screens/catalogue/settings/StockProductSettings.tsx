@@ -1,0 +1,165 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getStockSettings, updateStockSettings, type ProductSettings } from '@/api/stockSettings';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { AtomTabLabel } from '@/components/AtomTabLabel';
+import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { themeColors } from '@/core/theme';
+import { isPermissionAllowed } from '@/core/values';
+import type { Identifier } from '@/store/types';
+
+import type { Product } from '../types';
+import { ProductSettingsTabs, SettingsTab } from './ProductSettingsTabs';
+import type { UpdateSettings } from './useSettingsForm';
+
+type Props = {
+  visible?: boolean;
+  /** Accepted for its callers: the modal always lies over the dimmed screen. */
+  transparent?: boolean;
+  stockDetail: Product;
+  /** The route of the screen around: only from the stock list can the item move to another product. */
+  fromScreen?: string;
+  /** With `true` and the settings after the item has moved to another product. */
+  onClose: (isSwitched?: true, settings?: ProductSettings) => void;
+  navigation?: object;
+};
+
+/** What a business keeps for one stock item, to be read and changed. */
+export const StockProductSettings = ({ visible, ...props }: Props) =>
+  // Changes must never reach another item than the one for which they were made.
+  visible ? <OpenSettings key={`${props.stockDetail.medicine_id} ${props.stockDetail.stock_id}`} {...props} /> : null;
+
+const NO_RECORD: ProductSettings = {};
+const NOT_IN_STOCK = { data: [], statusCode: 404, message: 'Product Not in Stock' };
+const CLOSING_DELAY = 400;
+
+const readSettings = async (stock_id?: Identifier) => (stock_id ? getStockSettings(stock_id) : NOT_IN_STOCK);
+
+function OpenSettings({ stockDetail, fromScreen, onClose, navigation }: Props) {
+  const { medicine_id, stock_id } = stockDetail;
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const [record, setRecord] = useState(NO_RECORD);
+  const [isLoading, setLoading] = useState(Boolean(medicine_id && stock_id));
+  const [hasFailed, setFailed] = useState(false);
+  const [switched, setSwitched] = useState<ProductSettings>();
+
+  const showNote = (text: string) => {
+    if (text) showSuccess(text);
+  };
+  const load = () =>
+    readSettings(stock_id).then(({ data, statusCode, message }) => {
+      setLoading(false);
+      setFailed(statusCode !== 200);
+      if (statusCode === 200) setRecord(data[0] ?? NO_RECORD);
+      else showNote(message);
+    });
+  const start = useEffectEvent(() => {
+    if (medicine_id) void load();
+  });
+  useEffect(() => start(), []);
+
+  const updateStock: UpdateSettings = async (settings, flags, source) => {
+    if (!record.stock_id) {
+      if (hasFailed) await load();
+      else showNote(NOT_IN_STOCK.message);
+      return false;
+    }
+    const { statusCode, message } = await updateStockSettings(record.stock_id, flags, settings, source?.medicine_id);
+    void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
+    if (statusCode === 200) {
+      showSuccess(source ? 'Medicine switch successful' : 'Updated Successfully');
+      if (source) setSwitched(settings);
+    } else if (statusCode === 201) showNote(message);
+    else showFailure(message);
+    return statusCode === 200 || statusCode === 201;
+  };
+
+  const close = () => (switched ? onClose(true, switched) : onClose());
+  const closeSwitched = useEffectEvent(close);
+  useEffect(() => {
+    if (!switched) return;
+    const timer = setTimeout(() => closeSwitched(), CLOSING_DELAY);
+    return () => clearTimeout(timer);
+  }, [switched]);
+
+  return (
+    <MoleculeBottomDrawer
+      isModalVisible
+      isFullHeight
+      hasOwnScroll
+      disableTouchOutsideToClose
+      modalTitle={`Settings : ${record.medicine_name ?? ''}`}
+      onCloseModal={close}
+    >
+      <Tabs>
+        {(tabId) => (
+          <ProductSettingsTabs
+            tabId={tabId}
+            product_settings={record}
+            is_loading={isLoading}
+            fromScreen={fromScreen}
+            navigation={navigation}
+            onUpdate={updateStock}
+          />
+        )}
+      </Tabs>
+      <AtomSnackbar {...snackbar} />
+    </MoleculeBottomDrawer>
+  );
+}
+
+/** A tab comes into being when it is first opened, and then stays with all that was typed in it. */
+function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode }) {
+  const [open, setOpen] = useState<SettingsTab>(SettingsTab.product);
+  const [seen, setSeen] = useState<SettingsTab[]>([SettingsTab.product]);
+  const tabs = [
+    { id: SettingsTab.product, label: 'Product' },
+    ...(isPermissionAllowed('stock_margin_view') ? [{ id: SettingsTab.discount, label: 'Discount' }] : []),
+    { id: SettingsTab.orderbook, label: 'Orderbook' },
+  ];
+  return (
+    <>
+      <View role="tablist" style={styles.tabs}>
+        {tabs.map(({ id, label }) => (
+          <AtomPressable
+            key={id}
+            role="tab"
+            aria-selected={id === open}
+            onPress={() => {
+              setOpen(id);
+              if (!seen.includes(id)) setSeen([...seen, id]);
+            }}
+            style={[styles.tab, id === open && styles.openTab]}
+          >
+            {AtomTabLabel({ focused: id === open }, label)}
+          </AtomPressable>
+        ))}
+      </View>
+      {seen.map((id) => (
+        <View key={id} style={id === open ? styles.page : styles.hidden}>
+          {children(id)}
+        </View>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
+  tab: {
+    flex: 1,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 3,
+    borderBottomColor: themeColors.transparent,
+  },
+  openTab: { borderBottomColor: themeColors.secondary },
+  page: { flex: 1 },
+  hidden: { display: 'none' },
+});

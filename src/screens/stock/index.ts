@@ -1,0 +1,2 @@
+/** What other subsystems open of the stock. */
+export { CategoryModal } from './CategoryModal';
