@@ -1,0 +1,180 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+
+import { fetchAPI } from '@/api/fetchAPI';
+import { rootNavigate } from '@/app/navigation';
+import { store } from '@/store';
+import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
+
+import { renderScreen } from '../../../test/renderScreen';
+import { AddBatchDrawer } from './AddBatchDrawer';
+
+jest.mock('@/api/fetchAPI');
+jest.mock('@/app/navigation');
+jest.mock('@/core/marketing');
+
+type Reply = Awaited<ReturnType<typeof fetchAPI>>;
+const reply = (statusCode: number, data: object = {}, message = ''): Reply => ({ statusCode, data, message });
+
+const replies: Record<string, Reply[]> = {};
+const sent = (path: string) =>
+  jest.mocked(fetchAPI).mock.calls.flatMap(([asked, request]) => (asked === path ? [request] : []));
+const isExpired = reply(501, { warnings: [{ warning: 'Batch is Expired' }] });
+const saved = reply(200, { batch_detail: { batch_id: 31, stock_id: 8 } });
+
+const product = {
+  medicine_id: 7, medicine_name: 'DOLO 650MG TABLET', medicine_primary_pack: 15, mrp: 120, price_to_retailer: 80,
+  hsn_code: '3004', hsn_code_id: 2, hsn_gst_rate: 5, margin_for_sale_rate: 20, batch_no: 'A1', batch_expiry_date: '2027-08-01',
+};
+type Props = ComponentProps<typeof AddBatchDrawer>;
+
+async function open(props: Partial<Props> = {}) {
+  const onClose = jest.fn();
+  const draw = (changes: Partial<Props>) => (
+    <AddBatchDrawer visible batch_data={product} baseScreen="ScrViewStocks" onClose={onClose} {...props} {...changes} />
+  );
+  const { rerender } = await renderScreen(draw({}));
+  await passTime(ANSWER_TIME);
+  return { onClose, redraw: (changes: Partial<Props>) => rerender(draw(changes)) };
+}
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const passTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const ANSWER_TIME = 50;
+const press = async (name: string, time = ANSWER_TIME) => {
+  await fireEvent.press(screen.getByRole('button', { name }));
+  await passTime(time);
+};
+const choose = async (from: string, to: string) => {
+  await press(from);
+  await fireEvent.press(screen.getByRole('radio', { name: to }));
+};
+const waitUntilClosed = () => passTime(1200);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  store.dispatch(addNewPurchase());
+  replies['stock/add_new_batch'] = [saved];
+  replies['business/get_sale_settings'] = [reply(200, { sale_settings: { show_sale_rate: true } })];
+  replies['medicine/get_hsn_gst_rates'] = [
+    reply(200, { hsn_codes: [{ hsn_code: '0300', hsn_code_id: 9, hsn_gst_rate: 12 }], hsn_gst_rates: [{ hsn_gst_rate: '0.25' }] }),
+  ];
+  jest.mocked(fetchAPI).mockImplementation(
+    (path) => new Promise((resolve) => setTimeout(() => resolve(replies[path]?.shift() ?? reply(500)), ANSWER_TIME)),
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+test('figures follow the typing, and two taps save the batch once, without GST in its purchase rate', async () => {
+  const { onClose } = await open();
+  await type('HSN Code', '0300');
+  await type('MRP Including GST', '1,20');
+  await choose('Excluding gst', 'Including gst');
+  await type('Purchase Rate', '56');
+  expect(screen.getByLabelText('Sale Rate Including GST')).toHaveDisplayValue('70');
+  await type('Number of packs', '5');
+  expect(screen.getByText('₹250.00')).toBeOnTheScreen();
+
+  await press('Add', 0);
+  await press('Add');
+  expect(screen.getByText('Batch Synced Successfully')).toBeOnTheScreen();
+  await press('Add');
+  expect(sent('stock/add_new_batch')).toEqual([
+    expect.objectContaining({
+      medicine_id: 7, batch_mrp: '120', batch_net_purchase_rate: 50, batch_sale_rate: 70, batch_gst_rate: 12,
+      hsn_code_id: 9, batch_primary_pack: 15, number_of_packs: '5', overwrite_warning: undefined,
+    }),
+  ]);
+  expect(onClose).not.toHaveBeenCalled();
+  await waitUntilClosed();
+  expect(onClose).toHaveBeenCalledWith(true);
+  expect(rootNavigate).toHaveBeenCalledWith('ScrViewStocks');
+  expect(store.getState().stock).toMatchObject({ medicine_id: 7, stock_id: 8 });
+});
+
+test('another GST choice changes proposed rates, not typed ones; an equal record wipes nothing', async () => {
+  const { redraw } = await open();
+  const saleRate = () => screen.getByLabelText('Sale Rate Including GST').props.value as string;
+  await choose('Excluding gst', 'Including gst');
+  expect(saleRate()).toBe('120');
+  await type('Purchase Rate', '60');
+  expect(saleRate()).toBe('75');
+  await choose('Including gst', 'Excluding gst');
+  expect(saleRate()).toBe('78.75');
+  await type('Sale Rate Including GST', '90.');
+  await choose('Excluding gst', 'Including gst');
+  await redraw({ batch_data: { ...product } });
+  expect(saleRate()).toBe('90.');
+  await redraw({ batch_data: { ...product, batch_sale_rate: 99 } });
+  expect(saleRate()).toBe('99');
+});
+
+test('a refused save keeps the form; a batch saved as expired is not billed, a corrected one is', async () => {
+  const onBatchAdded = jest.fn();
+  const { redraw } = await open({ baseScreen: 'ScrSelectBatch', onBatchAdded });
+  await type('Number of packs', '5');
+  replies['stock/add_new_batch'] = [reply(500, {}, 'Try later'), isExpired, isExpired, saved];
+  await press('Add');
+  expect(screen.getByText('Try later')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Number of packs')).toHaveDisplayValue('5');
+
+  await press('Add');
+  await press('Let me check');
+  expect(sent('stock/add_new_batch')).toHaveLength(2);
+  await press('Add');
+  await press('Continue');
+  expect(sent('stock/add_new_batch').at(-1)).toMatchObject({ overwrite_warning: true });
+  await waitUntilClosed();
+  expect(onBatchAdded).not.toHaveBeenCalled();
+
+  await redraw({ visible: false });
+  await redraw({ visible: true });
+  replies['stock/add_new_batch'] = [isExpired, saved];
+  await press('Add');
+  await press('Let me check');
+  await press('Add');
+  await waitUntilClosed();
+  expect(onBatchAdded).toHaveBeenCalledWith(expect.objectContaining({ batch_id: 31, stock_id: 8, is_in_stock: true }));
+});
+
+test('a reply that comes after its form was left does not close the next one', async () => {
+  const { onClose, redraw } = await open();
+  await press('Add', 0);
+  await press('Back', 0);
+  await redraw({ visible: false });
+  await redraw({ visible: true });
+  onClose.mockClear();
+  await waitUntilClosed();
+  expect(onClose).not.toHaveBeenCalled();
+  expect(rootNavigate).not.toHaveBeenCalled();
+});
+
+test('a purchase line is added once and corrected in its place, and the bill discount follows', async () => {
+  const { purchase_detail } = purchaseModel();
+  store.dispatch(updatePurchase({ purchase_detail: { ...purchase_detail, purchase_bill_discount: 10 } }));
+  const { onClose, redraw } = await open({ baseScreen: 'ScrAddPurchase' });
+  await type('Unit per pack', '12.');
+  expect(screen.getByLabelText('Unit per pack')).toHaveDisplayValue('12.');
+  await type('Billed Qty in Packs', '10');
+  await choose('In Percent', 'In Amount');
+  await type('Discount', '40');
+  await press('Add');
+  await press('Add');
+  const { products_purchased, purchase_detail: bill } = store.getState().addPurchase;
+  expect(products_purchased).toEqual([
+    expect.objectContaining({ purchase_transaction_rate: 80, purchase_transaction_item_discount: 5, batch_primary_pack: 12 }),
+  ]);
+  expect(bill.purchase_bill_discount_amount).toBe(76);
+  expect([onClose.mock.calls.length, jest.mocked(rootNavigate).mock.calls]).toEqual([1, [['ScrAddPurchase']]]);
+
+  await redraw({ visible: false });
+  await redraw({ batch_data: products_purchased[0], secondaryMode: 'edit', secondaryModeIndex: 0 });
+  await type('Billed Qty in Packs', '20');
+  await press('Add');
+  expect(store.getState().addPurchase).toMatchObject({
+    products_purchased: [{ purchase_transaction_quantity: '20' }],
+    purchase_detail: { purchase_bill_discount_amount: 152 },
+  });
+  expect(rootNavigate).toHaveBeenCalledTimes(1);
+  expect(sent('stock/add_new_batch')).toEqual([]);
+});
