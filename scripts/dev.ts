@@ -16,18 +16,15 @@ void run('node', ['backend/server.ts'], { env: { PORT } }).then(({ status, outpu
 });
 console.log(`Sign in with ${SAMPLE_MOBILE_NUMBER} and the one-time password ${ONE_TIME_PASSWORD}.`);
 
-// The page comes from another port than the back ends, and the phone from another machine.
-const env = onPhone
-  ? { EXPO_PUBLIC_PRACTICE_URL: practiceUrl }
-  : Object.fromEntries(
-      ['PYTHON', 'NODE', 'NODE_CRM', 'REPORT'].map((name) => [
-        `EXPO_PUBLIC_PROD_${name}_URL`,
-        process.env[`EXPO_PUBLIC_PROD_${name}_URL`] ?? `${practiceUrl}/backend/${name.toLowerCase()}/`,
-      ]),
-    );
 if (onPhone) {
   const { status, output } = await run('adb', ['reverse', `tcp:${PORT}`, `tcp:${PORT}`]);
-  if (status !== 0) console.error(`${output}\nThe phone will not find the practice back end.`);
+  if (status !== 0) {
+    console.error(`${output}\nConnect a phone or start an emulator first. The Android tools must be on the PATH.`);
+    process.exit(1);
+  }
 }
-const { status } = await run('expo', onPhone ? ['run:android'] : ['start', '--web'], { env, showsOutput: true });
+const { status } = await run('expo', onPhone ? ['run:android'] : ['start', '--web'], {
+  env: { EXPO_PUBLIC_PRACTICE_URL: practiceUrl },
+  showsOutput: true,
+});
 process.exit(status);

@@ -4,7 +4,8 @@
  * EXPO_PUBLIC_STAGING=1            use the staging back ends
  * EXPO_PUBLIC_PROD_<BACK END>_URL, EXPO_PUBLIC_STAGING_<BACK END>_URL
  *                                  address of each back end (PYTHON, NODE, NODE_CRM, REPORT)
- * EXPO_PUBLIC_PRACTICE_URL         where a phone finds the practice back end, such as http://192.168.1.5:8080
+ * EXPO_PUBLIC_PRACTICE_URL         where the practice back end is, such as http://192.168.1.5:8080; unset, a page
+ *                                  asks the server that it came from
  * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one (app/navigation.ts)
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
@@ -30,10 +31,9 @@ export const API_BASE_URL_POINTERS = {
 } as const;
 export type BackEnd = keyof typeof API_BASE_URL_POINTERS;
 
-// A back end without an address of its own is played by the practice back end. A page finds it on the
-// server that it came from; a phone has to be told.
+// A back end without an address of its own is played by the practice back end.
 const practiceUrl =
-  Platform.OS === 'web' ? window.location.origin : (process.env.EXPO_PUBLIC_PRACTICE_URL ?? '');
+  process.env.EXPO_PUBLIC_PRACTICE_URL || (Platform.OS === 'web' ? window.location.origin : '');
 
 function baseUrl(setting: string | undefined, backEnd: BackEnd) {
   if (setting) return setting.endsWith('/') ? setting : `${setting}/`;
