@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { searchMedicines } from '@/api/medicines';
 import { AtomLoader } from '@/components/AtomLoader';
@@ -82,15 +82,18 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
           if (text !== searchText) searchFor(text);
         }}
       />
-      {searchText && found.products.length === 0 && found.suggestions.length > 0 ? (
-        <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={searchFor} />
-      ) : null}
       {isSlow ? (
         <View style={styles.rest}>
           <AtomLoader />
         </View>
-      ) : (
+      ) : found.products.length > 0 ? (
         <ProductResults products={found.products} searchText={searchText} onPick={onPress} />
+      ) : (
+        <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+          {searchText && found.suggestions.length > 0 ? (
+            <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={searchFor} />
+          ) : null}
+        </ScrollView>
       )}
       <AddProductDrawer
         visible={isCreating}

@@ -34,6 +34,7 @@ const waysOut: Record<string, WayOut[]> = {
   ],
   [PurchaseScreens.ScrAddPurchase]: [
     open(ovStrings.bills.search_to_add, UniversalSearchScreens.ScrSearchProduct, PurchaseScreens.ScrAddPurchase),
+    { title: 'Back', run: back },
   ],
   [HomeScreens.ScrHome]: [
     open('Switch business', LandingScreens.ScrChooseBusiness, HomeScreens.ScrHome),

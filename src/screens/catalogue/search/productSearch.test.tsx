@@ -1,0 +1,131 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
+import { openRoute } from '@/app/navigation';
+import { store } from '@/store';
+import { addNewSale, updateAddSaleState } from '@/store/addSale';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+
+import { returnProduct } from './productSearch';
+import { useProductSearch } from './useProductSearch';
+
+jest.mock('@/api/fetchAPI');
+jest.mock('@/app/navigation', () => ({ openRoute: jest.fn() }));
+
+const api = jest.mocked(fetchAPI);
+const reply = (data: object, statusCode = 200, message = '') => ({ statusCode, data, message }) as APIResponse<any>;
+const named = (...names: string[]) => names.map((medicine_name, medicine_id) => ({ medicine_id, medicine_name }));
+
+const onFailure = jest.fn();
+const onBatchScanned = jest.fn();
+async function openSearch(fromScreen: string) {
+  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+  const { result } = await renderHook(() => useProductSearch(fromScreen, { onFailure, onBatchScanned }), { wrapper });
+  return {
+    found: () => result.current.found,
+    search: (way: 'searchTyped' | 'searchName' | 'searchCode' | 'searchGiven', text: string) =>
+      act(async () => result.current[way](text)),
+  };
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  api.mockResolvedValue(reply({}));
+  store.dispatch(updateBusiness(initialBusinessState));
+  store.dispatch(addNewSale());
+});
+
+test('each asking screen has its products searched where they are kept', async () => {
+  store.dispatch(updateAddSaleState({ sale_detail: { sale_invoice_date: '2025-07-08' } }));
+  const common = { search_text: 'dolo', existing_batches: [] };
+  const ofStock = { ...common, is_in_stock: true, barcode_qty_in_packs: false, invoice_date: '2025-07-08' };
+  const catalogue = 'app/medicines/search_medicines';
+  for (const [fromScreen, ...request] of [
+    ['ScrAddPurchase', catalogue, { ...common, is_in_stock: false, context: 'purchase' }, 'node'],
+    ['ScrPurchaseImportCsvFile', catalogue, { ...ofStock, context: 'purchase' }, 'node'],
+    ['ScrAddSales', 'medicine/search_medicines_for_sale', ofStock],
+    ['ScrBusinessReportFilter', 'medicine/search_medicines_for_sale', ofStock],
+  ] as const) {
+    await (await openSearch(fromScreen)).search('searchTyped', 'dolo');
+    expect(api).toHaveBeenLastCalledWith(...request);
+  }
+});
+
+test.each([
+  ['ScrAddSales', false, 'searchTyped', 'd', true],
+  ['ScrAddSales', false, 'searchTyped', '', false],
+  ['ScrAddPurchase', false, 'searchTyped', 'do', false],
+  ['ScrAddPurchase', false, 'searchTyped', 'dol', true],
+  ['ScrAddPurchase', true, 'searchTyped', 'd', true],
+  ['ScrAddPurchase', false, 'searchName', 'B', true],
+  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'dol', false],
+  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'dolo', true],
+  ['ScrPurchaseImportCsvFile', true, 'searchGiven', 'dol', true],
+] as const)('for %s (scheme outlet: %s) %s of "%s" asks: %s', async (fromScreen, is_pmbjay_business, way, text, asks) => {
+  store.dispatch(updateBusiness({ ...initialBusinessState, business_settings: { is_pmbjay_business } }));
+  const { search, found } = await openSearch(fromScreen);
+  await search(way, text);
+  expect(api).toHaveBeenCalledTimes(asks ? 1 : 0);
+  expect(found().text).toBe(text);
+});
+
+test('a slow reply never replaces the one to a newer search', async () => {
+  let answerLate!: (reply: APIResponse<any>) => void;
+  api.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+  api.mockResolvedValueOnce(reply({ medicines: named('Dolo 650') }));
+  const { search, found } = await openSearch('ScrAddSales');
+  await search('searchTyped', 'd');
+  await search('searchTyped', 'dolo');
+  await act(async () => answerLate(reply({ medicines: named('Dark', 'Dust') })));
+  expect(found().products).toEqual(named('Dolo 650'));
+});
+
+test('a failed search keeps what was found, and does not call anything missing', async () => {
+  const { search, found } = await openSearch('ScrAddSales');
+  api.mockResolvedValueOnce(reply({}, 500, 'No Internet Connection'));
+  await search('searchTyped', 'dolo');
+  expect(found().wasAnswered).toBe(false);
+  expect(onFailure).toHaveBeenCalledWith('No Internet Connection');
+
+  api.mockResolvedValueOnce(reply({ medicines: named('Dolo 650'), show_create_new_medicine: true }));
+  await search('searchTyped', 'dol');
+  api.mockResolvedValueOnce(reply({}, 500, 'Try later'));
+  await search('searchTyped', 'do');
+  expect(found()).toMatchObject({ products: named('Dolo 650'), canCreate: true, text: 'do' });
+});
+
+test('a barcode leads a sale to its first batch and lists the batches elsewhere', async () => {
+  const batches = named('Old batch', 'New batch');
+  const data = { batches, medicines: named('Dolo 650') };
+  const sale = await openSearch('ScrAddSales');
+  api.mockResolvedValueOnce(reply(data));
+  await sale.search('searchCode', '8901234567890');
+  expect(onBatchScanned).toHaveBeenCalledWith(batches[0]);
+  expect(sale.found()).toMatchObject({ products: [], text: '' });
+
+  const purchase = await openSearch('ScrAddPurchase');
+  api.mockResolvedValueOnce(reply(data));
+  await purchase.search('searchCode', '8901234567890');
+  expect(purchase.found().products).toEqual(batches);
+  api.mockResolvedValueOnce(reply({ ...data, batches: [] }));
+  await purchase.search('searchCode', '8901234567890');
+  expect(purchase.found().products).toEqual(named('Dolo 650'));
+  expect(onBatchScanned).toHaveBeenCalledTimes(1);
+});
+
+test('each asking screen gets the product in its own way', () => {
+  const product = { medicine_id: 7 };
+  const own = { fromScreen: 'ScrSearchProduct' };
+  for (const [fromScreen, params] of [
+    ['ScrPurchaseBillScanPdfUpload', { fromScreen: 'ScrPurchaseBillScanPdfUpload', productDetail: product }],
+    ['ScrBusinessReportFilter', { ...own, selectedProduct: product }],
+    ['ScrUpdateContent', own],
+    ['ScrEditSharing', own],
+  ] as const) {
+    returnProduct(product, fromScreen);
+    expect(openRoute).toHaveBeenLastCalledWith(fromScreen, params);
+  }
+  expect(store.getState().template.selectedMedicine).toEqual(product);
+});
