@@ -19,6 +19,8 @@ module.exports = {
     package: 'in.orvanta.app',
     versionCode: 101,
     adaptiveIcon: { foregroundImage: './src/assets/app/iconForeground.png', backgroundColor: logoPurple },
+    // The push service's account file. Without it the application runs, but gets no push messages.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     // A copy on a second phone would pass for the first one.
     allowBackup: false,
     permissions: ['POST_NOTIFICATIONS', 'VIBRATE', 'BLUETOOTH_CONNECT', 'BLUETOOTH_SCAN'],
