@@ -3,10 +3,11 @@ import { setDeepLinkNavigationState } from '@/store/application';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { setIsAuthenticated, updatePasscode } from '@/store/device';
 import { updatePassport } from '@/store/passport';
+import { openedBusiness } from '@/store/resetBusinessData';
 
 import { linking } from './linking';
 
-const set = (state: { token?: string; mpin?: string; business_id?: number; unlocked?: boolean }) => {
+const set = (state: { token?: string; mpin?: string; business_id?: number; opened?: number; unlocked?: boolean }) => {
   store.dispatch(updatePassport({ access_token: state.token }));
   store.dispatch(updatePasscode(state.mpin ?? ''));
   store.dispatch(
@@ -15,6 +16,7 @@ const set = (state: { token?: string; mpin?: string; business_id?: number; unloc
       business: { ...initialBusinessState.business, business_id: state.business_id ?? 0 },
     }),
   );
+  store.dispatch(openedBusiness(state.opened ?? state.business_id ?? 0));
   store.dispatch(setIsAuthenticated(state.unlocked ?? false));
 };
 
@@ -36,6 +38,7 @@ test.each([
   ['without an MPIN, unlocked', { ...full, mpin: '' }, 'sale/add', ['ScrSetupMpin']],
   ['without an MPIN after a restart', { ...full, mpin: '', unlocked: false }, 'sale/add', ['ScrLogin']],
   ['without a business', { ...full, business_id: 0 }, 'tickets', ['ScrChooseBusiness']],
+  ['after a refused change of business', { ...full, opened: 6 }, 'sale/add', ['ScrChooseBusiness']],
   ['without a business, locked', { token: 't', mpin: 'm' }, 'tickets', ['ScrLogin']],
   ['in a business', full, 'authenticate/9000000001/123456', ['ScrHome']],
   ['in a business', full, 'tickets/details/12', ['ScrViewTicketDetails', { ticket_id: '12' }]],

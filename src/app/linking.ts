@@ -11,6 +11,7 @@ import { isIdentityChecked } from '@/core/identityCheck';
 import { onOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
+import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
 import { findTab, linkPrefixes, navigationRef } from './navigation';
 import { tabRoutes } from './stackRoutes';
@@ -83,7 +84,9 @@ const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
 
   if (!passport.access_token) return isSignInLink ? parse() : single('ScrLogin');
   if (!device.passcode) return single('ScrSetupMpin');
-  if (!business.business?.business_id) return single('ScrChooseBusiness');
+  if (!business.business?.business_id || !isStoredBusinessOpen({ business, device })) {
+    return single('ScrChooseBusiness');
+  }
   if (isSignInLink) return single('ScrHome');
 
   store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: path }));

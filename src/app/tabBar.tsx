@@ -22,7 +22,7 @@ export const AppStackStyles = {
   tabBarActiveTintColor: themeColors.primary,
   tabBarInactiveTintColor: themeColors.gray4,
   tabBarLabelStyle: { fontSize: themeFontSizes.small, fontFamily: themeFontFamily.medium },
-  tabBarStyle: { backgroundColor: themeColors.light, borderTopColor: themeColors.gray5 },
+  tabBarStyle: { height: TAB_BAR_HEIGHT, backgroundColor: themeColors.light, borderTopColor: themeColors.gray5 },
   tabBarItemStyle: { height: TAB_BAR_HEIGHT, padding: 0 },
 } satisfies BottomTabNavigationOptions;
 

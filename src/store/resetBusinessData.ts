@@ -1,5 +1,6 @@
 import { createAction, type Dispatch } from '@reduxjs/toolkit';
 
+import type { BusinessState } from './business';
 import { type DeviceState, setLastBusinessId } from './device';
 
 /**
@@ -27,3 +28,10 @@ export const openedBusiness =
     dispatch(resetBusinessData());
     dispatch(setLastBusinessId(business_id));
   };
+
+/**
+ * After a refused change of business the stored record names the refused one, while the token and the open bill
+ * belong to the one before. Nobody may work on like that: another choice has to come first.
+ */
+export const isStoredBusinessOpen = ({ business, device }: { business: BusinessState; device: DeviceState }) =>
+  String(business.business.business_id) === String(device.last_business_id);

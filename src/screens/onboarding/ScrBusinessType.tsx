@@ -15,6 +15,7 @@ import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
 
 import { DistributorPicture, RetailerPicture } from './businessPictures';
+import { stepBack } from './stepBack';
 
 const [RETAILER, DISTRIBUTOR] = [1, 2];
 
@@ -69,6 +70,7 @@ export function ScrBusinessType() {
     <MoleculeScreen
       title={ovStrings.business_type}
       helpSection={false}
+      onBackPress={stepBack}
       scrolls
       contentStyle={styles.content}
       bottomButton={{ title: ovStrings.btn_next, onPress: goOn }}

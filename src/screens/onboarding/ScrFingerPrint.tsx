@@ -81,7 +81,7 @@ export function ScrFingerPrint() {
 const link = { customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } };
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
+  content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 48 },
   picture: {
     width: 136,
     height: 136,

@@ -18,23 +18,15 @@ import { checkBusinessUserAccess, endSession, fetchBusinessAndUserDetails } from
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store, useAppSelector } from '@/store';
+import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
 import { ContactOwner } from './ContactOwner';
 import { DeviceUserTabs, splitByRole, type UsersByRole } from './DeviceUserTabs';
 
 const AT_LIMIT = { is_max_logins_reached: true } as const;
 
-/**
- * After a refused change of business the store names the refused one, while the token and the open bill still belong
- * to the one before. Nobody may work on like that.
- */
-const isRefusedBusiness = () => {
-  const { business, device } = store.getState();
-  return String(business.business.business_id) !== String(device.last_business_id);
-};
-
 const leaveRefused = () => {
-  if (!isRefusedBusiness()) return false;
+  if (isStoredBusinessOpen(store.getState())) return false;
   openRoute(LandingScreens.ScrChooseBusiness);
   return true;
 };

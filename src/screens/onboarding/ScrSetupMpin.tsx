@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
@@ -55,6 +55,10 @@ export function ScrSetupMpin() {
     setEntry(digits);
     if (digits.length < MPIN_LENGTH) setRepetition('');
   };
+
+  // No covered screen keeps the digits.
+  const clear = useEffectEvent(() => changeEntry(''));
+  useEffect(() => navigation.addListener('blur', () => clear()), [navigation]);
 
   const [isSaving, save] = useBusy(async () => {
     const check = await createPasscodeCheck(entry);

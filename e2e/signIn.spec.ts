@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test';
+
+import { expect, followPasswordLink, mpin, restart, sampleUsers, signIn, test, type Practice } from './fixtures';
+
+const homeTab = (page: Page) => page.getByRole('tab', { name: 'Home' });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const access = 'authenticate/get_business_user_access';
+
+/** Everything that the page keeps, as text. */
+const readStorage = (page: Page) =>
+  page.evaluate(async () => {
+    const ask = <Value>(request: IDBRequest<Value>) =>
+      new Promise<Value>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const kept: unknown[] = [Object.entries(localStorage), Object.entries(sessionStorage), document.cookie];
+    for (const { name } of await indexedDB.databases()) {
+      const database = await ask(indexedDB.open(name!));
+      for (const store of database.objectStoreNames) {
+        kept.push(await ask(database.transaction(store).objectStore(store).getAll()));
+      }
+      database.close();
+    }
+    return JSON.stringify(kept);
+  });
+
+const receivedTokens = async (practice: Practice) => {
+  const sent = (await practice.requests()).flatMap(({ body }) => [body.access_token, body.auth_token]);
+  return [...new Set(sent.filter(Boolean))] as string[];
+};
+
+test('a newcomer registers a distributor, and neither MPIN nor token can be read in the storage', async ({
+  page,
+  practice,
+}) => {
+  await page.goto(`/authenticate/${sampleUsers.unknown}/123456`);
+  await page.getByLabel('Setup 4-digit Password').fill(mpin);
+  await page.getByLabel('Enter Password Again').pressSequentially('25x81');
+  await expect(page.getByRole('alert')).toHaveText('Passwords do not match');
+  await expect(page.getByRole('button', { name: 'Continue' })).toHaveCount(0);
+  await page.getByLabel('Enter Password Again').fill(mpin);
+  await press(page, 'Continue');
+
+  await page.getByRole('radio', { name: 'Distributor' }).click();
+  await press(page, 'Next');
+  await page.getByLabel('Business name').fill('m.k. pharma');
+  await page.getByLabel('Owner’s Full Name').fill('Asha Verma');
+  await page.getByLabel('Business Email ID').fill('asha@pharma');
+  await page.getByLabel('Business Area Pincode').fill('110001');
+  await expect(page.getByLabel('District')).toHaveValue('New Delhi , Delhi');
+  await press(page, 'Register');
+  await expect(page.getByText('Please Add Email ID Correctly')).toBeVisible();
+  await page.getByLabel('Business Email ID').fill('asha@pharma.in');
+  await page.getByRole('button', { name: 'Register' }).dblclick();
+  await expect(page.getByRole('img', { name: 'Amazing' })).toBeVisible();
+  await page.goBack();
+  await expect(homeTab(page)).toBeVisible({ timeout: 7000 });
+
+  const added = await practice.requests('app/business/add_business');
+  expect(added.map(({ body }) => [body.business_type, body.business_pin_code])).toEqual([['Distributor', '110001']]);
+
+  await page.waitForTimeout(1000);
+  const storage = await readStorage(page);
+  expect(storage).toContain('m.k. pharma');
+  const tokens = await receivedTokens(practice);
+  expect(tokens.length).toBeGreaterThan(1);
+  for (const secret of [`"${mpin}`, ...tokens]) expect(storage).not.toContain(secret);
+});
+
+test('who restarts before registering is led on to the registration', async ({ page }) => {
+  await followPasswordLink(page, sampleUsers.unknown);
+  await expect(heading(page, 'Business Type')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('alert')).toHaveText('No Business Found');
+  await page.getByLabel('Password', { exact: true }).fill(mpin);
+  await expect(heading(page, 'Business Type')).toBeVisible();
+});
+
+test('a user with two businesses changes between them; a refused change leads nowhere but to another choice', async ({
+  page,
+  practice,
+}) => {
+  await followPasswordLink(page, sampleUsers.pharmacyAndDistributor);
+  await press(page, /Chowk Dawa Ghar/);
+  await press(page, 'Switch business');
+  for (const leave of [() => press(page, 'Back'), () => page.goBack(), () => press(page, 'Switch business')]) {
+    await practice.planReply({ path: access, statuscode: 401, data: {} });
+    await press(page, /Gomti Bridge/);
+    await expect(heading(page, 'Maximum Logins Reached')).toBeVisible();
+    await leave();
+    await expect(heading(page, 'Switch Business')).toBeVisible();
+  }
+  await page.goBack();
+  await press(page, /Gomti Bridge/);
+  await expect(homeTab(page)).toBeVisible();
+  const asked = await practice.requests(access);
+  expect(asked.map(({ statuscode }) => statuscode)).toEqual([200, 401, 401, 401, 200]);
+});
+
+test('a branch whose access fails is not added twice, and one given up leaves the open business as it was', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await press(page, 'Add Business');
+  await page.getByRole('radio', { name: 'Distributor' }).click();
+  await press(page, 'Next');
+  await press(page, 'Back');
+  await press(page, 'Back');
+  await expect(homeTab(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(await readStorage(page)).toMatch(/business_type_id\W+1\b/);
+  expect(await readStorage(page)).not.toMatch(/business_type_id\W+2\b/);
+
+  await press(page, 'Add Business');
+  await press(page, 'Next');
+  await page.getByLabel('Business name').fill('Second Counter');
+  await page.getByLabel('Business Area Pincode').fill('560001');
+  await practice.planReply({ path: access, statuscode: 500, message: 'Please try later', data: {} });
+  await press(page, 'Add Branch');
+  await expect(page.getByRole('alert')).toHaveText('Please try later');
+  await press(page, 'Back');
+  await expect(page.getByRole('button', { name: /Second Counter/ })).toBeVisible();
+  await press(page, /Second Counter/);
+  await expect(homeTab(page)).toBeVisible();
+  const added = await practice.requests('app/business/add_business');
+  expect(added.map(({ body }) => body.business_type)).toEqual(['Retailer']);
+});
+
+test('at the device limit the owner frees a login, and an employee can only log out', async ({ page, practice }) => {
+  await followPasswordLink(page, sampleUsers.atDeviceLimit);
+  await press(page, /Old phone/);
+  await expect(page.getByRole('button', { name: /Old phone/ })).toHaveCount(0);
+  await page.getByRole('tab', { name: 'Employee' }).click();
+  await press(page, /Counter tablet/);
+  await expect(homeTab(page)).toBeVisible();
+  const freed = await practice.requests('authenticate/logout');
+  expect(freed.map(({ body }) => body.is_delete)).toEqual([true, null]);
+
+  await page.getByRole('tab', { name: 'More' }).click();
+  await press(page, 'Logout');
+  await practice.startAfresh();
+  await followPasswordLink(page, '9000000105');
+  await expect(page.getByRole('button', { name: 'Contact Owner' })).toBeVisible();
+  await press(page, 'Logout Device');
+  await expect(page.getByText('Login to Continue')).toBeVisible();
+});
+
+test('a forgotten MPIN costs a new one-time password, whatever link is opened', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'More' }).click();
+  await press(page, 'Confirm MPIN');
+  await page.getByLabel('Password').fill('1111');
+  await expect(page.getByRole('alert')).toContainText('Invalid Password. Try again');
+  await press(page, 'Forgot Password');
+  await expect(page.getByText('Login to Continue')).toBeVisible();
+  for (const link of ['/authenticate/setup-mpin', '/business/select', '/sale/add']) {
+    await restart(page, link);
+    await expect(page.getByText('Login to Continue')).toBeVisible();
+  }
+});
+
+test('without a connection no step is a dead end', async ({ page, context }) => {
+  await page.goto(`/authenticate/${sampleUsers.pharmacy}/123456`);
+  await page.getByLabel('Setup 4-digit Password').fill(mpin);
+  await context.setOffline(true);
+  await page.getByLabel('Enter Password Again').fill(mpin);
+  await press(page, 'Continue');
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await context.setOffline(false);
+  await press(page, 'Try Again');
+  await expect(homeTab(page)).toBeVisible();
+
+  await press(page, 'Switch business');
+  await expect(page.getByRole('button', { name: /Sahyadri/ })).toBeVisible();
+  await context.setOffline(true);
+  await press(page, /Sahyadri/);
+  await expect(page.getByRole('button', { name: /Sahyadri/ })).toBeVisible();
+  await context.setOffline(false);
+  await press(page, /Sahyadri/);
+  await expect(homeTab(page)).toBeVisible();
+});
