@@ -14,15 +14,16 @@ function fieldsOf(context: BatchContext, isSchemeOpen: boolean) {
 
 /** Lets the keyboard's submit key walk from field to field, so that the number pad stays up. */
 export function useFieldOrder(context: BatchContext, isSchemeOpen: boolean) {
-  const [focused, setFocused] = useState<string>();
+  // The field in use and, for a moment, the next one: a field that lost its mark first would close the keyboard.
+  const [focused, setFocused] = useState<string[]>([]);
   const order = fieldsOf(context, isSchemeOpen);
   return (name: string) => {
     const next = order[order.indexOf(name) + 1];
     return {
-      isAutoFocus: focused === name,
+      isAutoFocus: focused.includes(name),
       hasNextField: next !== undefined,
-      onFocus: () => setFocused(name),
-      onSubmit: () => next && setFocused(next),
+      onFocus: () => setFocused([name]),
+      onSubmit: () => next && setFocused([name, next]),
     };
   };
 }
