@@ -37,7 +37,7 @@ export function CardSearchBatches({ batch_details: batch, business, textToHighli
     <AtomPressable onPress={onPress} style={styles.card}>
       <View style={styles.topLine}>
         <View style={styles.number}>
-          <AtomText text="Batch: " fontProperty={semiBold} />
+          <AtomText text="Batch: " fontProperty={semiBold} customStyles={styles.whole} />
           <AtomHighlightText
             text={batch.batch_no}
             matchText={textToHighlight}
@@ -83,6 +83,7 @@ const styles = StyleSheet.create({
   },
   topLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   number: { flex: 1, flexDirection: 'row' },
+  whole: { flexShrink: 0 },
   shrinking: { flexShrink: 1 },
   // Its tip meets the edge of the text.
   arrow: { marginRight: -5 },
