@@ -119,3 +119,11 @@ export async function restart(page: Page, path = '/') {
   await page.waitForTimeout(1000);
   await page.goto(path);
 }
+
+/** Whatever was only kept on a screen or in the application's memory is gone by then. */
+export async function restartAndUnlock(page: Page) {
+  await restart(page);
+  // Who signed in by a link meets the walkthrough now.
+  for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
+  await page.getByLabel('Password').fill(mpin);
+}

@@ -1,0 +1,68 @@
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
+
+test.beforeEach(({ page }) => signIn(page));
+
+test('a product is found for a purchase, by a few letters, and becomes its line', async ({ page, practice }) => {
+  await page.getByRole('tab', { name: 'Purchase' }).click();
+  await page.getByRole('button', { name: 'Add Purchase' }).click();
+  await page.getByRole('button', { name: 'Search to Add' }).click();
+
+  const field = page.getByPlaceholder('Ex. Dolo Tab 650mg');
+  await expect(field).toBeFocused();
+  // A text is no pattern.
+  await field.fill('bravanox (');
+  await expect(page.getByText('Did You Mean?').or(page.getByText('No Product Found'))).toBeVisible();
+  await practice.planReply({ path: 'app/medicines/search_medicines', delay_ms: 1500 });
+  await field.fill('bra');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await field.fill('bravanox');
+  await page.getByRole('button', { name: /Bravanox 40iu\/ml Injection.*In Stock/ }).click();
+
+  await page.getByRole('button', { name: 'Batch No' }).click();
+  await page.getByPlaceholder('Search Stock Batches').fill('PB1');
+  await page.getByRole('button', { name: "Create Batch 'PB1'" }).click();
+  await page.getByLabel('Batch Expiry Date, month').fill('05');
+  await page.getByLabel('Batch Expiry Date, year').fill('39');
+  await page.getByLabel('Billed Qty in Packs').fill('3');
+  await page.getByLabel('Purchase Rate').fill('80');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+
+  // Nothing covers the purchase, and back does not lead to the search.
+  await expect(page.getByRole('button', { name: 'Search to Add' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'Add Purchase' })).toBeVisible();
+});
+
+test('a batch moves to a product that is created on the way, with its company', async ({ page }) => {
+  const openStock = async (product: string) => {
+    await page.getByRole('tab', { name: 'Stock' }).click();
+    await page.getByPlaceholder('Search Product').fill(product);
+    await page.getByRole('button', { name: product, expanded: false }).click();
+  };
+  await openStock('Bravanox 40iu/ml Injection');
+  await page.getByRole('button', { name: 'GF85277' }).click();
+  await page.getByLabel('MRP Including GST').fill('777');
+  await page.getByRole('button', { name: 'Product Name' }).click();
+  await page.getByPlaceholder('eg. Dolo').fill('zolendra fort');
+  await page.getByRole('button', { name: 'Click to Add New' }).click();
+
+  await page.getByRole('button', { name: 'Company Name' }).click();
+  await page.getByPlaceholder('eg. Cipla').fill('Zenobia Care');
+  await page.getByRole('button', { name: 'Create Company' }).dblclick();
+  await page.getByLabel('Product MRP').fill('92.80');
+  await page.getByLabel('Unit(s) per pack').fill('10');
+  await page.getByRole('button', { name: 'Create Product' }).dblclick();
+
+  // What was typed of the batch is still there.
+  await page.getByRole('button', { name: /Zolendra Fort.*Zenobia Care/ }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByLabel('MRP Including GST')).toHaveValue('777');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText('View Stocks')).toBeVisible();
+
+  await restartAndUnlock(page);
+  await openStock('Zolendra Fort');
+  await expect(page.getByText('Zenobia Care')).toBeVisible();
+  await expect(page.getByRole('button', { name: /GF85277.*₹777/ })).toBeVisible();
+});
