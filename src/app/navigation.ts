@@ -51,14 +51,22 @@ const shownTab = (state: NavigationState) => state.routes[state.index].name as T
 export const findTab = (name: string, inFront: TabName | undefined): TabName | undefined =>
   (inFront && registers(inFront, name) ? inFront : undefined) ?? tabNames.find((tab) => registers(tab, name));
 
+/** What a quick action tells the screen that it opens: where its back key leads. */
+type QuickActionParams = { isQuickAction?: boolean; quickActionStack?: string; quickActionScreen?: string };
+
+const returnOf = (params: QuickActionParams = {}): QuickActionParams => {
+  const { isQuickAction, quickActionStack, quickActionScreen } = params;
+  return isQuickAction ? { isQuickAction, quickActionStack, quickActionScreen } : {};
+};
+
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const { screen, initial = false, params } = target;
   const tabState = root.routes.find((route) => route.name === tab)?.state as
     | PartialState<NavigationState>
     | undefined;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
-  const lies = (name: string) => tabState?.routes.some((route) => route.name === name);
-  if (screen !== undefined && isFirstScreen && tabState?.key && !lies(screen)) {
+  const lying = tabState?.routes.find(({ name }) => name === screen);
+  if (screen !== undefined && isFirstScreen && tabState?.key && !lying) {
     // A link may have opened the tab with another screen at its bottom: nothing of it stays below the first.
     navigationRef.dispatch({
       ...CommonActions.reset({ index: 0, routes: [{ name: screen, params }] }),
@@ -67,14 +75,32 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
     navigationRef.dispatch(CommonActions.navigate(tab));
     return;
   }
+  // A picker hands its choice to the screen below, which must not forget by that how it was opened.
+  const isReturn = lying !== undefined && !initial && tab === shownTab(root);
   navigationRef.dispatch(
     CommonActions.navigate(
       tab,
       // `pop` returns to a screen that already lies below instead of laying a copy on top.
-      screen === undefined ? undefined : { screen, params, initial: initial || isFirstScreen, pop: true },
+      screen === undefined
+        ? undefined
+        : {
+            screen,
+            params: isReturn && params ? { ...returnOf(lying.params), ...params } : params,
+            merge: isReturn && !params,
+            initial: initial || isFirstScreen,
+            pop: true,
+          },
     ),
   );
 };
+
+/** Closes all screens of the tabs: after a change of business they would show what belongs to the last one. */
+export function startTabsAfresh() {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  if (!root || !tabsAreShown(root)) return;
+  const routes = [{ name: RootStack.HomeStack }];
+  navigationRef.dispatch({ ...CommonActions.reset({ index: 0, routes }), target: root.key });
+}
 
 // A log-out or a sign-in changes the store first; the stacks follow with the next drawing. A route asked for in
 // between opens as soon as its stacks exist.
@@ -144,9 +170,9 @@ export function replaceRoute(name: string, params?: RouteParams) {
  * screen itself would do.
  */
 export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
-  const params = (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.params : undefined) as
-    | { isQuickAction?: boolean; quickActionStack?: string; quickActionScreen?: string }
-    | undefined;
+  const params: QuickActionParams | undefined = navigationRef.isReady()
+    ? navigationRef.getCurrentRoute()?.params
+    : undefined;
   if (!params?.isQuickAction) return fallback();
   navigateToStackThenPage(
     params.quickActionStack || RootStack.HomeStack,

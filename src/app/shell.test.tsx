@@ -1,6 +1,7 @@
 import { DeviceEventEmitter, Text } from 'react-native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
+import { openBusiness } from '@/core/session';
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated } from '@/store/device';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
@@ -75,10 +76,15 @@ test('names of refused areas open nothing, and a refused tab holds only its noti
   expect(route()).toBe('ScrAddExpense');
   await act(() => openRoute('ScrAddCustomer'));
   expect(tab()).toBe('PurchaseStack');
+  await act(() => allow({ purchase_view: false }));
+  expect(lying()).toEqual(['ScrNoPermission']);
 });
 
 test('the back key returns a quick action to where it came from, other screens one step', async () => {
   await act(() => navigateToStackThenPage('SalesStack', 'ScrAddSales', false, { isQuickAction: true }));
+  await act(() => openRoute('ScrSearchDoctor'));
+  await act(() => openRoute('ScrAddSales', { doctor_id: 3 }));
+  expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
   await pressBack();
   expect([tab(), route()]).toEqual(['HomeStack', 'ScrHome']);
   const parameters = { isQuickAction: true, quickActionStack: 'HomeStack', quickActionScreen: 'ScrGlobalSearch' };
@@ -87,6 +93,17 @@ test('the back key returns a quick action to where it came from, other screens o
   expect(lying()).toEqual(['ScrHome', 'ScrGlobalSearch']);
   await pressBack();
   expect(route()).toBe('ScrHome');
+});
+
+test('another business finds no screen of the last one', async () => {
+  await act(() => openRoute('ScrAddSales', { sale_id: 5 }));
+  await act(() => openRoute('ScrChooseBusiness'));
+  await act(() => {
+    openBusiness({ access_token: 'other' }, { entry: { business_id: 8 } as never });
+    openRoute('ScrHome');
+  });
+  expect([tab(), lying()]).toEqual(['HomeStack', ['ScrHome']]);
+  expect(screen.queryByText('at ScrAddSales', { includeHiddenElements: true })).toBeNull();
 });
 
 test('a log-out opens the login screen of the stack that is only about to show', async () => {

@@ -5,7 +5,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { getAllEvents } from '@/core/marketing';
 import { isPermissionAllowed } from '@/core/values';
 import { onBackKey } from '@/platform/backKey';
-import { store } from '@/store';
+import { store, useAppSelector } from '@/store';
 
 import { quickActionBackNavigationSuper } from './navigation';
 import { getScreen } from './screens';
@@ -37,8 +37,11 @@ function TabStack({ tab, navigation }: TabProps & { tab: TabName }) {
   }, [isFocused, ownState, navigation]);
   useEffect(() => onBackKey(passBackKeyOn), []);
 
-  const gate = tabGates[tab];
-  const isRefused = gate !== undefined && !isPermissionAllowed(gate);
+  // Selected, not only asked: the compiler keeps the answer of a plain call as long as the tab stands.
+  const isRefused = useAppSelector(() => {
+    const gate = tabGates[tab];
+    return gate !== undefined && !isPermissionAllowed(gate);
+  });
   return <ScreenStack routes={isRefused ? ['ScrNoPermission'] : tabRoutes[tab]} />;
 }
 

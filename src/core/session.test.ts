@@ -16,7 +16,7 @@ import {
   openBusiness,
 } from './session';
 
-jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn(), startTabsAfresh: jest.fn() }));
 jest.mock('@/api/fetchAPI');
 
 const api = jest.mocked(fetchAPI);

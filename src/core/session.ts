@@ -7,7 +7,7 @@ import {
   logoutThisDevice,
   type BusinessEntry,
 } from '@/api/session';
-import { rootNavigate } from '@/app/navigation';
+import { rootNavigate, startTabsAfresh } from '@/app/navigation';
 import { LandingScreens } from '@/app/routes';
 import { deviceName } from '@/platform/device';
 import { store } from '@/store';
@@ -102,6 +102,7 @@ export function openBusiness(
   const lastId = store.getState().device.last_business_id;
   store.dispatch(openedBusiness(entry?.business_id ?? storedBusinessId()));
   const isSameAsLast = store.getState().device.last_business_id === lastId;
+  if (!isSameAsLast) startTabsAfresh();
 
   store.dispatch(updatePassport({ access_token: access.access_token }));
   const { business } = store.getState();
