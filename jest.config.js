@@ -8,8 +8,6 @@ module.exports = {
   testTimeout: 30_000,
   preset: 'jest-expo/android',
   setupFiles: ['<rootDir>/test/setup.js'],
-  // The first test of a file also waits for modules to be compiled, long on a busy machine.
-  testTimeout: 30_000,
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.{ts,tsx}'],
   // The icons' files end in .mjs, which the preset leaves as it is.
   transform: { '\\.mjs$': 'babel-jest' },

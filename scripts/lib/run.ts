@@ -25,6 +25,7 @@ export function run(command: string, args: string[], { env = {}, showsOutput }: 
         PATH: `${root}/node_modules/.bin${path.delimiter}${process.env.PATH}`,
         EXPO_OFFLINE: '1',
         EXPO_NO_TELEMETRY: '1',
+        ...(!showsOutput && { NO_COLOR: '1' }),
         ...env,
       },
       stdio: showsOutput ? 'inherit' : ['ignore', 'pipe', 'pipe'],
