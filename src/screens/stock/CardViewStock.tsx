@@ -43,14 +43,14 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
           />
         </View>
         <View style={styles.spread}>
-          <View style={styles.mark}>
+          <View style={[styles.mark, styles.expiry]}>
             <Clock size={12} color={expiryColor} />
             <AtomText
               text={earliest_expiry || '-'}
               fontProperty={{ fontTheme: 'headline_5', customStyle: { color: expiryColor } }}
             />
           </View>
-          <View style={[styles.mark, styles.shrinking]}>
+          <View style={[styles.mark, styles.location]}>
             <MapPin size={12} color={themeColors.gray4} />
             <AtomText text={stock_location || '-'} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
           </View>
@@ -69,11 +69,14 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12 },
-  texts: { flex: 1, gap: 2 },
+  texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
   spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   mark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  // The same in all rows, so that the eye runs down them.
+  expiry: { width: '30%' },
+  location: { flex: 1 },
   expired: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -19,7 +19,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { AddBatchDrawer } from '@/screens/catalogue';
+import { AddBatchDrawer, StockProductSettings } from '@/screens/catalogue';
 import { useAppDispatch } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import { selectedMedicine } from '@/store/medicineDetails';
@@ -51,7 +51,7 @@ export function ScrViewStocks() {
   const list = usePagedList(loadStocks, searchText, showFailure, { reloadsOnFocus: true });
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   const [openStock, setOpenStock] = useState<Identifier>();
-  const [editedBatch, setEditedBatch] = useState<Batch>();
+  const [drawer, setDrawer] = useState<{ batch: Batch } | { settingsOf: StockItem } | null>(null);
 
   useEffect(() => {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
@@ -91,9 +91,12 @@ export function ScrViewStocks() {
               {stock.stock_id === openStock ? (
                 <StockBatches
                   stock={stock}
-                  onEditBatch={(batch) => setEditedBatch(toEdit(stock, batch))}
-                  onOpenSettings={() => {}}
-                  onFailure={showFailure}
+                  onEditBatch={(batch) => setDrawer({ batch: toEdit(stock, batch) })}
+                  onOpenSettings={() => setDrawer({ settingsOf: stock })}
+                  onFailure={(message) => {
+                    setOpenStock(undefined);
+                    showFailure(message);
+                  }}
                 />
               ) : null}
             </View>
@@ -111,15 +114,26 @@ export function ScrViewStocks() {
         />
       </MoleculeScreen>
 
-      {editedBatch ? (
+      {drawer && 'batch' in drawer ? (
         <AddBatchDrawer
           visible
           primaryMode={Mode.edit}
           baseScreen={StockScreens.ScrViewStocks}
-          batch_data={editedBatch}
+          batch_data={drawer.batch}
           onClose={(isSaved) => {
-            setEditedBatch(undefined);
+            setDrawer(null);
             if (isSaved) list.reload();
+          }}
+        />
+      ) : null}
+      {drawer && 'settingsOf' in drawer ? (
+        <StockProductSettings
+          visible
+          stockDetail={drawer.settingsOf}
+          fromScreen={StockScreens.ScrViewStocks}
+          onClose={() => {
+            setDrawer(null);
+            list.reload();
           }}
         />
       ) : null}
@@ -136,5 +150,5 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.light,
   },
   row: { borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
-  card: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: themeColors.light },
+  card: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
 });

@@ -11,7 +11,7 @@ import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { customMoment, INR } from '@/core/values';
+import { customMoment, formatStringFromCount, INR } from '@/core/values';
 
 type Props = {
   stock: StockItem;
@@ -44,7 +44,11 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
     <View style={styles.fold}>
       <View style={styles.head}>
         <AtomText
-          text={batches?.length === 0 ? ovStrings.parties.no_entries : ovStrings.stock.view_batches}
+          text={
+            batches?.length === 0
+              ? ovStrings.parties.no_entries
+              : batches && `${batches.length} ${formatStringFromCount('batch', batches.length, 'es')}`
+          }
           fontProperty={{ fontTheme: 'headline_5' }}
         />
         <AtomPressable onPress={onOpenSettings} style={styles.link}>
@@ -67,6 +71,7 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
                   stock_qty_packs={Number(batch.number_of_packs)}
                   stock_qty_units={Number(batch.loose_units)}
                   fontTheme="headline_7"
+                  isAlignRight
                 />
               </View>
               <View style={styles.line}>
@@ -94,8 +99,8 @@ const expired = { color: themeColors.redError, fontFamily: themeFontFamily.semi_
 
 const styles = StyleSheet.create({
   fold: { paddingHorizontal: 16, paddingBottom: 8, backgroundColor: themeColors.grayBackground },
-  head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  head: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto' },
   batch: {
     minHeight: 56,
     flexDirection: 'row',

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { searchMedicines } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -20,7 +21,8 @@ const NOTHING = {
 };
 
 /** Searches the whole catalogue, whether the business deals in a product or not. Every visit starts afresh. */
-export function useStockProductSearch(isFocused: boolean, onFailure: (message: string) => void) {
+export function useStockProductSearch(onFailure: (message: string) => void) {
+  const isFocused = useScreenFocus();
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const dispatch = useAppDispatch();
   const [found, setFound] = useState(NOTHING);
@@ -52,9 +54,7 @@ export function useStockProductSearch(isFocused: boolean, onFailure: (message: s
 
   // What is still on its way belongs to the visit that ends.
   const startAfresh = useEffectEvent(() => void ask(Promise.resolve(), () => setFound(NOTHING)));
-  useEffect(() => {
-    if (!isFocused) startAfresh();
-  }, [isFocused]);
+  useEffect(() => startAfresh(), [isFocused]);
 
   return {
     found,

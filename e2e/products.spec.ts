@@ -1,0 +1,123 @@
+import { expect, mpin, restart, signIn, test } from './fixtures';
+import type { Page } from '@playwright/test';
+
+/** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */
+const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
+const notHeld = 'Bravabact 2% Cream';
+
+const stockRow = (page: Page, product: string) => page.getByRole('button', { name: product, expanded: false });
+
+async function unfold(page: Page, product: string) {
+  await page.getByPlaceholder('Search Product').fill(product);
+  await stockRow(page, product).click();
+}
+
+const openStocks = (page: Page) => page.getByRole('tab', { name: 'Stock' }).click();
+
+/** Whatever was only kept on the screen or in the application is gone by then. */
+async function unfoldAfterRestart(page: Page, product: string) {
+  await restart(page);
+  // Who came in by a link meets the walkthrough now.
+  for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
+  await page.getByLabel('Password').fill(mpin);
+  await openStocks(page);
+  await unfold(page, product);
+}
+
+async function searchToAdd(page: Page, text: string) {
+  await openStocks(page);
+  await page.getByRole('button', { name: 'Add Product' }).click();
+  await page.getByPlaceholder('Eg. Dolo Tab 650mg').fill(text);
+}
+
+async function enterNewBatch(page: Page, number: string, packs: string) {
+  await page.getByRole('button', { name: 'Batch No' }).click();
+  await page.getByPlaceholder('Search Stock Batches').fill(number);
+  await page.getByRole('button', { name: `Create Batch '${number}'` }).click();
+  await page.getByLabel('Batch Expiry Date, month').fill('05');
+  await page.getByLabel('Batch Expiry Date, year').fill('39');
+  await page.getByLabel('Purchase Rate').fill('80');
+  await page.getByLabel('Number of packs').fill(packs);
+}
+
+test.beforeEach(({ page }) => signIn(page));
+
+test('a new batch brings a product into the stock', async ({ page, practice }) => {
+  await searchToAdd(page, notHeld);
+  await page.getByRole('button', { name: notHeld }).click();
+  await enterNewBatch(page, 'NEW7', '12');
+  await page.getByRole('button', { name: 'Add', exact: true }).dblclick();
+  await expect(stockRow(page, notHeld)).toBeVisible();
+  expect(await practice.requests('stock/add_new_batch')).toHaveLength(1);
+
+  await unfoldAfterRestart(page, notHeld);
+  await expect(page.getByRole('button', { name: /NEW7.*12 Packs.*05\/39/ })).toBeVisible();
+});
+
+test('more of a batch that is there already is added to it', async ({ page }) => {
+  await searchToAdd(page, held.name);
+  await page.getByRole('button', { name: held.name }).click();
+  await page.getByRole('button', { name: 'Batch No' }).click();
+  await page.getByRole('button', { name: held.batch }).click();
+  await page.getByLabel('Number of packs').fill('6');
+  await page.getByRole('button', { name: 'Update' }).click();
+
+  await expect(page.getByText('View Stocks')).toBeVisible();
+  await unfoldAfterRestart(page, held.name);
+  await expect(page.getByRole('button', { name: new RegExp(`${held.batch}.*20 Packs`) })).toBeVisible();
+});
+
+test('a corrected batch shows at once, and after a restart', async ({ page }) => {
+  await openStocks(page);
+  await unfold(page, held.name);
+  await page.getByRole('button', { name: held.batch }).click();
+  await page.getByLabel('MRP Including GST').fill('1,210.75');
+  await page.getByLabel('Number of packs').fill('9');
+  await page.getByRole('button', { name: 'Update' }).click();
+
+  const corrected = page.getByRole('button', { name: new RegExp(`${held.batch}.*9 Packs.*₹1,210.75`) });
+  await expect(corrected).toBeVisible();
+  await unfoldAfterRestart(page, held.name);
+  await expect(corrected).toBeVisible();
+});
+
+test('a product and a company that the catalogue lacks are created with a first batch', async ({ page }) => {
+  await searchToAdd(page, 'zaroquent 20');
+  await page.getByRole('button', { name: 'Click to Add New' }).click();
+  await page.getByRole('button', { name: 'Company Name' }).click();
+  await page.getByPlaceholder('eg. Cipla').fill('Zetavida Labs');
+  await page.getByRole('button', { name: 'Create Company' }).click();
+  await page.getByRole('button', { name: 'Product Form' }).click();
+  await page.getByRole('radio', { name: 'Tablet', exact: true }).click();
+  await page.getByLabel('Product MRP').fill('112');
+  await page.getByRole('button', { name: 'Create Product' }).click();
+  await enterNewBatch(page, 'ZQ1', '4');
+  await page.getByLabel('HSN Code').fill('30049099');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+
+  await expect(page.getByText('View Stocks')).toBeVisible();
+  await unfoldAfterRestart(page, 'Zaroquent 20');
+  await expect(page.getByText('Zetavida Labs')).toBeVisible();
+  await expect(page.getByRole('button', { name: /ZQ1.*4 Packs/ })).toBeVisible();
+});
+
+test('what the settings of a product change stays changed', async ({ page }) => {
+  await openStocks(page);
+  await unfold(page, held.name);
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByLabel('Stock Location').fill('RACK 42');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
+  await page.getByRole('tab', { name: 'Orderbook' }).click();
+  await page.getByText('Override Calculated values').click();
+  await page.getByLabel('Minimum Stock Qty (User-Defined)').fill('3');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
+
+  await unfoldAfterRestart(page, held.name);
+  await expect(page.getByText('RACK 42')).toBeVisible();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('tab', { name: 'Orderbook' }).click();
+  await page.getByText('Override Calculated values').click();
+  await expect(page.getByLabel('Minimum Stock Qty (User-Defined)')).toHaveValue('3');
+});
