@@ -1,4 +1,5 @@
 import { rootNavigate } from '@/app/navigation';
+import { forgetIdentityCheck, markIdentityChecked } from '@/core/identityCheck';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { loginDevice, setDeviceToken } from '@/store/device';
@@ -29,6 +30,7 @@ beforeEach(() => {
   global.fetch = sent as never;
   sent.mockResolvedValue(reply({ statuscode: 200 }));
   signIn('shop', { business_id: 7 });
+  markIdentityChecked();
 });
 
 test.each<[string, string | undefined, object, APIRequest, object]>([
@@ -103,4 +105,14 @@ test.each([
   expect(rootNavigate).toHaveBeenCalledWith(screen);
   expect(whenOpened).toEqual(expected);
   expect(store.getState().passport.auth_token).toBe('user');
+});
+
+test.each([
+  [401, {}],
+  [409, { is_soft_logged_out: true }],
+])('%s opens no device limit while the application is locked', async (statuscode, data) => {
+  forgetIdentityCheck();
+  sent.mockResolvedValue(reply({ statuscode, message: 'Full', data }));
+  await expect(fetchAPI('events/sync_event')).resolves.toMatchObject({ statusCode: statuscode });
+  expect(rootNavigate).not.toHaveBeenCalled();
 });

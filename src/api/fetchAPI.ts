@@ -1,5 +1,6 @@
 import { rootNavigate } from '@/app/navigation';
 import { LandingScreens } from '@/app/routes';
+import { isIdentityChecked } from '@/core/identityCheck';
 import { store } from '@/store';
 import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
@@ -66,7 +67,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
 
     if (statusCode === 401) {
       if (!isReread) await readDetails((request.business_id as number | undefined) ?? null);
-      rootNavigate(LandingScreens.ScrMaxLogins);
+      openDeviceLimit();
       return { data: {}, statusCode, message };
     }
     if (statusCode === 409) {
@@ -79,9 +80,14 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   }
 }
 
+/** That screen leads into the business, so never past the lock: who unlocks is told of the limit again. */
+function openDeviceLimit() {
+  if (isIdentityChecked()) rootNavigate(LandingScreens.ScrMaxLogins);
+}
+
 function leaveSession(isSoft: boolean) {
   if (isSoft) {
-    rootNavigate(LandingScreens.ScrMaxLogins);
+    openDeviceLimit();
     return;
   }
   store.dispatch(logoutDevice());

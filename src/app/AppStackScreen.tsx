@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { LucideIcon } from 'lucide-react-native';
@@ -10,6 +11,12 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
 import { themeColors } from '@/core/theme';
+import { store, useAppSelector } from '@/store';
+import { setDeepLinkNavigationState } from '@/store/application';
+import {
+  setShowInitiatePaymentPermissionDrawer,
+  setTransactionIdInitiatePayment,
+} from '@/store/initiatePaymentPermission';
 
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import type { TabName } from './stackRoutes';
@@ -33,8 +40,22 @@ const icons: Record<TabName, LucideIcon> = {
   MoreStack: LayoutGrid,
 };
 
+/** Acts on the path of a link that passed the gate: one with "pos" in it is a payment request of a card terminal. */
+const takePendingPath = (path: string) => {
+  const isPaymentRequest = path.includes('pos');
+  store.dispatch(setTransactionIdInitiatePayment(isPaymentRequest ? path.split('/').at(-1)! : null));
+  store.dispatch(setShowInitiatePaymentPermissionDrawer(isPaymentRequest));
+  store.dispatch(setDeepLinkNavigationState({ path: '' }));
+};
+
 /** The five tabs in which a signed-in user moves. */
 export function AppStackScreen() {
+  const pendingPath = useAppSelector((state) => state.application.deepLinkNavigationState?.path);
+  // Here, and not with a screen: a request can come whichever tab is in front.
+  useEffect(() => {
+    if (pendingPath) takePendingPath(pendingPath);
+  }, [pendingPath]);
+
   const { snackbar, showFailure } = useSnackbar();
   const refuse = () => showFailure('You Do Not Have Permission to Access this Section');
   return (

@@ -3,23 +3,26 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 import { DefaultTheme, NavigationContainer, type InitialState } from '@react-navigation/native';
 import { StatusBar } from 'expo-status-bar';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
+import { enableScreens } from 'react-native-screens';
 import { Provider } from 'react-redux';
 
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { themeColors } from '@/core/theme';
 import { onBackKey } from '@/platform/backKey';
-import { takeOpeningPath } from '@/platform/openAddress';
+import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
 import { rnPersistor, store } from '@/store';
 
 import { App } from './App';
-import { followOwnLinks, linking } from './linking';
+import { followLink, linking } from './linking';
 import { navigationRef, openWaitingRoute } from './navigation';
 
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
 
-// Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
 if (isBrowser) {
+  // Hides the tabs behind the one in front, which the keyboard and screen readers would find otherwise.
+  enableScreens();
+  // Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
   onBackKey(() => {
     if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;
     navigationRef.goBack();
@@ -35,7 +38,7 @@ const openingState = () => {
 
 function Navigation() {
   const [initialState] = useState(() => (isBrowser ? openingState() : undefined));
-  useEffect(() => followOwnLinks(), []);
+  useEffect(() => onOwnAddress(followLink), []);
   return (
     <NavigationContainer
       ref={navigationRef}

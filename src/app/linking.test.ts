@@ -53,7 +53,7 @@ test('only a link that passed the gate is recorded, and an empty path is no link
   store.dispatch(setDeepLinkNavigationState({ path: '' }));
   open('authenticate');
   expect(store.getState().application.deepLinkNavigationState).toEqual({ path: '' });
-  expect(open('')).toBeUndefined();
+  expect(['', '/', '/?utm_source=sms'].map(open)).toEqual([undefined, undefined, undefined]);
   open('payments/pos/77');
   expect(store.getState().application).toMatchObject({
     deepLinkDetails: { deepLinkPresent: true, deepLinkUrl: 'payments/pos/77' },

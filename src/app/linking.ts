@@ -1,5 +1,4 @@
 import {
-  getActionFromState,
   getStateFromPath,
   type LinkingOptions,
   type NavigationState,
@@ -8,13 +7,11 @@ import {
 } from '@react-navigation/native';
 
 import { isIdentityChecked } from '@/core/identityCheck';
-import { onOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
-import { findTab, linkPrefixes, navigationRef } from './navigation';
-import { tabRoutes } from './stackRoutes';
+import { linkPrefixes, openRoute, type RouteParams } from './navigation';
 
 type LinkState = PartialState<NavigationState>;
 type LinkConfig = { screens: PathConfigMap<Record<string, any>> };
@@ -106,39 +103,26 @@ const holdLock = (state: LinkState | undefined): LinkState | undefined => {
   return state;
 };
 
-/** While the tabs show, a single screen is found only inside the tab that has it. */
-const placeInTab = (state: LinkState | undefined): LinkState | undefined => {
-  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  const name = state?.routes[0].name;
-  if (!root?.routeNames.includes('HomeStack') || !name || name in tabRoutes) return state;
-  const tab = findTab(name, undefined);
-  if (!tab) return state;
-  const first = tabRoutes[tab][0];
-  const routes = name === first ? state.routes : [{ name: first }, ...state.routes];
-  return { routes: [{ name: tab, state: { routes } }] } as LinkState;
-};
-
-// Tells which screen lies below another in a tab; no path leads into the home tab's stack.
-const withFirstScreens: LinkConfig = {
-  screens: { ...config.screens, HomeStack: { initialRouteName: 'ScrHome', screens: {} } },
-};
-
-const moveTo = (state: LinkState) => getActionFromState(state, withFirstScreens);
+/** The application's bare address is no link, whatever an advertisement has added to it. */
+const toPath = (path: string) => path.replace(/^\/+/, '').replace(/^[?#].*/, '');
 
 export const linking = {
   prefixes: linkPrefixes,
   config,
-  getStateFromPath: (path: string, options?: LinkConfig) =>
-    path && options ? placeInTab(holdLock(passGate(path, options))) : undefined,
-  getActionFromState: moveTo,
+  getStateFromPath(address: string, options?: LinkConfig) {
+    const path = toPath(address);
+    return path && options ? holdLock(passGate(path, options)) : undefined;
+  },
+  // The container follows only the link that opened the application; `followLink` takes the later ones.
+  subscribe: () => undefined,
 } satisfies LinkingOptions<Record<string, any>>;
 
-/** Follows the links that a browser's page opens itself; a phone brings them to the container through the system. */
-export const followOwnLinks = () =>
-  onOwnAddress((url) => {
-    const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own)) ?? '';
-    const state = linking.getStateFromPath(url.slice(prefix.length), linking.config);
-    const action = state && moveTo(state);
-    const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-    if (action && root) navigationRef.dispatch({ ...action, target: root.key });
-  });
+/** Follows a link in the running application, just as if a screen had opened its route. */
+export function followLink(url: string) {
+  const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own)) ?? '';
+  const route = linking.getStateFromPath(url.slice(prefix.length), config)?.routes[0];
+  if (!route) return;
+  const screen = route.state?.routes.at(-1);
+  if (screen) openRoute(route.name, { screen: screen.name, params: screen.params ?? {} });
+  else openRoute(route.name, route.params as RouteParams | undefined);
+}

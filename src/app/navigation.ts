@@ -3,8 +3,6 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 
 import { openAddress, openOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
-import { setShowInitiatePaymentPermissionDrawer, setTransactionIdInitiatePayment } from '@/store/initiatePaymentPermission';
-import { setDeepLinkNavigationState } from '@/store/application';
 
 import { HomeScreens, RootStack } from './routes';
 import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from './stackRoutes';
@@ -48,7 +46,7 @@ const registers = (tab: TabName, name: string) => {
 const shownTab = (state: NavigationState) => state.routes[state.index].name as TabName;
 
 /** The tab in which a route opens: the one in front when it has the route, else the first that has it. */
-export const findTab = (name: string, inFront: TabName | undefined): TabName | undefined =>
+const findTab = (name: string, inFront: TabName | undefined): TabName | undefined =>
   (inFront && registers(inFront, name) ? inFront : undefined) ?? tabNames.find((tab) => registers(tab, name));
 
 /** What a quick action tells the screen that it opens: where its back key leads. */
@@ -190,18 +188,7 @@ export function navigateToDeepLink(url: string) {
   // Whole addresses can hold a one-time password or a customer's number.
   console.log('url', prefix ? url.slice(prefix.length).split(/[/?#]/)[0] : kind);
   if (!prefix && !outsideKinds.includes(kind)) return;
-  (prefix ? openOwnAddress(url) : openAddress(url)).catch(() => {});
-}
-
-/**
- * Acts on the path of a link that passed the gate: one with "pos" in it is a card-terminal payment request. The
- * home screen and the tab bar both call this, so that neither can clear a request that the other has not seen.
- */
-export function takePendingPath() {
-  const path = store.getState().application.deepLinkNavigationState?.path;
-  if (!path) return;
-  const isPaymentRequest = path.includes('pos');
-  store.dispatch(setTransactionIdInitiatePayment(isPaymentRequest ? (path.split('/').pop() ?? null) : null));
-  store.dispatch(setShowInitiatePaymentPermissionDrawer(isPaymentRequest));
-  store.dispatch(setDeepLinkNavigationState({ path: '' }));
+  // By its own scheme: some phones hand an own web address to their browser.
+  const opening = prefix ? openOwnAddress(linkPrefixes[0] + url.slice(prefix.length)) : openAddress(url);
+  opening.catch(() => {});
 }

@@ -3,11 +3,13 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import { openBusiness } from '@/core/session';
 import { rnPersistor, store } from '@/store';
-import { loginDevice, logoutDevice, setIsAuthenticated } from '@/store/device';
+import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
+import { setShowInitiatePaymentPermissionDrawer } from '@/store/initiatePaymentPermission';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { AppWrapper } from './AppWrapper';
-import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from './navigation';
+import { followLink } from './linking';
+import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate, webPrefix } from './navigation';
 
 const mockText = (text: string) => <Text>{text}</Text>;
 
@@ -93,6 +95,30 @@ test('the back key returns a quick action to where it came from, other screens o
   expect(lying()).toEqual(['ScrHome', 'ScrGlobalSearch']);
   await pressBack();
   expect(route()).toBe('ScrHome');
+});
+
+test('links move as screens do, and one for a payment is taken in any tab', async () => {
+  await act(() => store.dispatch(updatePasscode('check')));
+  await act(() => openBusiness({ access_token: 'token' }, { entry: { business_id: 7 } as never }));
+  const follow = (url: string) => act(() => followLink(url));
+
+  await follow('orvanta://sale/add');
+  await act(() => openRoute('ScrSearchDoctor'));
+  await follow(`${webPrefix}sale/add`);
+  expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
+  await follow('orvanta://tickets/details/12');
+  expect([lying(), navigationRef.getCurrentRoute()?.params]).toEqual([
+    ['scrMore', 'ScrViewTicketDetails'],
+    { ticket_id: '12' },
+  ]);
+  await follow('orvanta://business/select');
+  expect(lying()).toEqual(['ScrHome', 'ScrChooseBusiness']);
+  await follow('orvanta://home/view');
+  expect(lying()).toEqual(['ScrHome']);
+
+  await follow('orvanta://payments/pos/77');
+  expect(screen.getByText('DrawerInitiatePayment 77')).toBeOnTheScreen();
+  await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
 });
 
 test('another business finds no screen of the last one', async () => {

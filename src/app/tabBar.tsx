@@ -7,7 +7,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 import { store } from '@/store';
 
-import { navigateToStackThenPage, navigationRef, takePendingPath } from './navigation';
+import { navigateToStackThenPage, navigationRef } from './navigation';
 import { LandingStackDeeplinkPatterns, MainDeepLinks, MainScreens } from './routes';
 import { tabRoutes, type TabName } from './stackRoutes';
 
@@ -26,14 +26,14 @@ export const AppStackStyles = {
   tabBarItemStyle: { height: TAB_BAR_HEIGHT, padding: 0 },
 } satisfies BottomTabNavigationOptions;
 
-const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0 } } satisfies BottomTabNavigationOptions;
+// `display` takes it from the keyboard and from screen readers too.
+const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0, display: 'none' } } satisfies BottomTabNavigationOptions;
 
 /** Shows the tab bar on the tabs' main screens and hides it on all others. */
 export function showHideBottomNavigation(navigation: TabNavigation) {
   const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   let pendingPath = route ? '' : (store.getState().application.deepLinkNavigationState?.path ?? '');
   if (LandingStackDeeplinkPatterns.some((fragment) => pendingPath.includes(fragment))) pendingPath = '';
-  takePendingPath();
 
   const isMain = route ? MainScreens.includes(route.name) : pendingPath === '' || MainDeepLinks.includes(pendingPath);
   navigation.setOptions(isMain ? AppStackStyles : hiddenBar);

@@ -3,8 +3,11 @@ import { Linking } from 'react-native';
 /** Hands an address to the system, which also brings the application's own links back to it. */
 export const openAddress = (url: string) => Linking.openURL(url);
 
-/** Own links arrive through the system on a phone. */
-export const onOwnAddress = (_listener: (url: string) => void) => () => {};
+/** Calls the listener with each of the application's own links that arrives while it runs. */
+export const onOwnAddress = (listener: (url: string) => void) => {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
+};
 
 export const openOwnAddress = openAddress;
 

@@ -214,7 +214,7 @@ export function createPersistor(
     restored: restore(),
     isRestored: () => isRestored,
     /** Calls the listener when `isRestored` changes: both fit React's `useSyncExternalStore`. */
-    subscribe(listener: () => void) {
+    subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
