@@ -1,4 +1,4 @@
-import { expect, mpin, restart, signIn, test } from './fixtures';
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */
@@ -16,10 +16,7 @@ const openStocks = (page: Page) => page.getByRole('tab', { name: 'Stock' }).clic
 
 /** Whatever was only kept on the screen or in the application is gone by then. */
 async function unfoldAfterRestart(page: Page, product: string) {
-  await restart(page);
-  // Who came in by a link meets the walkthrough now.
-  for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
-  await page.getByLabel('Password').fill(mpin);
+  await restartAndUnlock(page);
   await openStocks(page);
   await unfold(page, product);
 }
