@@ -1,5 +1,5 @@
 import { useContext, useEffect } from 'react';
-import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { trackMarketingEvent } from '@/core/marketing';
@@ -9,6 +9,7 @@ import { themeColors } from '@/core/theme';
 import type { ScannedCode } from '@/platform/camera';
 
 import { AtomSnackbar } from './AtomSnackbar';
+import { ModalWindow } from './ModalWindow';
 import { ScannerView } from './scanner/ScannerView';
 import { useScanner } from './scanner/useScanner';
 
@@ -60,18 +61,11 @@ function ScannerWindow({ onBackKey, children }: { onBackKey: () => void; childre
   const insets = useContext(SafeAreaInsetsContext);
   const { width } = useDrawArea();
   return (
-    <Modal
-      visible
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onBackKey}
-    >
+    <ModalWindow onBackKey={onBackKey}>
       <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
         <View style={[styles.column, { width }]}>{children}</View>
       </View>
-    </Modal>
+    </ModalWindow>
   );
 }
 

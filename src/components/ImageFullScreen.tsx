@@ -1,5 +1,5 @@
-import { useContext, useEffect, useEffectEvent } from 'react';
-import { Image, Modal, Platform, StyleSheet, View } from 'react-native';
+import { useContext } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 
@@ -8,10 +8,10 @@ import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { onBackKey } from '@/platform/backKey';
 
 import { AtomPressable } from './AtomPressable';
 import { AtomText } from './AtomText';
+import { ModalWindow } from './ModalWindow';
 
 type Props = {
   visible: boolean;
@@ -37,26 +37,9 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
   const closeInFront = () => {
     if (isScreenInFront) onClose?.();
   };
-  // On a phone the window of the modal hears the back key; a browser's back button knows nothing of it.
-  const answerBrowser = useEffectEvent(closeInFront);
-  useEffect(() => {
-    if (Platform.OS !== 'web') return;
-    return onBackKey(() => {
-      answerBrowser();
-      return true;
-    });
-  }, []);
 
   return (
-    <Modal
-      visible
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={closeInFront}
-      aria-label={modalTitle}
-    >
+    <ModalWindow onBackKey={closeInFront} aria-label={modalTitle}>
       <View style={[styles.window, { height, paddingTop: insets?.top }]}>
         <View style={[styles.sheet, { width, paddingBottom: insets?.bottom }]}>
           {/* Not the screens' header: its arrow would leave a screen that a quick action opened, under the sheet. */}
@@ -83,7 +66,7 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
           </View>
         </View>
       </View>
-    </Modal>
+    </ModalWindow>
   );
 }
 

@@ -1,7 +1,6 @@
-import { createContext, useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
-  Modal,
   Platform,
   ScrollView,
   StyleSheet,
@@ -15,11 +14,11 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
-import { onBackKey } from '@/platform/backKey';
 import { keepFocusInView } from '@/platform/focusInView';
 
 import { AtomPressable } from './AtomPressable';
 import { DrawerHeader, type DrawerHeaderProps } from './DrawerHeader';
+import { ModalWindow } from './ModalWindow';
 import { SnackbarLayer } from './SnackbarLayer';
 
 export type DrawerProps = Omit<DrawerHeaderProps, 'onClose'> & {
@@ -61,11 +60,7 @@ function OpenDrawer(props: DrawerProps) {
 
   const answerBackKey = () => {
     if (!props.disableHardWareBackPress) onCloseModal?.();
-    return true;
   };
-  // On a phone the window of the modal hears the key; a browser's back button knows nothing of it.
-  const answerBrowser = useEffectEvent(answerBackKey);
-  useEffect(() => (Platform.OS === 'web' ? onBackKey(() => answerBrowser()) : undefined), []);
 
   const { height: fixedHeight } = StyleSheet.flatten(childContainerStyles) ?? {};
   const bodyStyle = [
@@ -76,15 +71,7 @@ function OpenDrawer(props: DrawerProps) {
   const hasOwnScroll = props.hasOwnScroll ?? fixedHeight !== undefined;
 
   return (
-    <Modal
-      visible
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={answerBackKey}
-      aria-label={props.modalTitle}
-    >
+    <ModalWindow onBackKey={answerBackKey} aria-label={props.modalTitle}>
       <OuterDrawerIsUp.Provider value={isUp}>
         <KeyboardAvoidingView
           behavior="padding"
@@ -132,7 +119,7 @@ function OpenDrawer(props: DrawerProps) {
           </SnackbarLayer>
         </KeyboardAvoidingView>
       </OuterDrawerIsUp.Provider>
-    </Modal>
+    </ModalWindow>
   );
 }
 

@@ -1,16 +1,16 @@
 import { useContext, useEffect, useRef, useState, type RefObject } from 'react';
-import { Modal, Platform, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
+import { ModalWindow } from '@/components/ModalWindow';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { LIST_ROW_HEIGHT, placeList } from './dropdownPlace';
-import { useBrowserBack } from './useBrowserBack';
 
 type Props = {
   button: RefObject<View | null>;
@@ -34,7 +34,6 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
   const { width, height } = useDrawArea();
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
-  useBrowserBack(true, onClose);
   const [buttonSpan, setButtonSpan] = useState<{ top: number; bottom: number } | null>(null);
 
   // The button moves when the window turns, and when the keyboard goes because this layer came.
@@ -59,14 +58,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
   });
 
   return (
-    <Modal
-      visible
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <ModalWindow onBackKey={onClose}>
       <Pressable accessible={false} focusable={false} tabIndex={-1} style={styles.outside} onPress={onClose} />
       <View pointerEvents="box-none" style={[styles.column, { width }]}>
         <View
@@ -93,7 +85,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
           </ScrollView>
         </View>
       </View>
-    </Modal>
+    </ModalWindow>
   );
 }
 
