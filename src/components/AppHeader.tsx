@@ -25,6 +25,7 @@ import { DrawerVideo } from './DrawerVideo';
 export const EHeaderPageName = {
   view_sales: 'view_sales',
   view_purchase: 'view_purchase',
+  view_cash_and_bank: 'view_cash_and_bank',
   import_csv: 'import_csv',
   bill_scan_pdf: 'bill_scan_pdf',
 } as const;
