@@ -48,6 +48,10 @@ test('the echo of a search keeps the letters typed since; any other value replac
   expect(box()).toHaveDisplayValue('crocin');
   await wait(1000);
   expect(search).toHaveBeenCalledTimes(2);
+
+  // The text of an earlier search, chosen again from a list of recent ones.
+  await screen.rerender(field('dolo'));
+  expect(box()).toHaveDisplayValue('dolo');
 });
 
 test('a search that is pending when the box goes is dropped', async () => {

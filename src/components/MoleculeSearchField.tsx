@@ -42,7 +42,7 @@ export function MoleculeSearchField(props: Props) {
 
   // The owner passes back what it was told. By then more may have been typed, which must stay.
   if (value !== typed.value) {
-    setTyped({ ...typed, value, text: value === typed.reported ? typed.text : value });
+    setTyped({ value, reported: value, text: value === typed.reported ? typed.text : value });
   }
 
   const { text } = typed;
