@@ -1,6 +1,6 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View, type TextInputKeyPressEvent } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -95,10 +95,12 @@ export function AtomDateInput(props: DateInputProps) {
     reported.current = composeDate(typed.segments, format, default_day ?? receivedDay.current);
     onChangeText?.(reported.current);
   };
-  const stepBack = (segment: Segment, key: string) => {
-    if (key !== 'Backspace' || segments[segment] !== '') return;
-    if (segment === 'year') month.current?.focus();
-    if (segment === 'month') day.current?.focus();
+  const stepBack = (segment: Segment, event: TextInputKeyPressEvent) => {
+    const before = segment === 'year' ? month : day;
+    if (event.nativeEvent.key !== 'Backspace' || segments[segment] !== '' || !before.current) return;
+    // In a browser the same key would go on to delete what stands there.
+    event.preventDefault();
+    before.current.focus();
   };
   const enter = () => {
     clearTimeout(leaving.current);
@@ -135,7 +137,7 @@ export function AtomDateInput(props: DateInputProps) {
       enterKeyHint={next ? 'next' : 'done'}
       onSubmitEditing={() => next && inputs[next].current?.focus()}
       onChangeText={(text) => type(name, text)}
-      onKeyPress={({ nativeEvent }) => stepBack(name, nativeEvent.key)}
+      onKeyPress={(event) => stepBack(name, event)}
       onFocus={enter}
       onBlur={leave}
       style={[styles.segment, name === 'year' ? styles.year : null]}
