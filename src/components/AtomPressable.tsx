@@ -76,8 +76,9 @@ export function AtomPressable(props: AtomPressableProps) {
 
   return (
     <Pressable
-      // In a browser the press of a disabled one would fall through to whatever lies below.
-      {...(isBrowser ? { 'aria-disabled': isDisabled || undefined } : { disabled: !press })}
+      // In a browser the press of a `disabled` one would fall through to whatever lies below, and the library writes
+      // over `aria-disabled`.
+      {...(isBrowser ? { accessibilityDisabled: isDisabled || others['aria-disabled'] } : { disabled: !press || undefined })}
       {...(isRound ? roundRipple(flatStyle) : {})}
       {...rest}
       {...(isBrowser ? keyboardProps(role, press, focusable, isDisabled) : { focusable: focusable && !isDisabled })}

@@ -91,7 +91,7 @@ export function AtomText(props: AtomTextProps) {
 
   const { box, text: textStyle } = splitStyle(StyleSheet.flatten(style));
   return (
-    <AtomPressable onPress={onPress} style={box}>
+    <AtomPressable onPress={() => onPress()} style={box}>
       {draw(textStyle)}
     </AtomPressable>
   );
