@@ -1,6 +1,9 @@
 import { store } from '@/store';
 
-/** Refuses only what is explicitly refused: an empty map, or a key it lacks, allows. */
+/**
+ * Refuses only what is explicitly refused: an empty map, or a key it lacks, allows. A component that stays open
+ * asks through `useAppSelector(() => isPermissionAllowed(key))`: the compiler keeps the answer of a plain call.
+ */
 export const isPermissionAllowed = (permission: string): boolean =>
   store.getState().userPermissions.user_permissions_object?.[permission] !== false;
 
