@@ -8,7 +8,7 @@ export const markIdentityChecked = () => {
 
 export const isIdentityChecked = () => checked;
 
-/** For the user's own log-out: the next one to sign in has proved nothing yet. */
+/** For a log-out or a forgotten MPIN: whoever comes next has proved nothing yet. */
 export const forgetIdentityCheck = () => {
   checked = false;
 };

@@ -6,6 +6,7 @@ import { initialBusinessState, updateBusiness } from '@/store/business';
 import { loginDevice, logoutDevice, setFcmToken, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 
+import { isIdentityChecked, markIdentityChecked } from './identityCheck';
 import {
   authenticateUser,
   checkBusinessUserAccess,
@@ -60,17 +61,18 @@ beforeEach(() => {
 });
 
 test.each([
-  [200, ['ScrChooseBusiness'], { passcode: 'check', auth_token: 'new', access_token: '' }],
-  [202, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: 'check', auth_token: 'new', access_token: '' }],
-  [500, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined }],
-  [403, [], { passcode: 'check', auth_token: 'user', access_token: 'shop' }],
+  [200, ['ScrChooseBusiness'], { passcode: 'check', auth_token: 'new', access_token: '', isChecked: true }],
+  [202, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: 'check', auth_token: 'new', access_token: '', isChecked: true }],
+  [500, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
+  [403, [], { passcode: 'check', auth_token: 'user', access_token: 'shop', isChecked: true }],
 ])('an unlock answered %i opens %j', async (statusCode, screens, expected) => {
+  markIdentityChecked(); // earlier in this run
   answers({ [SIGN_IN]: answer(statusCode, { auth_token: 'new' }) });
   await deviceMpinandFingerPrintLoginFlow();
   expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000001', business_user_language_id: 1 });
   expect(jest.mocked(rootNavigate).mock.calls.map(([name]) => name)).toEqual(screens);
   const { device, passport } = store.getState();
-  expect({ passcode: device.passcode, ...passport }).toEqual(expected);
+  expect({ passcode: device.passcode, ...passport, isChecked: isIdentityChecked() }).toEqual(expected);
 });
 
 test('a new user on a used phone keeps only the number', async () => {

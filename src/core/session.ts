@@ -81,10 +81,14 @@ export async function deviceMpinandFingerPrintLoginFlow() {
   }
 }
 
-/** Without the MPIN no token may stay: a link would lead past the missing lock into the business. */
+/**
+ * Without the MPIN neither a token nor an earlier proof of identity may stay: a link would lead past the missing lock
+ * into the business, or to a new MPIN.
+ */
 export function emptyMpin() {
   store.dispatch(updatePasscode(''));
   store.dispatch(updatePassport({ access_token: undefined, auth_token: undefined }));
+  forgetIdentityCheck();
 }
 
 type OpeningOptions = {
@@ -213,5 +217,4 @@ export function endSession() {
   emptyMpin();
   store.dispatch(logoutDevice());
   store.dispatch(resetBusinessData());
-  forgetIdentityCheck();
 }
