@@ -75,21 +75,19 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   }
   // A picker hands its choice to the screen below, which must not forget by that how it was opened.
   const isReturn = lying !== undefined && !initial && tab === shownTab(root);
-  navigationRef.dispatch(
-    CommonActions.navigate(
-      tab,
-      // `pop` returns to a screen that already lies below instead of laying a copy on top.
-      screen === undefined
-        ? undefined
-        : {
-            screen,
-            params: isReturn && params ? { ...returnOf(lying.params), ...params } : params,
-            merge: isReturn && !params,
-            initial: initial || isFirstScreen,
-            pop: true,
-          },
-    ),
-  );
+  const screenParams = isReturn && params ? { ...returnOf(lying.params), ...params } : params;
+  // `pop` returns to a screen that already lies below instead of laying a copy on top.
+  const options = { merge: isReturn && !params, pop: true };
+  if (screen === undefined) {
+    navigationRef.dispatch(CommonActions.navigate(tab));
+  } else if (tabState?.key) {
+    // Straight into the tab's own stack: of two moves in a row, its parameters would keep only the second.
+    navigationRef.dispatch({ ...CommonActions.navigate(screen, screenParams, options), target: tabState.key });
+    navigationRef.dispatch(CommonActions.navigate(tab));
+  } else {
+    const target = { screen, params: screenParams, initial: initial || isFirstScreen, ...options };
+    navigationRef.dispatch(CommonActions.navigate(tab, target));
+  }
 };
 
 /** Closes all screens of the tabs: after a change of business they would show what belongs to the last one. */

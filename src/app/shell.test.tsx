@@ -51,8 +51,13 @@ test('a bare name opens in the tab that has the screen, above its first one, and
   await act(() => openRoute('ScrAddCategory'));
   await act(() => openRoute('ScrSearchToAddProduct'));
   expect(lying()).toEqual(['ScrViewStocks', 'ScrSearchToAddProduct']);
+  await act(() => {
+    openRoute('ScrManageCategories');
+    openRoute('ScrAddCategory');
+  });
+  expect(lying()).toEqual(['ScrViewStocks', 'ScrSearchToAddProduct', 'ScrManageCategories', 'ScrAddCategory']);
   await act(() => openRoute('NoSuchRoute'));
-  expect(route()).toBe('ScrSearchToAddProduct');
+  expect(route()).toBe('ScrAddCategory');
 });
 
 test('a tab press returns to the first screen, refuses without permission, and the bar hides on deeper screens', async () => {

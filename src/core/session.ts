@@ -1,4 +1,4 @@
-import { getBusinessProfile, getUserAndBusinessDetails } from '@/api/business';
+import { getBusinessProfile, getUserAndBusinessDetails, getUserPermissions } from '@/api/business';
 import { setDetailsReader } from '@/api/fetchAPI';
 import { getBanners, getBlogs, getPopularCompanies, getVideoLinks } from '@/api/home';
 import {
@@ -23,6 +23,7 @@ import {
 } from '@/store/home';
 import { updatePassport } from '@/store/passport';
 import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
+import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { trackMarketingEvent } from './marketing';
@@ -170,6 +171,15 @@ export async function fetchBusinessAndUserDetails(
 }
 
 setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id, true));
+
+/** Reads what the user may see and do in the open business: whenever the home screen or the More menu is in front. */
+export async function fetchBusinessUserPermissions() {
+  const openedId = storedBusinessId();
+  const { data, statusCode } = await getUserPermissions(store.getState().business.business_user.business_user_id);
+  if (statusCode !== 200 || storedBusinessId() !== openedId) return;
+  store.dispatch(updateUserPermission(data.permissions ?? []));
+  store.dispatch(updateUserPermissionsObject(data.user_permissions ?? {}));
+}
 
 /** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
 export async function getHomeAPIs() {

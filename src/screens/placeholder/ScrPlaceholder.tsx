@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
@@ -12,8 +13,9 @@ import {
 } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { fetchBusinessUserPermissions, logOut } from '@/core/session';
 import { ovStrings } from '@/core/strings';
-import { logOut } from '@/core/session';
 
 type WayOut = { title: string; run: () => void };
 
@@ -53,6 +55,12 @@ const waysOut: Record<string, WayOut[]> = {
 /** Stands for every screen that is still to come, and names it. */
 export function ScrPlaceholder() {
   const { name } = useRoute();
+  const isFocused = useScreenFocus();
+  const readsPermissions = name === HomeScreens.ScrHome || name === MoreScreens.ScrMore;
+  useEffect(() => {
+    if (isFocused && readsPermissions) void fetchBusinessUserPermissions();
+  }, [isFocused, readsPermissions]);
+
   const buttons = waysOut[name] ?? (MainScreens.includes(name) ? [] : [{ title: 'Back', run: back }]);
   return (
     <View style={styles.screen}>
