@@ -53,7 +53,9 @@ test('a newcomer registers a distributor, and neither MPIN nor token can be read
   await press(page, 'Register');
   await expect(page.getByText('Please Add Email ID Correctly')).toBeVisible();
   await page.getByLabel('Business Email ID').fill('asha@pharma.in');
+  await practice.planReply({ path: 'app/business/add_business', delay_ms: 500 });
   await page.getByRole('button', { name: 'Register' }).dblclick();
+  await page.goBack();
   await expect(page.getByRole('img', { name: 'Amazing' })).toBeVisible();
   await page.goBack();
   await expect(homeTab(page)).toBeVisible({ timeout: 7000 });

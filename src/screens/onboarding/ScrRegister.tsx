@@ -41,14 +41,6 @@ export function ScrRegister() {
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Landed), []);
 
-  const leaveAdded = () => {
-    if (!added) return false;
-    // Its list has the new business, which only lacks the access.
-    openRoute(LandingScreens.ScrChooseBusiness);
-    return true;
-  };
-  useBackKey(leaveAdded);
-
   const add = async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
@@ -73,11 +65,19 @@ export function ScrRegister() {
     openRoute(LandingScreens.ScrSuccessfulRegistration, isBranch ? { fromScreen: HomeScreens.ScrHome } : undefined);
   });
 
+  /** Whoever went back to a fresh form would add the same business again. */
+  const holdBack = () => {
+    // The list there has the new business, which only lacks the access.
+    if (added && !isSaving) openRoute(LandingScreens.ScrChooseBusiness);
+    return isSaving || added !== undefined;
+  };
+  useBackKey(holdBack);
+
   const ReferralArrow = isReferralOpen ? ChevronUp : ChevronDown;
   return (
     <MoleculeScreen
       title={ovStrings.business_info}
-      onBackPress={() => leaveAdded() || goBack()}
+      onBackPress={() => holdBack() || goBack()}
       snackbar={snackbar}
       scrolls
       bottomButton={{ title: isBranch ? 'Add Branch' : ovStrings.btn_register, isLoading: isSaving, onPress: save }}
