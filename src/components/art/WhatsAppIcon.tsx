@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
 
 import { themeColors } from '@/core/theme';
@@ -5,7 +6,7 @@ import { themeColors } from '@/core/theme';
 type Props = { size?: number; color?: string };
 
 export const WhatsAppIcon = ({ size = 32, color = themeColors.light }: Props) => (
-  <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
+  <Svg width={size} height={size} viewBox="0 0 24 24" style={styles.icon} aria-hidden>
     <G fill="none" stroke={color} strokeWidth={2} strokeLinecap="round" strokeLinejoin="round">
       <Path d="M2.992 16.342a2 2 0 0 1 .094 1.167l-1.065 3.290a1 1 0 0 0 1.236 1.168l3.413-.998a2 2 0 0 1 1.099.092 10 10 0 1 0-4.777-4.719" />
       <G transform="translate(6.6 6.6) scale(.45)" strokeWidth={3.6}>
@@ -14,3 +15,6 @@ export const WhatsAppIcon = ({ size = 32, color = themeColors.light }: Props) =>
     </G>
   </Svg>
 );
+
+// In a browser it would shrink to the button's place for icons, which is smaller.
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });

@@ -38,11 +38,9 @@ export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last
       </View>
       <View style={styles.texts}>
         <View style={styles.nameRow}>
-          <AtomText
-            text={titleOfBusiness(item.business_name)}
-            fontProperty={{ fontTheme: 'headline_3' }}
-            customStyles={styles.name}
-          />
+          <View style={styles.name}>
+            <AtomText text={titleOfBusiness(item.business_name)} fontProperty={{ fontTheme: 'headline_3' }} />
+          </View>
           <ChevronRight size={24} color={themeColors.secondary} style={styles.arrow} />
         </View>
         <View style={[styles.badge, { backgroundColor: ground }]}>

@@ -1,13 +1,13 @@
 import { openRoute } from '@/app/navigation';
 import { AtomText } from '@/components/AtomText';
-import { themeFontFamily } from '@/core/theme';
+import { themeColors, themeFontFamily } from '@/core/theme';
 
 /** An underlined name of a legal text, which it opens. */
 export const LegalLink = ({ text, route }: { text: string; route: string }) => (
   <AtomText
     text={text}
     underline
-    fontProperty={{ fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } }}
+    fontProperty={{ fontTheme: 'headline_5', customStyle: { color: themeColors.dark, fontFamily: themeFontFamily.medium } }}
     onPress={() => openRoute(route)}
   />
 );

@@ -77,7 +77,7 @@ export function ScrLogin() {
   return (
     <View style={styles.screen}>
       {!isTablet && <AppHeader title={ovStrings.login_sign_up} noBackIcon helpSection={false} bottomLine />}
-      <ScrollView contentContainerStyle={[styles.content, { gap, paddingBottom: gap }]}>
+      <ScrollView contentContainerStyle={[styles.content, { gap, paddingBottom: gap * 2 }]}>
         <View style={{ gap: gap * 2 }}>
           <LoginPicture width={width} height={width * 0.66} />
           <LogoWithName />
@@ -111,10 +111,10 @@ export function ScrLogin() {
           />
         </View>
         <View style={styles.legal}>
-          <AtomText text={ovStrings.login_you_agree} fontProperty={{ fontTheme: 'headline_4', customStyle: muted }} />
+          <AtomText text={ovStrings.login_you_agree} fontProperty={{ fontTheme: 'headline_5' }} />
           <View style={styles.legalLinks}>
             <LegalLink text={ovStrings.terms_services} route={LandingScreens.ScrTermsAndServices} />
-            <AtomText text="&" fontProperty={{ fontTheme: 'headline_4', customStyle: muted }} />
+            <AtomText text="&" fontProperty={{ fontTheme: 'headline_5' }} />
             <LegalLink text={ovStrings.privacy_policy} route={LandingScreens.ScrPrivacyPolicy} />
           </View>
         </View>
@@ -122,8 +122,6 @@ export function ScrLogin() {
     </View>
   );
 }
-
-const muted = { color: themeColors.gray4 };
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: themeColors.light },

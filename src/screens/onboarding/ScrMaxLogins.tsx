@@ -11,6 +11,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -39,6 +40,7 @@ const contactOwner = () => {
 
 /** The business has reached its limit of devices: another one has to make room. */
 export function ScrMaxLogins() {
+  const { width } = useDrawArea();
   const isFocused = useScreenFocus();
   const { business, business_user } = useAppSelector((state) => state.business);
   const [users, setUsers] = useState<UsersByRole>();
@@ -125,6 +127,8 @@ export function ScrMaxLogins() {
         title: ovStrings.dashboard.switch_business,
         onPress: () => openRoute(LandingScreens.ScrChooseBusiness),
       };
+  // Halves of a narrow window would break the labels.
+  const button = { flexGrow: 1, flexBasis: width < 360 ? 'auto' : 0 } as const;
   return (
     <MoleculeScreen
       title={ovStrings.max_login_reached}
@@ -133,12 +137,17 @@ export function ScrMaxLogins() {
       snackbar={snackbar}
       bottomBar={
         <View style={styles.buttons}>
-          <View style={styles.button}>
-            <AtomButton title={ovStrings.logout_device} state="outline" onPress={logOutThisDevice} />
+          <View style={button}>
+            <AtomButton
+              title={ovStrings.logout_device}
+              state="outline"
+              customStyle={styles.button}
+              onPress={logOutThisDevice}
+            />
           </View>
           {second && (
-            <View style={styles.button}>
-              <AtomButton state="primary" {...second} />
+            <View style={button}>
+              <AtomButton state="primary" customStyle={styles.button} {...second} />
             </View>
           )}
         </View>
@@ -187,5 +196,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,
   },
-  button: { flex: 1 },
+  button: { paddingHorizontal: 4 },
 });

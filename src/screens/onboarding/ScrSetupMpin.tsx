@@ -126,7 +126,7 @@ export function ScrSetupMpin() {
 
 const Guarantee = () => (
   <View style={styles.guarantee}>
-    <ShieldCheck size={40} color={themeColors.secondary} fill={themeColors.blueAccentBgSec} />
+    <ShieldCheck size={40} strokeWidth={1.5} color={themeColors.secondary} fill={themeColors.blueAccentBgSec} />
     <AtomText
       text="100% Secure Guarantee"
       marginTop={4}

@@ -7,7 +7,7 @@ import { LandingScreens } from '@/app/routes';
 import { sendLoginOtp } from '@/api/session';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomCheckbox } from '@/components/AtomCheckbox';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -77,9 +77,9 @@ export function ScrVerifyNumber() {
       bottomBar={
         <View style={styles.bottom}>
           <View style={styles.legal}>
-            <AtomText text={ovStrings.by_continue_agree} fontProperty={muted} />
+            <AtomText text={ovStrings.by_continue_agree} fontProperty={{ fontTheme: 'headline_5' }} />
             <LegalLink text={ovStrings.t_and_c} route={LandingScreens.ScrTermsAndServices} />
-            <AtomText text={ovStrings.and} fontProperty={muted} />
+            <AtomText text={ovStrings.and} fontProperty={{ fontTheme: 'headline_5' }} />
             <LegalLink text={ovStrings.privacy} route={LandingScreens.ScrPrivacyPolicy} />
           </View>
           <AtomButton
@@ -108,14 +108,15 @@ export function ScrVerifyNumber() {
           checkBoxCustomStyles={styles.box}
         />
         <View style={styles.consentText}>
-          <AtomText text={ovStrings.receive_stock_alerts} fontProperty={muted} />
+          <AtomText
+            text={ovStrings.receive_stock_alerts}
+            fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }}
+          />
         </View>
       </View>
     </MoleculeScreen>
   );
 }
-
-const muted: FontProperty = { fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } };
 
 const styles = StyleSheet.create({
   content: { padding: 16, paddingTop: 24 },
@@ -130,5 +131,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,
   },
-  legal: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
+  // A little wider than the button: it just fits the smallest phones in one line.
+  legal: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4, marginHorizontal: -12 },
 });
