@@ -104,7 +104,8 @@ let waiting: { name: string; params?: RouteParams } | undefined;
 
 const tabsAreShown = (root: NavigationState) => root.routeNames.includes(RootStack.HomeStack);
 
-const tabsAreDue = () => {
+/** Whether the user works in an open business, as against signing in. */
+export const tabsAreDue = () => {
   const { device } = store.getState();
   return Boolean(device.logged_in && device.isAuthenticated);
 };

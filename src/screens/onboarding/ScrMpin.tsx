@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { openRoute } from '@/app/navigation';
+import { openRoute, tabsAreDue } from '@/app/navigation';
 import { LandingScreens, MoreScreens } from '@/app/routes';
 import { Logo } from '@/components/art/Logo';
 import { AtomText } from '@/components/AtomText';
@@ -17,7 +17,6 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { store } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
 
-import { isInTabs } from './isInTabs';
 import { MPIN_LENGTH, MpinField } from './MpinField';
 
 type Params = {
@@ -28,7 +27,7 @@ type Params = {
 
 const forgetPassword = () => {
   store.dispatch(updateFingerprintStatus(false));
-  if (isInTabs()) logOut();
+  if (tabsAreDue()) logOut();
   else emptyMpin();
   openRoute(LandingScreens.ScrLogin);
 };

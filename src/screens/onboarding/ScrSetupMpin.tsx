@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 
-import { goBack, openRoute } from '@/app/navigation';
+import { goBack, openRoute, tabsAreDue } from '@/app/navigation';
 import { LandingScreens, MoreScreens } from '@/app/routes';
 import { Logo } from '@/components/art/Logo';
 import { AtomButton } from '@/components/AtomButton';
@@ -22,7 +22,6 @@ import { updateFingerprintStatus, updatePasscode } from '@/store/device';
 
 import { canScanFinger } from './canScanFinger';
 import { FingerprintSwitch } from './FingerprintSwitch';
-import { isInTabs } from './isInTabs';
 import { MPIN_LENGTH, MpinField } from './MpinField';
 
 /** Here the user chooses the four digits that unlock the application from now on. */
@@ -46,7 +45,7 @@ export function ScrSetupMpin() {
   }, []);
 
   useBackKey(() => {
-    if (isInTabs()) goBack();
+    if (tabsAreDue()) goBack();
     else openRoute(LandingScreens.ScrLogin);
     return true;
   });
