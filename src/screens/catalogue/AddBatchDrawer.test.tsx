@@ -109,6 +109,21 @@ test('another GST choice changes proposed rates, not typed ones; an equal record
   expect(saleRate()).toBe('99');
 });
 
+test('a batch found by its number brings its stored rate, which is without GST', async () => {
+  await open();
+  await choose('Excluding gst', 'Including gst');
+  const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12 };
+  replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [stored] })];
+  await press('Batch No, A1');
+  await fireEvent.press(screen.getByText('12%'));
+  expect(screen.getByLabelText('Sale Rate Including GST')).toHaveDisplayValue('112');
+  await type('HSN Code', '03 00');
+  await press('Update');
+  expect(sent('stock/add_new_batch')).toEqual([
+    expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: 112, hsn_code_id: 9 }),
+  ]);
+});
+
 test('a refused save keeps the form; a batch saved as expired is not billed, a corrected one is', async () => {
   const onBatchAdded = jest.fn();
   const { redraw } = await open({ baseScreen: 'ScrSelectBatch', onBatchAdded });

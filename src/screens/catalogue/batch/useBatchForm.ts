@@ -5,6 +5,7 @@ import { PurchaseScreens, RootStack } from '@/app/routes';
 import { useGivenForm } from '@/components/inputs/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { withoutGrouping } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
@@ -24,9 +25,6 @@ export type Opening = {
 };
 
 type SchemeQuantity = 'purchase_transaction_scheme_quantity' | 'purchase_transaction_scheme_free_quantity';
-
-/** Typed amounts may have come from a message or a list, with their commas. */
-const withoutGrouping = (text: string) => text.replace(/[,\s]/g, '');
 
 /** The batch being edited, what its figures depend on, and what each field does to it. */
 export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMode }: Opening) {
@@ -64,8 +62,8 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     );
   }, [baseScreen, isPurchase]);
 
-  const propose = (record: BatchForm) => {
-    change({ ...record, ...proposedRates(record, context) });
+  const propose = (changes: BatchForm, changed = context) => {
+    change({ ...changes, ...proposedRates({ ...form, ...changes }, changed) });
     setProposedFor(key);
   };
   // Typed and stored rates stay when something else changes on which proposals depend.
@@ -79,11 +77,11 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
 
   const typeMrp = (text: string) => {
     const mrp = withoutGrouping(text);
-    propose({ ...form, batch_mrp: mrp, batch_sale_rate: mrp });
+    propose({ batch_mrp: mrp, batch_sale_rate: mrp });
   };
   const typePurchaseRate = (text: string) => {
     const rate = withoutGrouping(text);
-    propose({ ...form, purchase_transaction_rate: rate, batch_net_purchase_rate: rate });
+    propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate });
   };
   const takeCalculated = (record: BatchForm) => {
     change(record);
@@ -98,7 +96,8 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     proposeAgain({ ...context, gstChoice: choice });
   };
 
-  const typeHsnCode = (hsn_code: string) => {
+  const typeHsnCode = (text: string) => {
+    const hsn_code = withoutGrouping(text);
     const match = hsnCodes.find((known) => known.hsn_code === hsn_code);
     change({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
   };
@@ -132,9 +131,10 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     const rates = isPurchase
       ? { purchase_transaction_rate: rate || picked.batch_net_purchase_rate }
       : { batch_net_purchase_rate: rate };
-    const record = { ...form, ...picked, ...rates };
-    if (form.batch_id) change(record);
-    else propose(record);
+    // A stored rate is without GST, whatever was chosen for the typed one before.
+    const choice = picked.batch_id ? GstChoice.excluding : context.gstChoice;
+    setGstChoice(choice);
+    propose({ ...picked, ...rates }, { ...context, gstChoice: choice });
   };
 
   return {
