@@ -36,9 +36,9 @@ export const AddBatchDrawer = ({ visible, ...props }: Props) => (visible ? <Open
 
 function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMode = Mode.add, ...props }: Props) {
   const opening = { batch_data, baseScreen, primaryMode, secondaryMode };
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const messages = useSnackbar();
   const batch = useBatchForm(opening);
-  const saving = useBatchSaving(opening, props, batch, { showSuccess, showFailure });
+  const saving = useBatchSaving(opening, props, batch, messages);
   const { form, context } = batch;
 
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
@@ -59,7 +59,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   const quantities = <QuantityFields batch={batch} inOrder={inOrder} />;
   const calculate = () => {
     if (purchaseRateOf(form, context)) setDrawer('calculator');
-    else showFailure('Please fill purchase rate first');
+    else messages.showFailure('Please fill purchase rate first');
   };
 
   return (
@@ -115,7 +115,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         onClose={() => setDrawer(null)}
         navigation={props.navigation}
       />
-      <AtomSnackbar {...snackbar} />
+      <AtomSnackbar {...messages.snackbar} />
     </MoleculeBottomDrawer>
   );
 }

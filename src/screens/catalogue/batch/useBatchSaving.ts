@@ -6,6 +6,7 @@ import { rootNavigate } from '@/app/navigation';
 import { SalesScreens, StockScreens } from '@/app/routes';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import { useLatest } from '@/components/inputs/useLatest';
+import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -30,14 +31,14 @@ export type Owner = {
   secondaryModeIndex?: number;
 };
 
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+type Messages = ReturnType<typeof useSnackbar>;
 
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
 
 export function useBatchSaving(opening: Opening, owner: Owner, { form, context }: BatchFormState, messages: Messages) {
   const { baseScreen, primaryMode, secondaryMode } = opening;
-  const { showSuccess, showFailure } = messages;
+  const { snackbar, showSuccess, showFailure } = messages;
   const latestOwner = useLatest(owner);
   const [warnings, setWarnings] = useState<BillWarning[]>();
   const [isSaved, setIsSaved] = useState(false);
@@ -112,6 +113,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     };
     if (context.isPurchase) return writePurchaseLine(record);
 
+    // The message of an earlier try would lend its remaining time to that of this one.
+    snackbar.onHide();
     const reply = await (primaryMode === Mode.edit ? updateBatch : addNewBatch)(record);
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
