@@ -15,6 +15,17 @@ import type { BatchSaving } from './useBatchSaving';
 // Creating a product there leads on to this form again.
 const ProductModal = lazy(async () => ({ default: (await import('../ProductModal')).ProductModal }));
 
+/** What the form shows of its product; price and pack stay those of the batch. */
+const identityOf = (product: Product): Product => ({
+  medicine_id: product.medicine_id,
+  medicine_name: product.medicine_name,
+  medicine_company_name: product.medicine_company_name,
+  medicine_is_verified: product.medicine_is_verified,
+  prescription_type: product.prescription_type,
+  front_medicine_image_url: product.front_medicine_image_url,
+  back_medicine_image_url: product.back_medicine_image_url,
+});
+
 export type BatchDrawer = 'batches' | 'calculator' | 'products' | null;
 
 type Props = {
@@ -74,7 +85,7 @@ export function BatchDrawers({ batch, saving, open, onClose, navigation }: Props
         confirmationText="Continue"
         cancelText="Cancel"
         onDelete={() => {
-          change({ medicine_id: otherProduct?.medicine_id, medicine_name: otherProduct?.medicine_name });
+          if (otherProduct) change(identityOf(otherProduct));
           setOtherProduct(undefined);
         }}
       />
