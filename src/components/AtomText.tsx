@@ -1,6 +1,6 @@
 import { Platform, StyleSheet, Text, type Role, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { themeColors, themeFontProperties, type FontTheme } from '@/core/theme';
+import { themeColors, themeFontFamily, themeFontProperties, type FontTheme } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
 
@@ -30,6 +30,7 @@ const themes = {
   valid: { color: themeColors.green },
   invalid: { color: themeColors.red },
   disabled: { color: themeColors.gray4 },
+  link: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
 };
 
 // Phones set the face too low in its line with the padding that the font file asks for.

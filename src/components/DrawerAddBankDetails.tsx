@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { getIfscCodes } from '@/api/geography';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
 
 import { AppScanQr, BarCodeTypes } from './AppScanQr';
@@ -144,10 +144,8 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
             <QrCode size={20} color={themeColors.secondary} />
             <AtomText
               text={parties.qr_scan}
-              fontProperty={{
-                fontTheme: 'headline_4',
-                customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-              }}
+              theme="link"
+              fontProperty={{ fontTheme: 'headline_4' }}
             />
           </AtomPressable>
         }

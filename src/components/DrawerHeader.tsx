@@ -43,10 +43,8 @@ export function DrawerHeader(props: DrawerHeaderProps) {
           <AtomText
             text={closeButtonText}
             onPress={onClose}
-            fontProperty={{
-              fontTheme: 'headline_4',
-              customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-            }}
+            theme="link"
+            fontProperty={{ fontTheme: 'headline_4' }}
           />
         ) : (
           !isFullHeight && (

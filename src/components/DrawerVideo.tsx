@@ -5,7 +5,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { HtmlView } from '@/platform/HtmlView';
 
 import { AtomText } from './AtomText';
@@ -36,10 +36,8 @@ export function DrawerVideo({ header, youtube_video_id, ...drawer }: Props) {
         <AtomText
           text={ovStrings.dismiss}
           onPress={drawer.onCloseModal}
-          fontProperty={{
-            fontTheme: 'headline_4',
-            customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold, marginLeft: 'auto' },
-          }}
+          theme="link"
+          fontProperty={{ fontTheme: 'headline_4', customStyle: { marginLeft: 'auto' } }}
         />
       </View>
       {youtube_video_id && <Player id={youtube_video_id} />}

@@ -7,7 +7,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
 import { AtomText } from './AtomText';
@@ -53,10 +53,8 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
             <AtomText
               text={ovStrings.btn_close}
               onPress={closeInFront}
-              fontProperty={{
-                fontTheme: 'headline_4',
-                customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-              }}
+              theme="link"
+              fontProperty={{ fontTheme: 'headline_4' }}
             />
           </View>
           <View style={styles.card}>

@@ -1,35 +1,24 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
 
 import { DoneMark } from '@/components/art/goods';
+import { useEntry } from '@/components/art/useEntry';
 import { useLoop } from '@/components/art/useLoop';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { themeColors } from '@/core/theme';
 
 import { RetailerPicture } from './businessPictures';
 
 const PIECES = 32;
 const PIECE = 10;
+const pop = Easing.out(Easing.back(2));
 const colors = [themeColors.secondary, themeColors.blueBg, themeColors.green, themeColors.yellow2];
 
 /** A shop opens under falling confetti. */
 export function Celebration() {
   const { width, height } = useDrawArea();
   const fall = useLoop(4200);
-  const isStill = useReducedMotion();
-  const [entry] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const pop = Animated.timing(entry, {
-      toValue: 1,
-      duration: isStill ? 0 : 700,
-      easing: Easing.out(Easing.back(2)),
-      useNativeDriver: Platform.OS !== 'web',
-    });
-    pop.start();
-    return () => pop.stop();
-  }, [entry, isStill]);
+  const entry = useEntry(700, pop);
 
   const size = Math.min(width * 0.72, 300);
   return (

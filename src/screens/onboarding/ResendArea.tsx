@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 
 import { navigateToDeepLink } from '@/app/navigation';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 
 import { OrLine } from './OrLine';
 import type { useResendCountdown } from './useResendCountdown';
@@ -12,21 +12,19 @@ import { WHATSAPP_LOGIN } from './whatsAppLogin';
 
 type Props = { countdown: ReturnType<typeof useResendCountdown>; onResend: () => void };
 
-const link: FontProperty = {
-  fontTheme: 'headline_4',
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
+const small = { fontTheme: 'headline_4' } as const;
 
 /** What to do when no password arrives: while the count runs, and after it. */
 export function ResendArea({ countdown, onResend }: Props) {
   if (countdown.isOver) {
     return (
       <View style={styles.choices}>
-        <AtomText text={ovStrings.send_sms} fontProperty={link} onPress={onResend} />
+        <AtomText text={ovStrings.send_sms} theme="link" fontProperty={small} onPress={onResend} />
         <OrLine />
         <AtomText
           text={ovStrings.login_via_whatsapp}
-          fontProperty={link}
+          theme="link"
+          fontProperty={small}
           onPress={() => navigateToDeepLink(WHATSAPP_LOGIN)}
         />
       </View>
@@ -35,8 +33,8 @@ export function ResendArea({ countdown, onResend }: Props) {
   return (
     <View style={styles.count}>
       <RefreshCw size={16} color={themeColors.secondary} style={styles.icon} />
-      <AtomText text={ovStrings.resend_otp} fontProperty={link} onPress={onResend} />
-      <AtomText text={`${countdown.seconds} Sec`} fontProperty={{ fontTheme: 'headline_4' }} />
+      <AtomText text={ovStrings.resend_otp} theme="link" fontProperty={small} onPress={onResend} />
+      <AtomText text={`${countdown.seconds} Sec`} fontProperty={small} />
     </View>
   );
 }

@@ -11,7 +11,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { deviceMpinandFingerPrintLoginFlow } from '@/core/session';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { authenticate } from '@/platform/biometrics';
 
 import { canScanFinger } from './canScanFinger';
@@ -69,7 +69,7 @@ export function ScrFingerPrint() {
         {state === 'error' && (
           <View style={styles.ways}>
             <AtomText text="Authentication Failed" fontProperty={{ customStyle: { color } }} onPress={askForFinger} />
-            <AtomText text="Use Password instead" fontProperty={link} onPress={openMpin} />
+            <AtomText text="Use Password instead" theme="link" onPress={openMpin} />
           </View>
         )}
         {state === 'success' && <AtomText text="Authentication Success" fontProperty={{ customStyle: { color } }} />}
@@ -77,8 +77,6 @@ export function ScrFingerPrint() {
     </MoleculeScreen>
   );
 }
-
-const link = { customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } };
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 48 },

@@ -13,7 +13,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { store } from '@/store';
 import { setApplicationLanguage } from '@/store/application';
 
@@ -118,11 +118,8 @@ const LanguageRow = ({ name, isSelected, onPress }: RowProps) => (
     <CheckboxInRow isChecked={isSelected} />
     <AtomText
       text={name}
-      fontProperty={{
-        customStyle: isSelected
-          ? { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold }
-          : { color: themeColors.black },
-      }}
+      theme={isSelected ? 'link' : undefined}
+      fontProperty={{ customStyle: { color: themeColors.black } }}
     />
   </AtomPressable>
 );

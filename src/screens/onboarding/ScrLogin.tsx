@@ -14,7 +14,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { store, useAppSelector } from '@/store';
 
 import { canScanFinger } from './canScanFinger';
@@ -105,7 +105,7 @@ export function ScrLogin() {
           <OrLine />
           <AtomText
             text={ovStrings.login_via_phone_number}
-            fontProperty={{ customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } }}
+            theme="link"
             customStyles={styles.link}
             onPress={loginViaOTP}
           />

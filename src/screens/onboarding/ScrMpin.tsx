@@ -13,7 +13,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { verifyPasscode } from '@/core/passcode';
 import { deviceMpinandFingerPrintLoginFlow, emptyMpin, logOut } from '@/core/session';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { store } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
 
@@ -83,15 +83,13 @@ export function ScrMpin() {
         {isWrong && (
           <View role="alert" style={styles.wrong}>
             <AtomText text="Invalid Password. Try again" theme="invalid" fontProperty={{ fontTheme: 'headline_4' }} />
-            <AtomText text="Forgot Password" fontProperty={link} onPress={forgetPassword} />
+            <AtomText text="Forgot Password" theme="link" onPress={forgetPassword} />
           </View>
         )}
       </ScrollView>
     </MoleculeScreen>
   );
 }
-
-const link = { customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } };
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingBottom: 24 },

@@ -11,7 +11,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { store } from '@/store';
 import { setApplicationOnboardingVisited } from '@/store/application';
 
@@ -100,7 +100,7 @@ export function ScrOnBoarding() {
           <View style={styles.buttons}>
             <AtomText
               text={ovStrings.skip}
-              fontProperty={{ customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } }}
+              theme="link"
               customStyles={styles.skip}
               onPress={() => showPage(LAST)}
             />

@@ -1,13 +1,13 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 import { rootNavigate } from '@/app/navigation';
 import { LandingScreens } from '@/app/routes';
 import { Logo, LogoRing } from '@/components/art/Logo';
+import { useEntry } from '@/components/art/useEntry';
 import { useLoop } from '@/components/art/useLoop';
 import { AtomText } from '@/components/AtomText';
-import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { getAllEvents } from '@/core/marketing';
 import { themeColors } from '@/core/theme';
@@ -49,22 +49,12 @@ export function ScrSplash() {
 }
 
 const LOGO = 120;
+const rise = Easing.out(Easing.cubic);
 
 /** The logo stands where the system's own start picture showed it; its ring turns, and the name comes up below. */
 function Brand({ isRunning }: { isRunning: boolean }) {
-  const isStill = useReducedMotion();
   const turn = useLoop(2400, { isRunning });
-  const [entry] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const rise = Animated.timing(entry, {
-      toValue: 1,
-      duration: isStill ? 0 : 450,
-      easing: Easing.out(Easing.cubic),
-      useNativeDriver: Platform.OS !== 'web',
-    });
-    rise.start();
-    return () => rise.stop();
-  }, [entry, isStill]);
+  const entry = useEntry(450, rise);
 
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   const scale = turn.interpolate({ inputRange: [0, 1], outputRange: [1, 2.2] });
