@@ -1,8 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { fireEvent, screen } from '@testing-library/react-native';
 
-import { store } from '@/store';
-
+import { renderScreen } from '../../../../test/renderScreen';
 import { ScrPrivacyPolicy } from './ScrPrivacyPolicy';
 import { ScrTermsAndServices } from './ScrTermsAndServices';
 
@@ -12,9 +10,7 @@ test.each([
   ['terms of service', ScrTermsAndServices, 30],
   ['privacy policy', ScrPrivacyPolicy, 14],
 ])('the %s opens folded, and its parts unfold independently', async (_, Screen, count) => {
-  await render(<Screen />, {
-    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
-  });
+  await renderScreen(<Screen />);
   expect(numberedRows()).toHaveLength(count);
   expect(screen.queryAllByRole('button', { expanded: true })).toHaveLength(0);
 
@@ -29,9 +25,7 @@ test.each([
 });
 
 test('clauses carry the number of their section', async () => {
-  await render(<ScrTermsAndServices />, {
-    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
-  });
+  await renderScreen(<ScrTermsAndServices />);
   await fireEvent.press(numberedRows()[3]);
   expect(screen.getByText(/^4\.1 .* 4\.2 /)).toBeOnTheScreen();
 });

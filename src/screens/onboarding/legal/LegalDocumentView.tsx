@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 
-import { AppHeader } from '@/components/AppHeader';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import type { LegalDocument } from './legalDocument';
@@ -34,41 +34,37 @@ export function LegalDocumentView({ title, document }: { title: string; document
     );
 
   return (
-    <View style={styles.screen}>
-      <AppHeader title={title} bottomLine />
-      <ScrollView contentContainerStyle={styles.content}>
-        <FoldingRow
-          label="Preface"
-          isOpen={isPrefaceOpen}
-          onPress={() => setIsPrefaceOpen(!isPrefaceOpen)}
-        />
-        {isPrefaceOpen && (
-          <View style={styles.preface}>
-            <AtomText text={document.prefaceHeader} customStyles={styles.prefaceHeader} />
-            <AtomText text={document.prefaceBody} fontProperty={{ fontTheme: 'headline_4' }} />
-          </View>
-        )}
-        {sections.map(({ header, isOpen, content }, index) => (
-          <View key={header}>
-            <FoldingRow
-              label={`${index + 1}. ${header}`}
-              isOpen={isOpen}
-              onPress={() => flip(index)}
-            />
-            {isOpen && (
-              <View style={styles.text}>
-                <AtomText text={content} fontProperty={{ fontTheme: 'headline_4' }} />
-              </View>
-            )}
-          </View>
-        ))}
-      </ScrollView>
-    </View>
+    <MoleculeScreen title={title} scrolls contentStyle={styles.content}>
+      <FoldingRow
+        label="Preface"
+        isOpen={isPrefaceOpen}
+        onPress={() => setIsPrefaceOpen(!isPrefaceOpen)}
+      />
+      {isPrefaceOpen && (
+        <View style={styles.preface}>
+          <AtomText text={document.prefaceHeader} customStyles={styles.prefaceHeader} />
+          <AtomText text={document.prefaceBody} fontProperty={{ fontTheme: 'headline_4' }} />
+        </View>
+      )}
+      {sections.map(({ header, isOpen, content }, index) => (
+        <View key={header}>
+          <FoldingRow
+            label={`${index + 1}. ${header}`}
+            isOpen={isOpen}
+            onPress={() => flip(index)}
+          />
+          {isOpen && (
+            <View style={styles.text}>
+              <AtomText text={content} fontProperty={{ fontTheme: 'headline_4' }} />
+            </View>
+          )}
+        </View>
+      ))}
+    </MoleculeScreen>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: themeColors.light },
   content: { paddingBottom: 50 },
   row: {
     minHeight: 56,

@@ -54,8 +54,9 @@ export const privacyPolicy: LegalDocument = {
       'We do not sell details. We hand them to authorities only when the law obliges us to.',
     ],
     [
-      'What stays on your phone',
+      'What your phone keeps',
       'The phone keeps what it needs to start quickly: your sign-in, the chosen business with its profile and settings, the bill that you are entering, recent searches and a few lists. Sign-in keys are kept in the phone’s protected storage, and so is a check value of your MPIN, not the MPIN itself.',
+      'When you ask for a one-time password, the application also sends us what the phone keeps, so that we can help when signing in fails. The sign-in keys and the check value of the MPIN are left out.',
       'When you log out, your sign-in, the MPIN and the data of the business are removed. What belongs to the installation remains: its identifier, the address for push messages, the link that led you to the application and your language. Documents that you saved stay in the download folder until you delete them.',
     ],
     [
