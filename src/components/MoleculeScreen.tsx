@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
+import { keepFocusInView } from '@/platform/focusInView';
 
 import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { AtomButton, type AtomButtonProps } from './AtomButton';
@@ -44,6 +45,7 @@ export function MoleculeScreen(props: Props) {
             style={styles.content}
             contentContainerStyle={[styles.scrolled, contentStyle]}
             keyboardShouldPersistTaps="handled"
+            onLayout={keepFocusInView}
           >
             {children}
           </ScrollView>

@@ -2,13 +2,19 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
+import { keepFocusInView } from '@/platform/focusInView';
 
 type Props = { action: string; onPress: () => void; children: ReactNode };
 
 /** The fields of a form drawer over its button, which stays in view. The drawer must be told `hasOwnScroll`. */
 export const DrawerForm = ({ action, onPress, children }: Props) => (
   <>
-    <ScrollView style={styles.fields} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+    <ScrollView
+      style={styles.fields}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      onLayout={keepFocusInView}
+    >
       {children}
     </ScrollView>
     <View style={styles.action}>
