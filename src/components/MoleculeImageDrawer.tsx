@@ -89,7 +89,7 @@ export function MoleculeImageDrawer(props: Props) {
 
   return (
     <>
-      <MoleculeBottomDrawer {...drawer} noModalHeader>
+      <MoleculeBottomDrawer {...drawer} modalTitle={ovStrings.stock.choose_an_action} noModalHeader>
         <View style={styles.content}>
           <AtomText
             role="heading"
@@ -138,5 +138,12 @@ function Choice({ label, onPress, children }: { label: string; onPress: () => vo
 const styles = StyleSheet.create({
   content: { padding: 16 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, marginTop: 16 },
-  choice: { width: 81, height: 81, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  choice: {
+    width: 81,
+    height: 81,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: themeColors.blueAccentBgSec,
+  },
 });

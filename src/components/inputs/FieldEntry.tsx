@@ -143,14 +143,14 @@ const styles = StyleSheet.create({
   wrong: { position: 'absolute', inset: 0, borderRadius: 6, backgroundColor: themeColors.orangeAccent },
   entry: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   input: { ...bareInput, flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingRight: 8 },
-  // Three lines before it scrolls; a browser's field grows with its text only by `fieldSizing`.
+  // Two lines fill the usual box, three show before it scrolls; a browser's field grows with its text only by `fieldSizing`.
   lines: {
     flexGrow: 0,
     flexBasis: 'auto',
     width: '100%',
-    maxHeight: 78,
-    paddingVertical: 3,
-    lineHeight: 24,
+    maxHeight: 75,
+    paddingVertical: 6,
+    lineHeight: 21,
     ...({ fieldSizing: 'content' } as object),
   },
   // In a box of fixed height the lines fill it from the top, and scroll in it.
