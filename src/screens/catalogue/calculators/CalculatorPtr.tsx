@@ -10,8 +10,9 @@ import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 import { GstChoice } from '../batch/batchForm';
 import { FieldChoice } from '../batch/FieldChoice';
 import { fieldRows } from '../batch/fieldRows';
+import { GivenAmount, Percentage } from './CalculatorFields';
 import { GainChoice } from './GainChoice';
-import { calculatePtr, purchaseRateOf, type PtrField, type PtrProduct } from './ptrRates';
+import { calculatePtr, costOf, type PtrField, type PtrProduct } from './ptrRates';
 import { useTyped } from './useTyped';
 
 type Props<Product> = DrawerProps & {
@@ -45,29 +46,19 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
   const { typed, type } = useTyped<PtrField>(product);
   const { record, shownPtr } = calculatePtr(product, typed, gstChoice === GstChoice.including);
 
-  const mrpTitle = `${stock.mrp} (${stock.incl_gst})`;
-  const percent = { isRequired: true, inputSuffix: '%' };
   const gain = isMarkup ? 'your_markup' : 'your_margin';
   return (
     <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
       <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setMarkup} />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle={mrpTitle}
-            inpPlaceholder={mrpTitle}
-            inputPrefix={RUPEE_SYMBOL}
-            isDisabled
-            inpValue={product.batch_mrp}
-          />
+          <GivenAmount title={`${stock.mrp} (${stock.incl_gst})`} amount={product.batch_mrp} />
         </View>
         <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle={stock.retailers_margin}
-            inpPlaceholder={stock.retailers_margin}
-            {...percent}
-            inpValue={record.retailers_margin}
-            onChangeText={type('retailers_margin')}
+          <Percentage
+            title={stock.retailers_margin}
+            percent={record.retailers_margin}
+            onType={type('retailers_margin')}
           />
         </View>
       </View>
@@ -90,22 +81,10 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
       />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            key={gain}
-            componentTitle={stock[gain]}
-            inpPlaceholder={stock[gain]}
-            {...percent}
-            inpValue={record[gain]}
-            onChangeText={type(gain)}
-          />
+          <Percentage key={gain} title={stock[gain]} percent={record[gain]} onType={type(gain)} />
         </View>
         <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle={stock.purchase_rate}
-            inputPrefix={RUPEE_SYMBOL}
-            isDisabled
-            inpValue={roundOffDecimals(purchaseRateOf(product))}
-          />
+          <GivenAmount title={stock.purchase_rate} amount={roundOffDecimals(costOf(product))} />
         </View>
       </View>
     </DrawerForm>

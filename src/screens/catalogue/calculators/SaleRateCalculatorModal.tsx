@@ -8,6 +8,7 @@ import { ovStrings } from '@/core/strings';
 import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
 import { fieldRows } from '../batch/fieldRows';
+import { GivenAmount, Percentage } from './CalculatorFields';
 import { read } from './figures';
 import { GainChoice } from './GainChoice';
 import { calculateSaleRate, type SaleRateField, type SaleRateProduct } from './saleRates';
@@ -47,7 +48,6 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
   const record = calculateSaleRate(product, typed);
 
   const inclGst = (title: string) => `${title} (${stock.incl_gst})`;
-  const percent = { isRequired: true, inputSuffix: '%' };
   const gain = isMarkup ? 'markup' : 'profit_margin';
   const gainTitle = isMarkup ? stock.markup_wrt_net_rate : stock.margin_sale_rate;
   return (
@@ -55,21 +55,14 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
       <GainChoice marginName={stock.profit_margin} isMarkup={isMarkup} onChoose={setMarkup} />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle={inclGst(stock.mrp)}
-            inpPlaceholder={inclGst(stock.mrp)}
-            inputPrefix={RUPEE_SYMBOL}
-            isDisabled
-            inpValue={product.batch_mrp}
-          />
+          <GivenAmount title={inclGst(stock.mrp)} amount={product.batch_mrp} />
         </View>
         <View style={styles.discount}>
-          <AtomTextGroupInput
-            componentTitle={stock.customer_discount}
-            inpPlaceholder={stock.customer_discount_placeholder}
-            {...percent}
-            inpValue={record.discount}
-            onChangeText={type('discount')}
+          <Percentage
+            title={stock.customer_discount}
+            placeholder={stock.customer_discount_placeholder}
+            percent={record.discount}
+            onType={type('discount')}
           />
         </View>
       </View>
@@ -81,20 +74,8 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
         inpValue={record.batch_sale_rate}
         onChangeText={type('batch_sale_rate')}
       />
-      <AtomTextGroupInput
-        key={gain}
-        componentTitle={gainTitle}
-        inpPlaceholder={gainTitle}
-        {...percent}
-        inpValue={record[gain]}
-        onChangeText={type(gain)}
-      />
-      <AtomTextGroupInput
-        componentTitle={inclGst(stock.net_rate)}
-        inputPrefix={RUPEE_SYMBOL}
-        isDisabled
-        inpValue={roundOffDecimals(read(product.batch_net_rate))}
-      />
+      <Percentage key={gain} title={gainTitle} percent={record[gain]} onType={type(gain)} />
+      <GivenAmount title={inclGst(stock.net_rate)} amount={roundOffDecimals(read(product.batch_net_rate))} />
     </DrawerForm>
   );
 }

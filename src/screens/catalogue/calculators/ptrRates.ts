@@ -14,11 +14,11 @@ export type PtrProduct = {
 };
 
 /** A sale line without a purchase rate of its own has its batch's. */
-export const purchaseRateOf = (product: PtrProduct) => read(product.inp_rate) || read(product.batch_purchase_rate);
+export const costOf = (product: PtrProduct) => read(product.inp_rate) || read(product.batch_purchase_rate);
 
 export function ptrConversions(product: PtrProduct) {
   const mrpWithoutGst = (read(product.batch_mrp) * 100) / (100 + read(product.batch_gst_rate));
-  const rate = purchaseRateOf(product);
+  const rate = costOf(product);
   return {
     getPTRFromRM: (margin: number) => roundOffDecimals(mrpWithoutGst * (1 - 0.01 * margin)),
     getRMFromPTR: (ptr: number) => roundOffDecimals(100 * (1 - ptr / mrpWithoutGst)),
