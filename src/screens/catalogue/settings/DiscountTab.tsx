@@ -1,7 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
-import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { INR, withoutGrouping, type Amount } from '@/core/values';
@@ -9,6 +8,7 @@ import { useAppSelector } from '@/store';
 
 import { isRetailer } from '../batch/batchForm';
 import { fieldRows } from '../batch/fieldRows';
+import { SchemeFields } from '../batch/SchemeFields';
 import { marginAfterDiscount } from './marginAfterDiscount';
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
 import { Section } from './Section';
@@ -88,32 +88,14 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
       </Section>
       {isRetailer({ business }) ? null : (
         <Section label="Add Sale Scheme">
-          <View style={styles.scheme}>
-            <View style={fieldRows.half}>
-              <AtomTextGroupInput
-                componentTitle="Scheme"
-                inpPlaceholder="Qty"
-                {...numberField('sale_scheme_qty', 'update_sale_scheme')}
-              />
-            </View>
-            <AtomText text="+" customStyles={styles.sign} />
-            <View style={fieldRows.half}>
-              <AtomTextGroupInput
-                componentTitle="Free"
-                inpPlaceholder="Free"
-                {...numberField('sale_scheme_free_qty', 'update_sale_scheme')}
-              />
-            </View>
-            <AtomText text="=" customStyles={styles.sign} />
-            <View style={fieldRows.half}>
-              <AtomTextGroupInput
-                componentTitle="Scheme %"
-                inpPlaceholder="%"
-                isDisabled
-                inpValue={sales.getSaleSchemePercentage(sale_scheme_qty, sale_scheme_free_qty)}
-              />
-            </View>
-          </View>
+          <SchemeFields
+            quantity={numberField('sale_scheme_qty', 'update_sale_scheme')}
+            free={numberField('sale_scheme_free_qty', 'update_sale_scheme')}
+            percent={{
+              isDisabled: true,
+              inpValue: sales.getSaleSchemePercentage(sale_scheme_qty, sale_scheme_free_qty),
+            }}
+          />
         </Section>
       )}
       <Section label="Online Store Discount">
@@ -135,9 +117,3 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  scheme: { flexDirection: 'row', gap: 8 },
-  // In the middle of the boxes beside it, which stand below a label.
-  sign: { marginTop: 22 + 16 },
-});
