@@ -71,6 +71,7 @@ test.each<[why: string, form: BatchForm, context: BatchContext, net: number, mar
   ['within a scheme', { ...line, purchase_transaction_scheme: 10 }, inPurchase, 79.8, 0, '₹1,000.00'],
   ['discount in rupees', { ...line, purchase_transaction_item_discount: '50' }, { ...inPurchase, ...inAmount }, 88.67, 0, '₹1,000.00'],
   ['of a rate with GST', { ...line, purchase_transaction_rate: 112, purchase_transaction_item_discount: 50 }, { ...inPurchase, ...including, ...inAmount }, 88.67, 0, '₹1,000.00'],
+  ['as many taken back as free', { ...line, purchase_transaction_quantity: -2 }, inPurchase, 106.4, 0, '-₹200.00'],
   ['discount on no packs yet', { ...line, purchase_transaction_quantity: '' }, { ...inPurchase, ...inAmount }, 112, 0, '₹0.00'],
 ])('net rate, margin and amount: %s', (_, form, context, net, margin, amount) => {
   expect(netPurchaseRate(form, context)).toBeCloseTo(net, 8);

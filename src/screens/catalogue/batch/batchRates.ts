@@ -27,7 +27,8 @@ export function netPurchaseRate(form: BatchForm, context: BatchContext) {
   if (!context.isPurchase) return read(form.batch_net_purchase_rate) * gstFactor;
 
   const billed = read(form.purchase_transaction_quantity);
-  const paidPart = billed ? billed / (billed + read(form.purchase_transaction_free_quantity)) : 1;
+  const received = billed + read(form.purchase_transaction_free_quantity);
+  const paidPart = billed && received ? billed / received : 1;
   const afterDiscount = 1 - read(discountPercent(form, context)) / 100;
   const afterScheme = 1 - read(form.purchase_transaction_scheme) / 100;
   const rate = read(form.purchase_transaction_rate) * paidPart * afterDiscount * afterScheme;
