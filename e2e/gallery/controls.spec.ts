@@ -19,6 +19,32 @@ test('choices are made with the keyboard, one stop each', async ({ page }) => {
   await expect(reminders).not.toBeChecked();
 });
 
+test('a date is typed through its parts, and Backspace walks back without deleting on its way', async ({ page }) => {
+  await page.goto('/#dates');
+  const month = page.getByLabel('Batch Expiry Date, month');
+  const year = page.getByLabel('Batch Expiry Date, year');
+  await month.focus();
+  await page.keyboard.type('0526');
+  await expect(page.getByText(/^reports 20\d\d-05-01$/)).toBeVisible();
+  for (let press = 0; press < 3; press++) await year.press('Backspace');
+  await expect(month).toBeFocused();
+  await expect(month).toHaveValue('05');
+});
+
+test('disabled choices and opened dialogs say what they are', async ({ page }) => {
+  await page.goto('/#choices');
+  await expect(page.getByRole('radio', { name: 'Disabled, says why' })).toBeDisabled();
+  for (const [section, opener, name] of [
+    ['inputs', 'Rows, 20', 'Rows'],
+    ['dates', '2026-03-05', 'Select date'],
+    ['pictures', 'Any file', 'Choose an action'],
+  ] as const) {
+    await page.goto(`/#${section}`);
+    await page.getByRole('button', { name: opener }).click();
+    await expect(page.getByRole('dialog', { name })).toBeVisible();
+  }
+});
+
 test('small things can be hit beside them, and a press counts once', async ({ page }) => {
   await page.goto('/#rows');
   const edit = page.getByRole('button', { name: 'Edit', exact: true });

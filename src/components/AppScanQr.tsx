@@ -61,7 +61,7 @@ function ScannerWindow({ onBackKey, children }: { onBackKey: () => void; childre
   const insets = useContext(SafeAreaInsetsContext);
   const { width } = useDrawArea();
   return (
-    <ModalWindow onBackKey={onBackKey}>
+    <ModalWindow aria-label="Scanner" onBackKey={onBackKey}>
       <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
         <View style={[styles.column, { width }]}>{children}</View>
       </View>

@@ -20,7 +20,7 @@ export function TagMedicineVerified(props: Props) {
   const { marginTop, marginBottom, marginLeft, marginRight } = { ...props.margin, ...props };
   return (
     <View style={[styles.tag, { marginTop, marginBottom, marginLeft, marginRight }]}>
-      <BadgeCheck size={20} color={color} role="img" aria-label={showText ? undefined : 'Verified'} />
+      <BadgeCheck size={20} color={color} {...(showText ? null : { role: 'img', 'aria-label': 'Verified' })} />
       {showText && (
         <AtomText
           text={ovStrings.verified_merchant}

@@ -7,7 +7,8 @@ import Clock from 'lucide-react-native/icons/clock';
 import Keyboard from 'lucide-react-native/icons/keyboard';
 import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 import { configureFonts, MD3LightTheme, PaperProvider } from 'react-native-paper';
 import { DatePickerModal, en, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
 
@@ -56,9 +57,22 @@ const settings = {
   },
 };
 
-const InOurColours = ({ children }: { children: ReactNode }) => (
+/** In a browser the library gives neither its dialogs nor their fields a name for screen readers. Comes after them. */
+function DialogName({ name }: { name: string }) {
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const dialog = [...document.querySelectorAll('[aria-modal=true]')].at(-1);
+    for (const element of [dialog, ...(dialog?.querySelectorAll('input') ?? [])]) {
+      if (!element?.hasAttribute('aria-label')) element?.setAttribute('aria-label', name);
+    }
+  }, [name]);
+  return null;
+}
+
+const InOurColours = ({ name, children }: { name: string; children: ReactNode }) => (
   <PaperProvider theme={theme} settings={settings}>
     {children}
+    <DialogName name={name} />
   </PaperProvider>
 );
 
@@ -67,7 +81,7 @@ export type DateRange = { startDate: Date; endDate: Date };
 type DateDialogProps = { date?: Date; onConfirm: (date: Date) => void; onDismiss: () => void };
 
 export const DateDialog = ({ date, onConfirm, onDismiss }: DateDialogProps) => (
-  <InOurColours>
+  <InOurColours name="Select date">
     <DatePickerModal
       visible
       mode="single"
@@ -88,7 +102,7 @@ type RangeDialogProps = {
 };
 
 export const RangeDialog = ({ startDate, endDate, onConfirm, onDismiss }: RangeDialogProps) => (
-  <InOurColours>
+  <InOurColours name="Select Range">
     <DatePickerModal
       visible
       mode="range"
@@ -118,7 +132,7 @@ type TimeDialogProps = {
 };
 
 export const TimeDialog = (props: TimeDialogProps) => (
-  <InOurColours>
+  <InOurColours name="Select time">
     <TimePickerModal visible locale="en" {...props} />
   </InOurColours>
 );

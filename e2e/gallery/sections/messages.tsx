@@ -6,8 +6,12 @@ import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
+import { store } from '@/store';
+import { updateYTVideoIds } from '@/store/home';
 
 import { Group, LONG_NAME, Sample } from '../parts';
+
+store.dispatch(updateYTVideoIds({ view_sales: 'sample' }));
 
 export function Messages() {
   const { snackbar, showSuccess, showFailure } = useSnackbar();
@@ -29,6 +33,7 @@ export function Messages() {
       <Group title="Headers" isWide>
         <AppHeader title="Add Sale" bottomLine />
         <AppHeader title={LONG_NAME} theme="Primary" />
+        <AppHeader title="Import CSV File" helpSection={false} page_name="view_sales" />
         <AppHeader title="Sales" theme="PrimaryWhite" noBackIcon helpSection={false} />
         <AppHeader title="Billing via Tapsight" theme="PrimaryBgScan" helpSection={false} />
         <AppHeader title="Billing via Tapsight" theme="PrimaryAccent" helpSection={false} />

@@ -58,7 +58,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
   });
 
   return (
-    <ModalWindow onBackKey={onClose}>
+    <ModalWindow aria-label={name} onBackKey={onClose}>
       <Pressable accessible={false} focusable={false} tabIndex={-1} style={styles.outside} onPress={onClose} />
       <View pointerEvents="box-none" style={[styles.column, { width }]}>
         <View
