@@ -1,4 +1,4 @@
-import { expect, mpin, restart, signIn, test } from './fixtures';
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
@@ -8,9 +8,7 @@ test('every tab opens, and after a restart the MPIN opens them again', async ({ 
   await signIn(page);
   for (const name of ['Purchase', 'Stock', 'Sales', 'More', 'Home']) await openTab(name);
 
-  await restart(page);
-  for (const name of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name }).click();
-  await page.getByLabel('Password').fill(mpin);
+  await restartAndUnlock(page);
   await openTab('Sales');
 });
 
