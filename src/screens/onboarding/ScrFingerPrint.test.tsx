@@ -1,0 +1,41 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { openRoute } from '@/app/navigation';
+import { deviceMpinandFingerPrintLoginFlow } from '@/core/session';
+import * as biometrics from '@/platform/biometrics';
+
+import { renderScreen } from '../../../test/renderScreen';
+import { ScrFingerPrint } from './ScrFingerPrint';
+
+jest.mock('@/app/navigation', () => ({ ...jest.requireActual('@/app/navigation'), openRoute: jest.fn() }));
+jest.mock('@/core/marketing');
+jest.mock('@/core/session');
+jest.mock('@/platform/biometrics');
+
+const { hasHardware, isEnrolled, authenticate } = jest.mocked(biometrics);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  hasHardware.mockResolvedValue(true);
+  isEnrolled.mockResolvedValue(true);
+});
+
+test('a finger that is not recognised, or a prompt that fails, leaves the ways to try again and to the MPIN', async () => {
+  authenticate.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('busy')).mockResolvedValueOnce(true);
+  await renderScreen(<ScrFingerPrint />);
+  await fireEvent.press(await screen.findByText('Authentication Failed'));
+  await fireEvent.press(await screen.findByText('Use Password instead'));
+  expect(openRoute).toHaveBeenCalledWith('ScrMpin');
+  expect(deviceMpinandFingerPrintLoginFlow).not.toHaveBeenCalled();
+
+  await fireEvent.press(screen.getByText('Try Again'));
+  expect(await screen.findByText('Authentication Success')).toBeOnTheScreen();
+  expect(deviceMpinandFingerPrintLoginFlow).toHaveBeenCalledTimes(1);
+});
+
+test('without an enrolled finger the MPIN is asked for at once', async () => {
+  isEnrolled.mockResolvedValue(false);
+  await renderScreen(<ScrFingerPrint />);
+  await waitFor(() => expect(openRoute).toHaveBeenCalledWith('ScrMpin'));
+  expect(authenticate).not.toHaveBeenCalled();
+});
