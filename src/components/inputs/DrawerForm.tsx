@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
+import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
 
 type Props = { action: string; onPress: () => void; children: ReactNode };
@@ -25,7 +26,7 @@ export const DrawerForm = ({ action, onPress, children }: Props) => (
 
 const styles = StyleSheet.create({
   fields: { flexGrow: 0, flexShrink: 1 },
-  content: { paddingHorizontal: 16, paddingTop: 16, marginBottom: -8 },
+  content: { paddingHorizontal: 16, paddingTop: 16 },
   // What scrolls must not touch the button, and the last field keeps its usual distance.
-  action: { padding: 16, paddingTop: 8 },
+  action: { marginTop: -8, padding: 16, paddingTop: 8, backgroundColor: themeColors.light },
 });

@@ -2,8 +2,14 @@ import { Platform, type TextStyle } from 'react-native';
 
 import { themeColors } from '@/core/theme';
 
-// The box around an input shows its focus, so a browser's own ring is left out.
-const inBrowser = { outlineStyle: 'none', caretColor: themeColors.secondary } as object;
+// The box around an input shows its focus, so a browser's own ring is left out. What is scrolled into view comes with
+// its label above and its error below.
+const inBrowser = {
+  outlineStyle: 'none',
+  caretColor: themeColors.secondary,
+  scrollMarginTop: 32,
+  scrollMarginBottom: 32,
+} as object;
 
 export const bareInput: TextStyle = {
   minWidth: 0,
