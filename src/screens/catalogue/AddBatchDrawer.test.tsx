@@ -152,8 +152,17 @@ test('a refused save keeps the form; a batch saved as expired is not billed, a c
   expect(onBatchAdded).toHaveBeenCalledWith(expect.objectContaining({ batch_id: 31, stock_id: 8, is_in_stock: true }));
 });
 
-test('a reply that comes after its form was left does not close the next one', async () => {
+test('who leaves right after a save is told of it at once; a late reply does not close the next form', async () => {
   const { onClose, redraw } = await open();
+  await press('Add');
+  await press('Back', 0);
+  await waitUntilClosed();
+  expect(onClose.mock.calls).toEqual([[true]]);
+
+  await redraw({ visible: false });
+  await redraw({ visible: true });
+  jest.mocked(rootNavigate).mockClear();
+  replies['stock/add_new_batch'] = [saved];
   await press('Add', 0);
   await press('Back', 0);
   await redraw({ visible: false });

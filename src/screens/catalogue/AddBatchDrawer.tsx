@@ -69,7 +69,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
       hasOwnScroll
       disableTouchOutsideToClose
       modalTitle={form.batch_id ? 'Edit Batch' : 'Add New Batch'}
-      onCloseModal={() => props.onClose?.()}
+      onCloseModal={saving.leave}
       footer={
         <BatchFooter
           margin={profitMargin(form, context)}

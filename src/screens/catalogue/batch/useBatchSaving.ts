@@ -49,6 +49,10 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     setIsSaved(true);
   };
 
+  // Who leaves before the message has been read finishes the save by that: the list behind still has the old figures.
+  const finishRef = useRef<() => void>(undefined);
+  const leave = () => (finishRef.current ? finishRef.current() : owner.onClose?.());
+
   const [thisForm] = useState({});
   useEffect(() => {
     openForm = thisForm;
@@ -121,13 +125,20 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     if (reply.statusCode !== 200) return showFailure(reply.message);
     rest();
     showSuccess('Batch Synced Successfully');
-    setTimeout(() => handOn(reply.data.batch_detail ?? {}, acceptedWarnings ?? []), timeOuts.successNavigationTimeout);
+    const finish = () => {
+      clearTimeout(wait);
+      finishRef.current = undefined;
+      handOn(reply.data.batch_detail ?? {}, acceptedWarnings ?? []);
+    };
+    const wait = setTimeout(finish, timeOuts.successNavigationTimeout);
+    finishRef.current = finish;
   });
 
   return {
     isSaving,
     isSaved,
     save: () => run(),
+    leave,
     /** What the back end doubts in the last try, until that is answered. */
     warnings,
     hideWarnings: () => setWarnings(undefined),
