@@ -78,6 +78,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
       style={[
         styles.button,
         look.box,
+        state !== 'default' && Boolean(marginLeft || marginRight) && styles.betweenMargins,
         { marginTop, marginBottom, marginLeft, marginRight },
         props.borderColor !== undefined && { borderColor: props.borderColor },
         props.customStyle,
@@ -88,7 +89,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
       ) : (
         <>
           {props.iconName && <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View>}
-          <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={2} customStyles={styles.label} />
+          <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={look.box.height ? 1 : 2} customStyles={styles.label} />
           {props.rightComponent && <View style={[styles.icon, styles.afterLabel]}>{props.rightComponent}</View>}
         </>
       )}
@@ -107,6 +108,8 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: primary,
   },
+  // The whole width and margins beside it would reach beyond the container.
+  betweenMargins: { width: 'auto', alignSelf: 'stretch' },
   label: { flexShrink: 1 },
   icon: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   beforeLabel: { marginRight: 8 },

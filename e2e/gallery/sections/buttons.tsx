@@ -68,6 +68,7 @@ export function Buttons() {
         </Sample>
         <Sample of="long label">
           <AtomButton state="primary" title={LONG_NAME} onPress={press} />
+          <AtomButton state="smallOutline" title={LONG_NAME} marginTop={8} marginLeft={16} marginRight={16} onPress={press} />
         </Sample>
       </Group>
     </>
