@@ -7,8 +7,8 @@ export const RUPEE_SYMBOL = '₹';
 export const readDecimal = (value: Amount): number =>
   typeof value === 'number' ? value : Number.parseFloat(value ?? '');
 
-/** Typed amounts may have come from a message or a list, with their commas; the keyboard adds blanks. */
-export const withoutGrouping = (text: string): string => text.replace(/[,\s]/g, '');
+/** Typed amounts may have come from a message or a list, with their commas and "₹"; the keyboard adds blanks. */
+export const withoutGrouping = (text: string): string => text.replace(/[,\s₹]/g, '');
 
 // The nearest multiple of 10^-decimals to the exact stored value, a tie going away from zero.
 // JavaScript engines disagree on which way toFixed takes a tie, so it never gets to see one:
