@@ -103,6 +103,10 @@ test('what the settings of a product change stays changed', async ({ page }) => 
   await unfold(page, held.name);
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByLabel('Stock Location').fill('RACK 42');
+  // The settings give way to a screen opened from them, and keep what was typed.
+  await page.getByRole('button', { name: 'Category' }).click();
+  await page.getByRole('button', { name: 'Add Category' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
   await page.getByRole('tab', { name: 'Orderbook' }).click();

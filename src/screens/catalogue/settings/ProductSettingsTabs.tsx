@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { ProductSettings } from '@/api/stockSettings';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
@@ -9,24 +8,21 @@ import { ovStrings } from '@/core/strings';
 import { DiscountTab } from './DiscountTab';
 import { OrderbookTab } from './OrderbookTab';
 import { ProductTab } from './ProductTab';
-import { useSettingsForm, type UpdateSettings } from './useSettingsForm';
+import type { SettingsForm } from './useSettingsForm';
 
 export const SettingsTab = { product: 1, discount: 2, orderbook: 3 } as const;
 export type SettingsTab = (typeof SettingsTab)[keyof typeof SettingsTab];
 
 type Props = {
-  product_settings: ProductSettings;
+  form: SettingsForm;
   tabId: SettingsTab;
   /** The record is being read. */
   is_loading: boolean;
   fromScreen?: string;
-  navigation?: object;
-  onUpdate: UpdateSettings;
 };
 
 /** One tab of a product's settings, which saves only what was changed in it. */
-export function ProductSettingsTabs({ product_settings, tabId, is_loading, onUpdate, ...screen }: Props) {
-  const form = useSettingsForm(product_settings, onUpdate);
+export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Props) {
   return (
     <>
       {is_loading ? (
@@ -38,7 +34,7 @@ export function ProductSettingsTabs({ product_settings, tabId, is_loading, onUpd
             fontProperty={{ fontTheme: 'headline_4' }}
             customStyles={styles.note}
           />
-          {tabId === SettingsTab.product ? <ProductTab form={form} {...screen} /> : null}
+          {tabId === SettingsTab.product ? <ProductTab form={form} fromScreen={fromScreen} /> : null}
           {tabId === SettingsTab.discount ? <DiscountTab form={form} /> : null}
           {tabId === SettingsTab.orderbook ? <OrderbookTab form={form} /> : null}
         </ScrollView>

@@ -24,13 +24,13 @@ import { ProductTabDrawers, type ProductTabDrawer } from './ProductTabDrawers';
 import type { SettingsForm } from './useSettingsForm';
 import { readWholeNumber } from './wholeNumber';
 
-type Props = { form: SettingsForm; fromScreen?: string; navigation?: object };
+type Props = { form: SettingsForm; fromScreen?: string };
 
 const RACK_LENGTH = 10;
 const arrow = <ChevronRight size={24} color={themeColors.dark} />;
 
 /** The product as this business holds it. */
-export function ProductTab({ form, fromScreen, navigation }: Props) {
+export function ProductTab({ form, fromScreen }: Props) {
   const { stock } = ovStrings;
   const { settings, change } = form;
   const business = useAppSelector((state) => state.business.business);
@@ -154,7 +154,7 @@ export function ProductTab({ form, fromScreen, navigation }: Props) {
         />
       ) : null}
 
-      <ProductTabDrawers form={form} open={drawer} onOpen={setDrawer} navigation={navigation} />
+      <ProductTabDrawers form={form} open={drawer} onOpen={setDrawer} />
       <AppScanQr
         inWindow
         isOpen={isScanning}

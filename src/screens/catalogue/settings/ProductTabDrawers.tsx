@@ -15,11 +15,10 @@ type Props = {
   form: SettingsForm;
   open: ProductTabDrawer;
   onOpen: (drawer: ProductTabDrawer) => void;
-  navigation?: object;
 };
 
 /** Everything that the product's fields open. */
-export function ProductTabDrawers({ form, open, onOpen, navigation }: Props) {
+export function ProductTabDrawers({ form, open, onOpen }: Props) {
   const { settings, change, save } = form;
   const [otherProduct, setOtherProduct] = useState<Product>();
   const close = () => onOpen(null);
@@ -30,7 +29,6 @@ export function ProductTabDrawers({ form, open, onOpen, navigation }: Props) {
       <ProductModal
         {...shown('product')}
         existing_medicine_details={settings}
-        navigation={navigation}
         onPress={(product) => {
           close();
           setOtherProduct(product);

@@ -7,6 +7,7 @@ import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTabLabel } from '@/components/AtomTabLabel';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
@@ -15,18 +16,15 @@ import type { Identifier } from '@/store/types';
 
 import type { Product } from '../types';
 import { ProductSettingsTabs, SettingsTab } from './ProductSettingsTabs';
-import type { UpdateSettings } from './useSettingsForm';
+import { useSettingsForm, type UpdateSettings } from './useSettingsForm';
 
 type Props = {
   visible?: boolean;
-  /** Accepted for its callers: the modal always lies over the dimmed screen. */
-  transparent?: boolean;
   stockDetail: Product;
   /** The route of the screen around: only from the stock list can the item move to another product. */
   fromScreen?: string;
   /** With `true` and the settings after the item has moved to another product. */
   onClose: (isSwitched?: true, settings?: ProductSettings) => void;
-  navigation?: object;
 };
 
 /** What a business keeps for one stock item, to be read and changed. */
@@ -40,8 +38,9 @@ const CLOSING_DELAY = 400;
 
 const readSettings = async (stock_id?: Identifier) => (stock_id ? getStockSettings(stock_id) : NOT_IN_STOCK);
 
-function OpenSettings({ stockDetail, fromScreen, onClose, navigation }: Props) {
+function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const { medicine_id, stock_id } = stockDetail;
+  const isScreenInFront = useScreenFocus();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [record, setRecord] = useState(NO_RECORD);
   const [isLoading, setLoading] = useState(Boolean(medicine_id && stock_id));
@@ -79,6 +78,12 @@ function OpenSettings({ stockDetail, fromScreen, onClose, navigation }: Props) {
     return statusCode === 200 || statusCode === 201;
   };
 
+  const forms = {
+    [SettingsTab.product]: useSettingsForm(record, updateStock),
+    [SettingsTab.discount]: useSettingsForm(record, updateStock),
+    [SettingsTab.orderbook]: useSettingsForm(record, updateStock),
+  };
+
   const close = () => (switched ? onClose(true, switched) : onClose());
   const closeSwitched = useEffectEvent(close);
   useEffect(() => {
@@ -89,7 +94,8 @@ function OpenSettings({ stockDetail, fromScreen, onClose, navigation }: Props) {
 
   return (
     <MoleculeBottomDrawer
-      isModalVisible
+      // Gives way to the screen on which a category is added. What was typed is kept here meanwhile.
+      isModalVisible={isScreenInFront}
       isFullHeight
       hasOwnScroll
       disableTouchOutsideToClose
@@ -100,11 +106,9 @@ function OpenSettings({ stockDetail, fromScreen, onClose, navigation }: Props) {
         {(tabId) => (
           <ProductSettingsTabs
             tabId={tabId}
-            product_settings={record}
+            form={forms[tabId]}
             is_loading={isLoading}
             fromScreen={fromScreen}
-            navigation={navigation}
-            onUpdate={updateStock}
           />
         )}
       </Tabs>

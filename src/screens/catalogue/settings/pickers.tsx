@@ -2,7 +2,7 @@ import { getDistributors, type DistributorRow } from '@/api/distributors';
 import { getCompositions, getMedicineCompanies, type Composition, type MedicineCompany } from '@/api/medicines';
 import { ovStrings } from '@/core/strings';
 
-import { PickerSheet, type PickerProps } from './PickerSheet';
+import { PickerSheet, type PickerProps } from '../search/PickerSheet';
 
 export const CompanyModal = (props: PickerProps<MedicineCompany>) => (
   <PickerSheet
@@ -38,6 +38,6 @@ export const DistributorModal = (props: PickerProps<DistributorRow>) => (
     rowsOf={(data) => data.distributors}
     idOf={(row) => row.distributor_id}
     nameOf={(row) => row.distributor_name}
-    isSilent
+    failuresAre="silent"
   />
 );

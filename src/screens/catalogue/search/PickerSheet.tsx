@@ -9,13 +9,11 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import type { Identifier } from '@/store/types';
 
-import { SearchDrawer } from '../search/SearchDrawer';
-import { usePickerSearch } from '../search/usePickerSearch';
+import { SearchDrawer } from './SearchDrawer';
+import { usePickerSearch } from './usePickerSearch';
 
 export type PickerProps<Row> = {
   visible?: boolean;
-  /** Accepted for its callers: the sheet always lies over the dimmed screen. */
-  transparent?: boolean;
   /** Gets the picked row whole. The sheet stays until its owner hides it. */
   onPress: (row: Row) => void;
   onClose: () => void;
@@ -28,21 +26,26 @@ type Props<Row, Data> = PickerProps<Row> & {
   rowsOf: (data: Partial<Data>, hasFailed: boolean) => Row[] | undefined;
   idOf: (row: Row) => Identifier;
   nameOf: (row: Row) => string;
-  isSilent?: boolean;
+  /** Of the row that is marked at first. */
+  givenId?: Identifier;
+  /** How a failed search is told. */
+  failuresAre?: 'shown' | 'noted' | 'silent';
 };
 
 const HEADER_HEIGHT = 56;
 
-/** Searches one of the catalogue's lists for a setting of the product. */
+/** Searches one of the catalogue's lists for a detail of a product. */
 export const PickerSheet = <Row, Data extends object>({ visible, ...props }: Props<Row, Data>) =>
   visible ? <OpenSheet {...props} /> : null;
 
 function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
-  const { load, rowsOf, idOf, nameOf, isSilent, onPress } = props;
+  const { load, rowsOf, idOf, nameOf, givenId, failuresAre = 'shown', onPress } = props;
   const { height } = useDrawArea();
-  const { snackbar, showFailure } = useSnackbar();
-  const { setSearchText, shown, isSlow } = usePickerSearch(load, (message) => !isSilent && showFailure(message));
-  const [picked, setPicked] = useState<Identifier>();
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const tell = { shown: showFailure, noted: showSuccess, silent: () => {} }[failuresAre];
+  const { setSearchText, shown, isSlow } = usePickerSearch(load, tell);
+  const [marked, setMarked] = useState({ givenId, id: givenId });
+  if (marked.givenId !== givenId) setMarked({ givenId, id: givenId });
   return (
     <SearchDrawer
       modalTitle={props.title}
@@ -58,11 +61,11 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
       renderRow={(row) => (
         <MoleculeCheckboxGroup
           isRadio
-          isChecked={idOf(row) === picked}
+          isChecked={idOf(row) === marked.id}
           inpLabel={nameOf(row)}
           containerStyles={styles.row}
           onPress={() => {
-            setPicked(idOf(row));
+            setMarked({ givenId, id: idOf(row) });
             onPress(row);
           }}
         />
