@@ -13,6 +13,7 @@ import { toTitleCase } from '@/core/values';
 import { AddProductDrawer } from './AddProductDrawer';
 import { CreateRow } from './search/CreateRow';
 import { ProductResults } from './search/ProductResults';
+import { readFound } from './search/productSearch';
 import { SearchBand } from './search/SearchBand';
 import { TextChoices } from './search/TextChoices';
 import type { Product } from './types';
@@ -31,13 +32,11 @@ type Props = {
 /** Finds the product that takes the place of another one. */
 export const ProductModal = ({ visible, ...props }: Props) => (visible ? <ReplacementSearch {...props} /> : null);
 
-const NOTHING = { products: [] as Product[], suggestions: [] as string[], canCreate: false };
-
 function ReplacementSearch({ existing_medicine_details: existing, search_text = '', onPress, onClose }: Props) {
   // Every new object starts a search, also one for the same text.
   const [query, setQuery] = useState({ text: search_text, given: search_text });
   if (query.given !== search_text) setQuery({ text: search_text, given: search_text });
-  const [found, setFound] = useState(NOTHING);
+  const [found, setFound] = useState(readFound({}));
   const [isCreating, setIsCreating] = useState(false);
   const { snackbar, showFailure } = useSnackbar();
   const { isSlow, ask } = useNewestReply();
@@ -45,10 +44,10 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
   const search = useEffectEvent(() => {
     void ask(searchMedicines({ search_text: query.text }), ({ data, statusCode, message }) => {
       if (statusCode === 200) {
+        const reply = readFound(data);
         setFound({
-          products: (data.medicines ?? []).filter(({ medicine_id }) => medicine_id !== existing.medicine_id),
-          suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),
-          canCreate: data.show_create_new_medicine ?? false,
+          ...reply,
+          products: reply.products.filter(({ medicine_id }) => medicine_id !== existing.medicine_id),
         });
       } else if (message) {
         setFound((old) => ({ ...old, products: [] }));

@@ -1,4 +1,4 @@
-import { checkValidField } from '@/core/values';
+import { checkValidField, withoutGrouping } from '@/core/values';
 import type { Checks } from '@/core/hooks/useForm';
 import type { Amount } from '@/store/types';
 
@@ -34,6 +34,6 @@ export const productChecks: Checks<ProductForm> = [
 
 /** Of a typed or stored number its leading digits; nothing without them. */
 export const readUnits = (value: Amount | null | undefined) => {
-  const units = Number.parseInt(String(value ?? '').replace(/[,\s]/g, ''), 10);
+  const units = Number.parseInt(withoutGrouping(String(value ?? '')), 10);
   return Number.isNaN(units) ? undefined : units;
 };

@@ -2,13 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 
 import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
 import { openRoute } from '@/app/navigation';
-import { PurchaseScreens, StockScreens } from '@/app/routes';
+import { StockScreens } from '@/app/routes';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
 
+import { mappingScreens, returnProduct } from '../search/productSearch';
 import type { Product } from '../types';
 import { productChecks, type ProductForm } from './productForm';
 
@@ -26,9 +27,6 @@ type Messages = { showSuccess: (text: string) => void; showFailure: (text: strin
 
 const SUGGESTIONS_SHOWN = 3;
 const PAUSE_BEFORE_LEAVING = 100;
-
-/** These map a line of theirs to the product. */
-const mappingScreens: string[] = [PurchaseScreens.ScrPurchaseImportCsvFile, PurchaseScreens.ScrPurchaseBillScanPdfUpload];
 
 /** Creates the product, unless the user recognises one that exists, and leads on with it. */
 export function useProductSaving(form: ProductForm, owner: ProductOwner, { showSuccess, showFailure }: Messages) {
@@ -59,7 +57,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     if (!isOpen.current) return;
     if (mappingScreens.includes(primaryScreen)) {
       onClose?.();
-      openRoute(primaryScreen, { productDetail: product, fromScreen: primaryScreen });
+      returnProduct(product, primaryScreen);
     } else if (primaryScreen === StockScreens.ScrViewStocks && !open_add_batch) {
       onClose?.();
       openRoute(primaryScreen, { open_product_settings: true, productDetail: product });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { searchMedicines, searchMedicinesForSale } from '@/api/medicines';
+import { searchMedicines, searchMedicinesForSale, type FoundProducts } from '@/api/medicines';
 import { openRoute } from '@/app/navigation';
 import { MoreScreens, PurchaseScreens, SalesScreens, StockScreens, UniversalSearchScreens } from '@/app/routes';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -22,7 +22,25 @@ export const searchEvents: Record<string, { landed: string; selected: string } |
 };
 
 /** These map a line of a distributor's bill or file to the product. */
-const mappingScreens: string[] = [PurchaseScreens.ScrPurchaseBillScanPdfUpload, PurchaseScreens.ScrPurchaseImportCsvFile];
+export const mappingScreens: string[] = [
+  PurchaseScreens.ScrPurchaseBillScanPdfUpload,
+  PurchaseScreens.ScrPurchaseImportCsvFile,
+];
+
+export const NOTHING_FOUND = {
+  text: '',
+  products: [] as Product[],
+  suggestions: [] as string[],
+  canCreate: false,
+  /** A search with a text has been answered. */
+  wasAnswered: false,
+};
+
+export const readFound = (data: Partial<FoundProducts>) => ({
+  products: data.medicines ?? [],
+  suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),
+  canCreate: data.show_create_new_medicine ?? false,
+});
 
 const invoiceDate = () => {
   const { sale_invoice_date } = store.getState().addSale.sale_detail;

@@ -5,7 +5,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useAppSelector } from '@/store';
 
 import type { Product } from '../types';
-import { searchProducts } from './productSearch';
+import { NOTHING_FOUND, readFound, searchProducts } from './productSearch';
 
 type Owner = {
   onFailure: (message: string) => void;
@@ -13,20 +13,11 @@ type Owner = {
   onBatchScanned: (batch: Product) => void;
 };
 
-const NOTHING = {
-  text: '',
-  products: [] as Product[],
-  suggestions: [] as string[],
-  canCreate: false,
-  /** A search with a text has been answered. */
-  wasAnswered: false,
-};
-
 /** The text of the product search and what was found last. */
 export function useProductSearch(fromScreen: string | undefined, { onFailure, onBatchScanned }: Owner) {
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const isSale = fromScreen === SalesScreens.ScrAddSales;
-  const [found, setFound] = useState(NOTHING);
+  const [found, setFound] = useState(NOTHING_FOUND);
   const { isSlow, ask } = useNewestReply();
 
   const search = (text: string, isCode = false) => {
@@ -42,13 +33,7 @@ export function useProductSearch(fromScreen: string | undefined, { onFailure, on
       setFound((old) => ({
         ...old,
         wasAnswered: old.wasAnswered || old.text !== '',
-        ...(batches.length > 0
-          ? !isSale && { products: batches }
-          : {
-              products: data.medicines ?? [],
-              suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),
-              canCreate: data.show_create_new_medicine ?? false,
-            }),
+        ...(batches.length > 0 ? !isSale && { products: batches } : readFound(data)),
       }));
       if (isSale && batches[0]) onBatchScanned(batches[0]);
     });

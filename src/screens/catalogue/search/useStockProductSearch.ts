@@ -9,23 +9,14 @@ import { ovStrings } from '@/core/strings';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { setRecentProductSearch } from '@/store/recentSearches';
 
-import type { Product } from '../types';
-
-const NOTHING = {
-  text: '',
-  products: [] as Product[],
-  suggestions: [] as string[],
-  canCreate: false,
-  /** A search with a text has been answered. */
-  wasAnswered: false,
-};
+import { NOTHING_FOUND, readFound } from './productSearch';
 
 /** Searches the whole catalogue, whether the business deals in a product or not. Every visit starts afresh. */
 export function useStockProductSearch(onFailure: (message: string) => void) {
   const isFocused = useScreenFocus();
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const dispatch = useAppDispatch();
-  const [found, setFound] = useState(NOTHING);
+  const [found, setFound] = useState(NOTHING_FOUND);
   const { isSlow, ask } = useNewestReply();
 
   const search = (search_text: string, isCode = false) => {
@@ -38,22 +29,16 @@ export function useStockProductSearch(onFailure: (message: string) => void) {
         onFailure(message);
         return;
       }
-      const products = data.medicines ?? [];
-      setFound((old) => ({
-        ...old,
-        products,
-        suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),
-        canCreate: data.show_create_new_medicine ?? false,
-        wasAnswered: old.wasAnswered || old.text !== '',
-      }));
+      const reply = readFound(data);
+      setFound((old) => ({ ...old, ...reply, wasAnswered: old.wasAnswered || old.text !== '' }));
       // A code is not shown in the field, so the list alone would not tell that it was looked up.
-      if (isCode && products.length === 0) onFailure(ovStrings.bills.no_product_found);
+      if (isCode && reply.products.length === 0) onFailure(ovStrings.bills.no_product_found);
     });
   };
   const show = (text: string) => setFound((old) => ({ ...old, text }));
 
   // What is still on its way belongs to the visit that ends.
-  const startAfresh = useEffectEvent(() => void ask(Promise.resolve(), () => setFound(NOTHING)));
+  const startAfresh = useEffectEvent(() => void ask(Promise.resolve(), () => setFound(NOTHING_FOUND)));
   useEffect(() => startAfresh(), [isFocused]);
 
   return {
