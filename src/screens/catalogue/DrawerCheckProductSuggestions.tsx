@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
   list: { flexGrow: 0, flexShrink: 1 },
   suggestion: { gap: 4, padding: 16, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // A long name tells the strength at its end: the marks give way to it.
+  name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
   shrinking: { flexShrink: 1 },
   match: {
     minHeight: 44,
