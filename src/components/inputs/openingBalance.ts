@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 
+import { withoutGrouping } from '@/core/values/money';
+
 import type { DateValue } from './dateRanges';
 
 export type OpeningBalance = { openingBalance?: number | string | null; openingBalanceDate?: DateValue };
@@ -9,7 +11,7 @@ const AMOUNT = /^[+-]?(\d+\.?\d*|\.\d+)$/;
 /** The amount as it is saved: a given number as it is, typed text without its grouping; null when there is none. */
 export function readOpeningBalance(value: OpeningBalance['openingBalance']): number | string | null {
   if (typeof value === 'number') return value || null;
-  const text = (value ?? '').replace(/[,\s]/g, '');
+  const text = withoutGrouping(value ?? '');
   return AMOUNT.test(text) ? text : null;
 }
 
