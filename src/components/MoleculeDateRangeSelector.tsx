@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -88,6 +89,8 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
   // Worked out at each opening, so that an application left open past midnight offers the new day.
   const [options] = useState(() => dateRangeOptions());
   const [isPicking, setPicking] = useState(false);
+  // Where both dates do not fit beside the title, they stand below it.
+  const textsStyle = [styles.texts, useDrawArea().width < 360 && styles.stacked];
   const selected = currentOption(selection, options);
 
   const rangeOf = (option: DateRangeOption) => {
@@ -104,21 +107,17 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
           const isLinked = isSelected || (option.isCustom && !selected.from_date);
           const choose = () => (option.isCustom ? setPicking(true) : onSelect(option));
           const title = <AtomText text={option.title} fontProperty={titleFont(isSelected)} />;
-          const range = <AtomText text={rangeOf(option)} textAlign="right" fontProperty={rangeFont(isLinked)} />;
+          const range = <AtomText text={rangeOf(option)} fontProperty={rangeFont(isLinked)} />;
           if (option.isCustom) {
             return (
               <View key={option.option_id} style={styles.row}>
                 <AtomCheckbox isRadio isChecked={isSelected} aria-label={option.title} onPress={choose} />
-                {title}
-                <AtomPressable
-                  role="none"
-                  accessible={false}
-                  focusable={false}
-                  onPress={choose}
-                  style={styles.range}
-                >
-                  {range}
-                </AtomPressable>
+                <View style={textsStyle}>
+                  {title}
+                  <AtomPressable role="none" accessible={false} focusable={false} onPress={choose}>
+                    {range}
+                  </AtomPressable>
+                </View>
               </View>
             );
           }
@@ -131,8 +130,10 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
               style={styles.row}
             >
               <CheckboxInRow isRadio isChecked={isSelected} />
-              {title}
-              <View style={styles.range}>{range}</View>
+              <View style={textsStyle}>
+                {title}
+                {range}
+              </View>
             </AtomPressable>
           );
         })}
@@ -155,5 +156,6 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
 const styles = StyleSheet.create({
   body: { padding: 16, paddingTop: 4 },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
-  range: { flex: 1, paddingLeft: 8 },
+  texts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
 });
