@@ -85,6 +85,10 @@ test('a user with two businesses changes between them; a refused change leads no
   practice,
 }) => {
   await followPasswordLink(page, sampleUsers.pharmacyAndDistributor);
+  // The second tap must not press "Next", which takes the button's place.
+  await page.getByRole('button', { name: 'Add New Firm or Branch' }).dblclick();
+  await expect(heading(page, 'Business Type')).toBeVisible();
+  await page.goBack();
   await press(page, /Chowk Dawa Ghar/);
   await press(page, 'Switch business');
   for (const leave of [() => press(page, 'Back'), () => page.goBack(), () => press(page, 'Switch business')]) {

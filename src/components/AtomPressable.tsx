@@ -59,6 +59,22 @@ const roundRipple = ({ width, height, minHeight = height }: ViewStyle) => {
 const isKeyboardFocus = (target: unknown) =>
   !isBrowser || (target as { matches?: (selector: string) => boolean }).matches?.(':focus-visible') === true;
 
+const DOUBLE_TAP = 300;
+let pressCount = 0;
+let lastTouch = 0;
+
+/**
+ * Whether a control gets the second tap of a double tap whose first tap has brought it to the screen. A browser counts
+ * the taps, a phone tells their times.
+ */
+const isStrayTap = ({ nativeEvent }: GestureResponderEvent, isNew: boolean) => {
+  if (isBrowser) return isNew && (nativeEvent as unknown as MouseEvent).detail > 1;
+  const touch = nativeEvent.changedTouches?.[0]?.timestamp ?? NaN;
+  const isSecond = touch - lastTouch < DOUBLE_TAP;
+  lastTouch = touch;
+  return isNew && isSecond;
+};
+
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points
  * however small it is drawn. Give it an `aria-label` when it holds no text.
@@ -69,6 +85,7 @@ export function AtomPressable(props: AtomPressableProps) {
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;
+  const [pressesBefore] = useState(() => pressCount);
   const pressedColor = onDark ? themeColors.translucentBorder : themeColors.primaryAccent;
   const flatStyle: ViewStyle = StyleSheet.flatten(style) ?? {};
   const { borderRadius } = flatStyle;
@@ -83,7 +100,14 @@ export function AtomPressable(props: AtomPressableProps) {
       {...rest}
       {...(isBrowser ? keyboardProps(role, press, focusable, isDisabled) : { focusable: focusable && !isDisabled })}
       role={role}
-      onPress={press}
+      onPress={
+        press &&
+        ((event) => {
+          if (isStrayTap(event, pressesBefore === pressCount)) return;
+          pressCount += 1;
+          press(event);
+        })
+      }
       android_ripple={press && !isPlain ? { color: pressedColor, foreground: true } : null}
       onFocus={(event) => {
         setIsFocused(isKeyboardFocus(event.target));

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
@@ -34,6 +35,25 @@ test('a button that is disabled or busy ignores presses', async () => {
   for (const name of ['Open', 'Disabled', 'Busy']) await fireEvent.press(screen.getByRole('button', { name }));
   expect(pressed.mock.calls).toEqual([['open']]);
   expect(screen.queryByText('Busy')).toBeNull();
+});
+
+test('the second tap of a double tap does not press what the first one has brought', async () => {
+  const Steps = () => {
+    const [isNext, setIsNext] = useState(false);
+    return isNext ? (
+      <AtomButton key="save" title="Save" onPress={pressed} />
+    ) : (
+      <AtomButton key="next" title="Next" onPress={() => setIsNext(true)} />
+    );
+  };
+  await render(<Steps />);
+  const tap = (name: string, timestamp: number) =>
+    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { changedTouches: [{ timestamp }] } });
+  await tap('Next', 1000);
+  await tap('Save', 1200);
+  expect(pressed).not.toHaveBeenCalled();
+  await tap('Save', 1700);
+  expect(pressed).toHaveBeenCalledTimes(1);
 });
 
 test('a disabled choice does nothing on its label and says why on its box', async () => {
