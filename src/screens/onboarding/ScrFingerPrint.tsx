@@ -79,14 +79,14 @@ export function ScrFingerPrint() {
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 48 },
+  content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 32 },
   picture: {
     width: 136,
     height: 136,
     borderRadius: 68,
     alignItems: 'center',
     justifyContent: 'center',
-    marginVertical: 40,
+    marginVertical: 32,
   },
   ways: { alignItems: 'center', gap: 20 },
 });
