@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getStockSettings, updateStockSettings, type ProductSettings } from '@/api/stockSettings';
@@ -46,6 +46,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const [isLoading, setLoading] = useState(Boolean(medicine_id && stock_id));
   const [hasFailed, setFailed] = useState(false);
   const [switched, setSwitched] = useState<ProductSettings>();
+  const isLeaving = useRef(false);
 
   const showNote = (text: string) => {
     if (text) showSuccess(text);
@@ -75,7 +76,10 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
       if (source) setSwitched(settings);
     } else if (statusCode === 201) showNote(message);
     else showFailure(message);
-    return statusCode === 200 || statusCode === 201;
+    const isTaken = statusCode === 200 || statusCode === 201;
+    if (isTaken && isLeaving.current && !source) onClose();
+    isLeaving.current = false;
+    return isTaken;
   };
 
   const forms = {
@@ -84,7 +88,13 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
     [SettingsTab.orderbook]: useSettingsForm(record, updateStock),
   };
 
-  const close = () => (switched ? onClose(true, switched) : onClose());
+  const isSaving = Object.values(forms).some((form) => form.isSaving);
+  const close = () => {
+    if (switched) onClose(true, switched);
+    // Who presses "Update" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
+    else if (isSaving && !isLeaving.current) isLeaving.current = true;
+    else onClose();
+  };
   const closeSwitched = useEffectEvent(close);
   useEffect(() => {
     if (!switched) return;

@@ -94,6 +94,26 @@ test('a failed switch gives the old product back and keeps the other changes; a 
   expect(onClose).toHaveBeenCalledWith(true, { ...record, medicine_id: 9, medicine_name: 'CALPOL', barcode: 891 });
 });
 
+test('who leaves while changes are being saved is kept by a refusal only', async () => {
+  let answer = (_reply: object) => {};
+  await open();
+  const updateAndLeave = async () => {
+    jest.mocked(fetchAPI).mockReturnValueOnce(new Promise((resolve) => (answer = resolve as never)));
+    await press('Update');
+    await press('Back');
+  };
+  await updateAndLeave();
+  await act(async () => answer({ statusCode: 500, data: {}, message: 'Try later' }));
+  expect(screen.getByText('Try later')).toBeOnTheScreen();
+  expect(onClose).not.toHaveBeenCalled();
+  await updateAndLeave();
+  await act(async () => answer({ statusCode: 200, data: {}, message: '' }));
+  expect(onClose).toHaveBeenCalledTimes(1);
+  await updateAndLeave();
+  await press('Back');
+  expect(onClose).toHaveBeenCalledTimes(2);
+});
+
 test('without a record nothing is sent: an item without stock says so, a failed load is made up for', async () => {
   await open({ medicine_id: 7 });
   expect(screen.getByText('Product Not in Stock')).toBeOnTheScreen();
