@@ -1,51 +1,55 @@
-import { lazy, Suspense, type ComponentProps, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentProps, type ReactNode } from 'react';
 import { ActivityIndicator, Modal, StyleSheet, View } from 'react-native';
 
 import { themeColors } from '@/core/theme';
 
 import type * as Dialogs from './datePickerDialogs';
 
-// The library and the interface kit below it are large, so they are loaded when the first picker opens.
-const load = () => import('./datePickerDialogs');
-
-const LazyDate = lazy(async () => ({ default: (await load()).DateDialog }));
-const LazyRange = lazy(async () => ({ default: (await load()).RangeDialog }));
-const LazyTime = lazy(async () => ({ default: (await load()).TimeDialog }));
-
-/** A slow phone takes a moment for the first dialog. The tap shows at once, and a second one goes nowhere. */
-const WhenLoaded = ({ children }: { children: ReactNode }) => (
-  <Suspense
-    fallback={
-      <Modal visible transparent animationType="none" statusBarTranslucent>
-        <View style={styles.waiting}>
-          <ActivityIndicator size="large" color={themeColors.light} />
-        </View>
-      </Modal>
-    }
-  >
-    {children}
-  </Suspense>
-);
-
 export type { DateRange } from './datePickerDialogs';
+
+let loaded: typeof Dialogs | undefined;
+
+type Props = { onDismiss: () => void; children: (dialogs: typeof Dialogs) => ReactNode };
+
+/**
+ * The library and the interface kit below it are large, so they are loaded when the first dialog opens. That takes a
+ * slow phone a moment: the tap shows at once, and a second one goes nowhere. A browser without a connection cannot
+ * load them at all; the dialog then closes, and the next tap tries again.
+ */
+function WhenLoaded({ onDismiss, children }: Props) {
+  const [dialogs, setDialogs] = useState(loaded);
+  const giveUp = useEffectEvent(onDismiss);
+  useEffect(() => {
+    if (loaded) return;
+    import('./datePickerDialogs').then(
+      (all) => {
+        loaded = all;
+        setDialogs(all);
+      },
+      () => giveUp(),
+    );
+  }, []);
+  if (dialogs) return children(dialogs);
+  return (
+    <Modal visible transparent animationType="none" statusBarTranslucent onRequestClose={onDismiss}>
+      <View style={styles.waiting}>
+        <ActivityIndicator aria-label="Loading" size="large" color={themeColors.light} />
+      </View>
+    </Modal>
+  );
+}
 
 /** Each dialog is open as long as it is drawn. */
 export const DateDialog = (props: ComponentProps<typeof Dialogs.DateDialog>) => (
-  <WhenLoaded>
-    <LazyDate {...props} />
-  </WhenLoaded>
+  <WhenLoaded onDismiss={props.onDismiss}>{(dialogs) => <dialogs.DateDialog {...props} />}</WhenLoaded>
 );
 
 export const RangeDialog = (props: ComponentProps<typeof Dialogs.RangeDialog>) => (
-  <WhenLoaded>
-    <LazyRange {...props} />
-  </WhenLoaded>
+  <WhenLoaded onDismiss={props.onDismiss}>{(dialogs) => <dialogs.RangeDialog {...props} />}</WhenLoaded>
 );
 
 export const TimeDialog = (props: ComponentProps<typeof Dialogs.TimeDialog>) => (
-  <WhenLoaded>
-    <LazyTime {...props} />
-  </WhenLoaded>
+  <WhenLoaded onDismiss={props.onDismiss}>{(dialogs) => <dialogs.TimeDialog {...props} />}</WhenLoaded>
 );
 
 const styles = StyleSheet.create({
