@@ -152,25 +152,35 @@ test('a refused save keeps the form; a batch saved as expired is not billed, a c
   expect(onBatchAdded).toHaveBeenCalledWith(expect.objectContaining({ batch_id: 31, stock_id: 8, is_in_stock: true }));
 });
 
-test('who leaves right after a save is told of it at once; a late reply does not close the next form', async () => {
+test('who leaves while a batch is saved is kept by a refusal only, and its owner learns of the save at once', async () => {
   const { onClose, redraw } = await open();
-  await press('Add');
-  await press('Back', 0);
-  await waitUntilClosed();
+  const openAgain = async () => {
+    await redraw({ visible: false });
+    await redraw({ visible: true });
+  };
+  replies['stock/add_new_batch'] = [reply(500, {}, 'Try later'), saved, saved, saved];
+  await press('Add', 0);
+  await press('Back');
+  expect(screen.getByText('Try later')).toBeOnTheScreen();
+  expect(onClose).not.toHaveBeenCalled();
+  await press('Add', 0);
+  await press('Back', 2 * ANSWER_TIME);
   expect(onClose.mock.calls).toEqual([[true]]);
 
-  await redraw({ visible: false });
-  await redraw({ visible: true });
-  jest.mocked(rootNavigate).mockClear();
-  replies['stock/add_new_batch'] = [saved];
+  await openAgain();
+  await press('Add');
+  await press('Back', 0);
+  expect(onClose.mock.calls).toEqual([[true], [true]]);
+
+  // Who does not wait for the answer must not have the next form closed by it.
+  await openAgain();
   await press('Add', 0);
   await press('Back', 0);
-  await redraw({ visible: false });
-  await redraw({ visible: true });
-  onClose.mockClear();
+  await press('Back', 0);
+  await openAgain();
   await waitUntilClosed();
-  expect(onClose).not.toHaveBeenCalled();
-  expect(rootNavigate).not.toHaveBeenCalled();
+  expect(onClose.mock.calls).toEqual([[true], [true], []]);
+  expect(rootNavigate).toHaveBeenCalledTimes(2);
 });
 
 test('a purchase line is added once and corrected in its place, and the bill discount follows', async () => {

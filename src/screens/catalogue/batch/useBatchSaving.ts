@@ -49,9 +49,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     setIsSaved(true);
   };
 
-  // Who leaves before the message has been read finishes the save by that: the list behind still has the old figures.
   const finishRef = useRef<() => void>(undefined);
-  const leave = () => (finishRef.current ? finishRef.current() : owner.onClose?.());
+  const isLeaving = useRef(false);
 
   const [thisForm] = useState({});
   useEffect(() => {
@@ -119,6 +118,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
 
     // The message of an earlier try would lend its remaining time to that of this one.
     snackbar.onHide();
+    isLeaving.current = false;
     const reply = await (primaryMode === Mode.edit ? updateBatch : addNewBatch)(record);
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
@@ -130,9 +130,17 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
       finishRef.current = undefined;
       handOn(reply.data.batch_detail ?? {}, acceptedWarnings ?? []);
     };
-    const wait = setTimeout(finish, timeOuts.successNavigationTimeout);
+    const wait = setTimeout(finish, isLeaving.current ? 0 : timeOuts.successNavigationTimeout);
     finishRef.current = finish;
   });
+
+  const leave = () => {
+    // The list behind still has the old figures.
+    if (finishRef.current) finishRef.current();
+    // Who presses "Add" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
+    else if (isSaving && !isLeaving.current) isLeaving.current = true;
+    else owner.onClose?.();
+  };
 
   return {
     isSaving,
