@@ -51,7 +51,8 @@ function HighlightText(props: Props) {
       {isMarked
         ? splitAtMatches(text!, matchText!).map(({ text: run, isMatch }, index) =>
             isMatch ? (
-              <Text key={index} style={{ backgroundColor: highlightColor }}>
+              // Blended, since a browser paints the ground over the dots of a cut text.
+              <Text key={index} style={{ backgroundColor: highlightColor, mixBlendMode: 'multiply' }}>
                 {run}
               </Text>
             ) : (
