@@ -68,7 +68,8 @@ let lastTouch = 0;
  * the taps, a phone tells their times.
  */
 const isStrayTap = ({ nativeEvent }: GestureResponderEvent, isNew: boolean) => {
-  if (isBrowser) return isNew && (nativeEvent as unknown as MouseEvent).detail > 1;
+  // A press by key has no such event.
+  if (isBrowser) return isNew && ((nativeEvent as unknown as MouseEvent | undefined)?.detail ?? 0) > 1;
   const touch = nativeEvent.changedTouches?.[0]?.timestamp ?? NaN;
   const isSecond = touch - lastTouch < DOUBLE_TAP;
   lastTouch = touch;
