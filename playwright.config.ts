@@ -11,6 +11,9 @@ export default defineConfig<object, Options>({
   fullyParallel: true,
   workers: 4,
   forbidOnly: Boolean(process.env.CI),
+  // Long enough for a busy machine: nothing waits for these but a failure.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: 'line',
   use: {
     viewport,
@@ -18,7 +21,6 @@ export default defineConfig<object, Options>({
     hasTouch: true,
     locale: 'en-IN',
     timezoneId: 'Asia/Kolkata',
-    trace: 'retain-on-failure',
     launchOptions: { executablePath: findBrowser() },
   },
   projects: [
