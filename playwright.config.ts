@@ -3,8 +3,6 @@ import { defineConfig } from '@playwright/test';
 import type { Options } from './e2e/fixtures';
 import { findBrowser } from './scripts/lib/browser';
 
-const viewport = { width: 390, height: 844 };
-
 // Each set of journeys has its own build of the application, made first unless it is there.
 export default defineConfig<object, Options>({
   testDir: 'e2e',
@@ -16,7 +14,7 @@ export default defineConfig<object, Options>({
   expect: { timeout: 15_000 },
   reporter: 'line',
   use: {
-    viewport,
+    viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
     locale: 'en-IN',
