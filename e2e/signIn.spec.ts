@@ -137,6 +137,8 @@ test('a branch whose access fails is not added twice, and one given up leaves th
 
 test('at the device limit the owner frees a login, and an employee can only log out', async ({ page, practice }) => {
   await followPasswordLink(page, sampleUsers.atDeviceLimit);
+  await press(page, 'Back');
+  await press(page, /Backwater Medicals/);
   await press(page, /Old phone/);
   await expect(page.getByRole('button', { name: /Old phone/ })).toHaveCount(0);
   await page.getByRole('tab', { name: 'Employee' }).click();

@@ -63,7 +63,9 @@ export function ScrChooseBusiness() {
     const entries = reply.data.businesses ?? [];
     if (entries.length === 0) return openRoute(LandingScreens.ScrMpin, { notice: 'No Business Found' });
     setBusinesses(entries);
-    if (entries.length === 1 && params?.fromScreen !== HomeScreens.ScrHome) choose(entries[0]);
+    // Only once: whoever comes back from the device limit would be sent there again and again.
+    const opensByItself = entries.length === 1 && chosenId === undefined && params?.fromScreen !== HomeScreens.ScrHome;
+    if (opensByItself) choose(entries[0]);
   });
   useEffect(() => {
     if (!isFocused) return;
