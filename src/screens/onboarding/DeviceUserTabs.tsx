@@ -2,10 +2,10 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { DeviceUser, UserDevice } from '@/api/session';
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 
 import { DeviceUserCard } from './DeviceUserCard';
 
@@ -44,27 +44,12 @@ export function DeviceUserTabs({ users, tab, onChangeTab, openUser, onOpenUser, 
 
   return (
     <>
-      <View role="tablist" style={styles.tabs}>
-        {tabs.map(({ label }, place) => (
-          <AtomPressable
-            key={label}
-            role="tab"
-            aria-selected={place === tab}
-            onPress={() => onChangeTab(place)}
-            style={[styles.tab, place === tab && styles.selectedTab]}
-          >
-            <AtomText
-              text={label}
-              fontProperty={{
-                customStyle: {
-                  color: themeColors.primary,
-                  fontFamily: place === tab ? themeFontFamily.semi_bold : themeFontFamily.regular,
-                },
-              }}
-            />
-          </AtomPressable>
-        ))}
-      </View>
+      <MoleculeTabs
+        tabs={tabs.map(({ label }, id) => ({ id, label }))}
+        selected={tab}
+        onSelect={onChangeTab}
+        lineColor={themeColors.primary}
+      />
       <ScrollView key={tab} ref={list} style={styles.scroll} contentContainerStyle={styles.list}>
         {users[tab].map((user) => (
           <DeviceUserCard
@@ -90,16 +75,6 @@ export function DeviceUserTabs({ users, tab, onChangeTab, openUser, onOpenUser, 
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
-  tab: {
-    flex: 1,
-    height: 56,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 3,
-    borderBottomColor: themeColors.transparent,
-  },
-  selectedTab: { borderBottomColor: themeColors.primary },
   scroll: { flex: 1 },
   list: { flexGrow: 1, gap: 12, padding: 16 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },

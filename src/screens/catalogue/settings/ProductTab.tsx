@@ -40,7 +40,8 @@ export function ProductTab({ form, fromScreen }: Props) {
   const [isScanning, setScanning] = useState(false);
 
   const isInStock = settings.is_in_stock ?? Boolean(settings.stock_id);
-  const canSwitch = fromScreen === StockScreens.ScrViewStocks && isPermissionAllowed('stock_edit');
+  const mayEdit = useAppSelector(() => isPermissionAllowed('stock_edit'));
+  const canSwitch = fromScreen === StockScreens.ScrViewStocks && mayEdit;
   /** What the catalogue has checked stays as it is. */
   const isFixed = (value?: string) => Boolean(value && settings.medicine_is_verified);
   const picker = (name: ProductTabDrawer, isDisabled = false) => ({

@@ -2,16 +2,15 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getStockSettings, updateStockSettings, type ProductSettings } from '@/api/stockSettings';
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { AtomTabLabel } from '@/components/AtomTabLabel';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
+import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
 import type { Product } from '../types';
@@ -131,29 +130,22 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
 function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode }) {
   const [open, setOpen] = useState<SettingsTab>(SettingsTab.product);
   const [seen, setSeen] = useState<SettingsTab[]>([SettingsTab.product]);
+  const seesMargins = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
   const tabs = [
     { id: SettingsTab.product, label: 'Product' },
-    ...(isPermissionAllowed('stock_margin_view') ? [{ id: SettingsTab.discount, label: 'Discount' }] : []),
+    ...(seesMargins ? [{ id: SettingsTab.discount, label: 'Discount' }] : []),
     { id: SettingsTab.orderbook, label: 'Orderbook' },
   ];
   return (
     <>
-      <View role="tablist" style={styles.tabs}>
-        {tabs.map(({ id, label }) => (
-          <AtomPressable
-            key={id}
-            role="tab"
-            aria-selected={id === open}
-            onPress={() => {
-              setOpen(id);
-              if (!seen.includes(id)) setSeen([...seen, id]);
-            }}
-            style={[styles.tab, id === open && styles.openTab]}
-          >
-            {AtomTabLabel({ focused: id === open }, label)}
-          </AtomPressable>
-        ))}
-      </View>
+      <MoleculeTabs
+        tabs={tabs}
+        selected={open}
+        onSelect={(id) => {
+          setOpen(id);
+          if (!seen.includes(id)) setSeen([...seen, id]);
+        }}
+      />
       {seen.map((id) => (
         <View key={id} style={id === open ? styles.page : styles.hidden}>
           {children(id)}
@@ -164,16 +156,6 @@ function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode 
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
-  tab: {
-    flex: 1,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 3,
-    borderBottomColor: themeColors.transparent,
-  },
-  openTab: { borderBottomColor: themeColors.secondary },
   page: { flex: 1 },
   hidden: { display: 'none' },
 });
