@@ -12,9 +12,9 @@ let held: PlayedSound | undefined;
 export const SoundManager = {
   getInstance: () => held,
 
-  async playSound(file: SoundFile) {
+  playSound(file: SoundFile) {
     // Most starts play nothing: the player is loaded with the first sound.
-    const { startSound } = await import('@/platform/sound');
+    const { startSound } = require('@/platform/sound') as typeof import('@/platform/sound');
     held?.release();
     held = startSound(file, (outcome) => console.log(outcomes[outcome]));
   },

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState, type ComponentProps } from 'react';
 
 import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
@@ -12,8 +12,13 @@ import { netPurchaseRate, rateWithoutGst } from './batchRates';
 import type { BatchFormState } from './useBatchForm';
 import type { BatchSaving } from './useBatchSaving';
 
-// Creating a product there leads on to this form again.
-const ProductModal = lazy(async () => ({ default: (await import('../ProductModal')).ProductModal }));
+type Modal = typeof import('../ProductModal').ProductModal;
+
+/** Required when it opens: creating a product there leads on to this form again. */
+function ProductModal(props: ComponentProps<Modal>) {
+  const OpenModal = require('../ProductModal').ProductModal as Modal;
+  return <OpenModal {...props} />;
+}
 
 /** What the form shows of its product; price and pack stay those of the batch. */
 const identityOf = (product: Product): Product => ({
@@ -64,19 +69,17 @@ export function BatchDrawers({ batch, saving, open, onClose, navigation }: Props
         />
       ) : null}
       {open === 'products' ? (
-        <Suspense fallback={null}>
-          <ProductModal
-            visible
-            existing_medicine_details={form}
-            search_text={form.medicine_name}
-            navigation={navigation}
-            onClose={onClose}
-            onPress={(product: Product) => {
-              onClose();
-              setOtherProduct(product);
-            }}
-          />
-        </Suspense>
+        <ProductModal
+          visible
+          existing_medicine_details={form}
+          search_text={form.medicine_name}
+          navigation={navigation}
+          onClose={onClose}
+          onPress={(product: Product) => {
+            onClose();
+            setOtherProduct(product);
+          }}
+        />
       ) : null}
       <MoleculeConfirmationDrawer
         isModalVisible={otherProduct !== undefined}
