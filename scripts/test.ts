@@ -49,7 +49,9 @@ function countIn({ status, output }: Result) {
   const find = (patterns: RegExp[]) => patterns.map((pattern) => pattern.exec(output)?.[1]).find(Boolean);
   const passed = find(SUMMARIES.passed);
   const failed = Number(find(SUMMARIES.failed) ?? 0);
-  return { passed: Number(passed ?? (status === 0 ? 1 : 0)), failed: status === 0 ? 0 : Math.max(failed, 1) };
+  // A runner that found no tests has checked nothing.
+  const isGood = status === 0 && passed !== '0';
+  return { passed: Number(passed ?? (isGood ? 1 : 0)), failed: isGood ? 0 : Math.max(failed, 1) };
 }
 
 const wanted = process.argv.slice(2);
@@ -70,9 +72,9 @@ async function perform(step: Step) {
   total.passed += passed;
   total.failed += failed;
   const seconds = ((Date.now() - start) / 1000).toFixed(1).padStart(6);
-  const verdict = result.status === 0 ? 'passed' : 'FAILED';
+  const verdict = failed === 0 ? 'passed' : 'FAILED';
   console.log(`${verdict} ${seconds} s  ${step.title}${passed > 1 || failed > 1 ? `: ${passed} passed, ${failed} failed` : ''}`);
-  if (result.status !== 0) console.log(`\n${result.output.trimEnd()}\n`);
+  if (failed > 0) console.log(`\n${result.output.trimEnd()}\n`);
 }
 
 for (const step of steps) {
