@@ -94,6 +94,8 @@ export const sampleUsers = {
   pharmacy: '9000000001',
   pharmacyAndDistributor: '9000000002',
   atDeviceLimit: '9000000003',
+  /** May see no purchases. */
+  employee: '9000000101',
   unknown: '9812345670',
 };
 export const oneTimePassword = '123456';

@@ -1,4 +1,4 @@
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import { expect, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
@@ -16,4 +16,12 @@ test('a link leads nobody past the sign-in, and does not stay in the address', a
   await page.goto('/sale/add');
   await expect(page.getByText('Login to Continue')).toBeVisible();
   await expect(page).toHaveURL('/');
+});
+
+test('a tab that the user may not see refuses and says so', async ({ page, practice }) => {
+  await signIn(page, sampleUsers.employee);
+  await expect.poll(() => practice.requests('app/business_user/get_user_permissions')).not.toHaveLength(0);
+  await page.getByRole('tab', { name: 'Purchase' }).click();
+  await expect(page.getByText('You Do Not Have Permission to Access this Section')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
