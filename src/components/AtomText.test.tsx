@@ -33,11 +33,11 @@ test('the colour that wins', async () => {
 });
 
 test.each([
-  ['Dolo 650', 'DOLO', ['Dolo']],
+  ['Mivo 650', 'MIVO', ['Mivo']],
   ['aaa', 'aa', ['aa']],
   ['Paracetamol, paracetamol', 'ceta', ['ceta', 'ceta']],
-  ['(Dolo)', 'dolo', []],
-  ['Dolo', '', []],
+  ['(Mivo)', 'mivo', []],
+  ['Mivo', '', []],
 ])('in %j the search for %j marks %j', async (text, matchText, marked) => {
   await render(<AtomHighlightText text={text} matchText={matchText} highlightColor="gold" />);
   const marks = screen.queryAllByText(matchText, { exact: false }).filter(

@@ -20,7 +20,7 @@ test('a burst of typing completes once, 400 ms after its last change, in the lat
   const first = jest.fn();
   const latest = jest.fn();
   await render(<Owned onTypeComplete={first} />);
-  for (const text of ['d', 'do', 'dol', 'dolo']) {
+  for (const text of ['m', 'mi', 'miv', 'mivo']) {
     await wait(100);
     await fireEvent.changeText(screen.getByLabelText('Name'), text);
   }
@@ -28,7 +28,7 @@ test('a burst of typing completes once, 400 ms after its last change, in the lat
   await wait(399);
   expect(latest).not.toHaveBeenCalled();
   await wait(1);
-  expect(latest.mock.calls).toEqual([['dolo']]);
+  expect(latest.mock.calls).toEqual([['mivo']]);
   expect(first).not.toHaveBeenCalled();
 });
 

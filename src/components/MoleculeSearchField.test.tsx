@@ -13,19 +13,19 @@ test('a burst of typing gives one search, and clearing gives one at once', async
   const change = jest.fn();
   const search = jest.fn();
   await render(<MoleculeSearchField onChangeText={change} onTypeComplete={search} />);
-  for (const text of ['d', 'do', 'dol', 'dolo']) {
+  for (const text of ['m', 'mi', 'miv', 'mivo']) {
     await wait(100);
     await type(text);
   }
   await wait(499);
   expect(search).not.toHaveBeenCalled();
   await wait(1);
-  expect(search.mock.calls).toEqual([['dolo']]);
+  expect(search.mock.calls).toEqual([['mivo']]);
 
-  await type('dolo 6');
+  await type('mivo 6');
   await fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
   await wait(1000);
-  expect(search.mock.calls).toEqual([['dolo'], ['']]);
+  expect(search.mock.calls).toEqual([['mivo'], ['']]);
   expect(change).toHaveBeenLastCalledWith('');
   expect(box()).toHaveDisplayValue('');
 });
@@ -34,30 +34,30 @@ test('the echo of a search keeps the letters typed since; any other value replac
   const search = jest.fn();
   const field = (value: string) => <MoleculeSearchField value={value} onTypeComplete={search} />;
   await render(field(''));
-  await type('do');
+  await type('mi');
   await wait(500);
-  await type('dolo');
-  await screen.rerender(field('do'));
-  expect(box()).toHaveDisplayValue('dolo');
+  await type('mivo');
+  await screen.rerender(field('mi'));
+  expect(box()).toHaveDisplayValue('mivo');
   await wait(500);
-  expect(search.mock.calls).toEqual([['do'], ['dolo']]);
+  expect(search.mock.calls).toEqual([['mi'], ['mivo']]);
 
-  await type('dolo 6');
+  await type('mivo 6');
   await wait(200);
-  await screen.rerender(field('crocin'));
-  expect(box()).toHaveDisplayValue('crocin');
+  await screen.rerender(field('bravanox'));
+  expect(box()).toHaveDisplayValue('bravanox');
   await wait(1000);
   expect(search).toHaveBeenCalledTimes(2);
 
   // The text of an earlier search, chosen again from a list of recent ones.
-  await screen.rerender(field('dolo'));
-  expect(box()).toHaveDisplayValue('dolo');
+  await screen.rerender(field('mivo'));
+  expect(box()).toHaveDisplayValue('mivo');
 });
 
 test('a search that is pending when the box goes is dropped', async () => {
   const search = jest.fn();
   await render(<MoleculeSearchField onTypeComplete={search} />);
-  await type('do');
+  await type('mi');
   await screen.unmount();
   await wait(1000);
   expect(search).not.toHaveBeenCalled();

@@ -81,20 +81,20 @@ test('an owner that redraws with an equal record does not wipe half-typed text, 
 
 test('the bank follows the IFSC code that the field holds', async () => {
   await show(<DrawerAddBankDetails {...drawer} onSaveCustomer={onSave} />);
-  const branch = { bank_branch_ifsc_code: 'SBIN0000001', bank_name: 'State Bank', bank_branch_name: 'Fort' };
-  await type('Bank IFSC Code', 'HDFC0000123');
-  await type('Bank IFSC Code', 'sbin0000001');
-  await answer('HDFC0000123', {}, 500, 'Try later');
+  const branch = { bank_branch_ifsc_code: 'NVDH0000001', bank_name: 'Navdhara Bank', bank_branch_name: 'Fort' };
+  await type('Bank IFSC Code', 'SGMT0000123');
+  await type('Bank IFSC Code', 'nvdh0000001');
+  await answer('SGMT0000123', {}, 500, 'Try later');
   expect(screen.queryByText('Try later')).toBeNull();
-  await answer('sbin0000001', { ifsccodes: [branch] });
-  expect(screen.getByText('State Bank')).toBeOnTheScreen();
+  await answer('nvdh0000001', { ifsccodes: [branch] });
+  expect(screen.getByText('Navdhara Bank')).toBeOnTheScreen();
 
-  await type('Bank IFSC Code', 'SBIN000000');
+  await type('Bank IFSC Code', 'NVDH000000');
   await save();
-  expect(onSave.mock.calls[0][0]).toMatchObject({ bank_branch_ifsc_code: 'SBIN000000', bank_name: '' });
+  expect(onSave.mock.calls[0][0]).toMatchObject({ bank_branch_ifsc_code: 'NVDH000000', bank_name: '' });
 
-  await type('Bank IFSC Code', 'SBIN0000002');
-  await answer('SBIN0000002', {}, 500, 'Try later');
+  await type('Bank IFSC Code', 'NVDH0000002');
+  await answer('NVDH0000002', {}, 500, 'Try later');
   expect(screen.getByText('Try later')).toBeOnTheScreen();
 });
 

@@ -56,7 +56,7 @@ test('a restart brings everything back, with the secrets kept apart', async () =
   const disk = newDisk();
   const first = await start(disk);
   openBusiness('Asha', 7).forEach(first.store.dispatch);
-  const line = { batch_id: 1, name: 'Crocin "650" \\ ₹5 "," ":" \u2028 😀', gone: undefined };
+  const line = { batch_id: 1, name: 'Bravanox "650" \\ ₹5 "," ":" \u2028 😀', gone: undefined };
   first.store.dispatch(addUpdateProduct({ business: { business_type_id: 1 }, batchDetail: line }));
   const due = new Date(0);
   first.store.dispatch(updateAddSaleState({ sale_detail: { sale_invoice_no: 'S-1', sale_due_date: due } }));

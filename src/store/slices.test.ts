@@ -206,7 +206,7 @@ test('another business finds nothing of the last one; the same one finds its ope
     setDraftCount({ sale_draft_count: 2 }),
     updateUserPermissionsObject({ sale_view: false }),
     updateBusinessProfile({ business_profile: { a: 1 } }),
-    setGlobalRecentSearch('crocin'),
+    setGlobalRecentSearch('bravanox'),
   ];
   [...own, ...ofTheBusiness].forEach(store.dispatch);
 

@@ -57,7 +57,7 @@ export function Inputs() {
         <Field componentTitle="Batch No" isRequired inpValue="DL24K081" inpKeyboardType="default" isCapitalizedInput />
       </Row>
       <Row>
-        <Field componentTitle="Wrong, while focused" inpValue="HDFC00001XX" isCorrect={false} inpKeyboardType="default" />
+        <Field componentTitle="Wrong, while focused" inpValue="SGMT00001XX" isCorrect={false} inpKeyboardType="default" />
         <Field componentTitle="Disabled" isDisabled isRequired inpValue="Karnataka" />
       </Row>
       <Row>

@@ -10,7 +10,7 @@ import { SearchProductItem } from '@/screens/catalogue/SearchProductItem';
 import { Group } from '../parts';
 
 const product = {
-  medicine_name: 'DOLOVANCE 650MG TABLET',
+  medicine_name: 'MIVOVANCE 650MG TABLET',
   medicine_company_name: 'SURYODAYA LIFE SCIENCES LIMITED',
   medicine_is_verified: true,
   is_in_stock: true,
@@ -19,7 +19,7 @@ const product = {
 };
 const long = {
   ...product,
-  medicine_name: 'DOLOVANCE PAEDIATRIC ORAL SUSPENSION WITH STRAWBERRY (60ML)',
+  medicine_name: 'MIVOVANCE PAEDIATRIC ORAL SUSPENSION WITH STRAWBERRY (60ML)',
   medicine_company_name: 'BRAHMAPUTRA HEALTHCARE AND LIFE SCIENCES PRIVATE LIMITED',
   prescription_type: 'H1',
   is_stock_in_out: false,
@@ -47,16 +47,16 @@ export const Products = () => (
     </Group>
     <Group title="Found products" isWide>
       <View style={styles.rows}>
-        <SearchProductItem item={product} textToHighlight="dolo" onPress={noop} />
+        <SearchProductItem item={product} textToHighlight="mivo" onPress={noop} />
         <SearchProductItem item={long} textToHighlight="(60" onPress={noop} />
-        <SearchProductItem item={{ medicine_name: 'DOLOVANCE GEL' }} last onPress={noop} />
+        <SearchProductItem item={{ medicine_name: 'MIVOVANCE GEL' }} last onPress={noop} />
       </View>
     </Group>
     <Group title="Products sold before" isWide>
       <View style={styles.rows}>
         <FrequentlySearchProductItem item={{ ...product, ...sold }} onPress={noop} />
         <FrequentlySearchProductItem item={{ ...long, ...sold, sale_transaction_rate: 12458635.75 }} onPress={noop} />
-        <FrequentlySearchProductItem item={{ medicine_name: 'DOLOVANCE GEL' }} last onPress={noop} />
+        <FrequentlySearchProductItem item={{ medicine_name: 'MIVOVANCE GEL' }} last onPress={noop} />
       </View>
     </Group>
   </>

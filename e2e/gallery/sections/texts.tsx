@@ -39,8 +39,8 @@ export const Texts = () => (
       </View>
     </Group>
     <Group title="Search matches" isWide>
-      <AtomHighlightText text="Dolo 650mg Tablet" matchText="DOLO" fontProperty={{ fontTheme: 'headline_4' }} />
-      <AtomHighlightText text="(Dolo) in brackets" matchText="dolo" />
+      <AtomHighlightText text="Mivo 650mg Tablet" matchText="MIVO" fontProperty={{ fontTheme: 'headline_4' }} />
+      <AtomHighlightText text="(Mivo) in brackets" matchText="mivo" />
       <AtomHighlightText text="Paracetamol and Paracetamol" matchText="ceta" textUnderLine />
     </Group>
     <Group title="Tags">

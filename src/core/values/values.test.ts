@@ -130,10 +130,10 @@ test('random colours keep what was asked for', () => {
 
 test.each([
   ['upi://pay?pa=shop.name_1-a@ok.bank1&pn=Shop', 'shop.name_1-a@ok.bank1'],
-  ['UPI://PAY?PN=Shop&PA=Shop%40ybl', 'Shop@ybl'],
-  ['upi://pay?spa=other@ybl&pa=shop@ybl', 'shop@ybl'],
-  ['upi://pay?pa=shop@ybl!x', null],
-  ['upi://pay?pa=shop+two@ybl', null],
+  ['UPI://PAY?PN=Shop&PA=Shop%40bank', 'Shop@bank'],
+  ['upi://pay?spa=other@bank&pa=shop@bank', 'shop@bank'],
+  ['upi://pay?pa=shop@bank!x', null],
+  ['upi://pay?pa=shop+two@bank', null],
   ['upi://pay?pa=shop%4', null],
   ['upi://pay?pa=&pn=a@b', null],
   ['8901030865275', null],

@@ -23,7 +23,7 @@ const isExpired = reply(501, { warnings: [{ warning: 'Batch is Expired' }] });
 const saved = reply(200, { batch_detail: { batch_id: 31, stock_id: 8 } });
 
 const product = {
-  medicine_id: 7, medicine_name: 'DOLO 650MG TABLET', medicine_primary_pack: 15, mrp: 120, price_to_retailer: 80,
+  medicine_id: 7, medicine_name: 'MIVO 650MG TABLET', medicine_primary_pack: 15, mrp: 120, price_to_retailer: 80,
   hsn_code: '3004', hsn_code_id: 2, hsn_gst_rate: 5, margin_for_sale_rate: 20, batch_no: 'A1', batch_expiry_date: '2027-08-01',
 };
 type Props = ComponentProps<typeof AddBatchDrawer>;

@@ -12,18 +12,18 @@ jest.mock('@/app/navigation', () => ({ openRoute: jest.fn(), rootNavigate: jest.
 
 const SUGGEST = 'app/medicines/get_medicine_suggestions';
 const ADD = 'app/medicines/add_medicine';
-const known = ['Dolo 650', 'Dolo 500', 'Dolo Syrup', 'Dolo Gel'].map((medicine_name, medicine_id) => ({
+const known = ['Mivo 650', 'Mivo 500', 'Mivo Syrup', 'Mivo Gel'].map((medicine_name, medicine_id) => ({
   medicine_id,
   medicine_name,
   score_composite: 0.5,
 }));
-const created = { medicine_id: 99, medicine_name: 'DOLO NEW' };
+const created = { medicine_id: 99, medicine_name: 'MIVO NEW' };
 const fromFile = {
-  req_med_name: 'DOLO NEW',
+  req_med_name: 'MIVO NEW',
   req_med_company_name: 'ASHA LABS',
   req_med_primary_pack: 10,
   req_med_mrp: '45.50',
-  csv_medicine_name: 'dolo n.',
+  csv_medicine_name: 'mivo n.',
 };
 
 let suggestions: object[] = [];
@@ -65,7 +65,7 @@ test('a line of an imported file becomes a product once and gets it back', async
   const [, body] = requests(ADD)[0];
   expect(body).toMatchObject({
     medicine_company: { medicine_company_id: undefined, medicine_company_name: 'ASHA LABS' },
-    medicine_name: 'DOLO NEW',
+    medicine_name: 'MIVO NEW',
     medicine_primary_pack: 10,
     mrp: '45.50',
   });
@@ -88,7 +88,7 @@ test('a product that is recognised is taken instead of being created', async () 
   expect(onClose).not.toHaveBeenCalled();
 
   await press('Create Product');
-  await press('Select Dolo 500');
+  await press('Select Mivo 500');
   await settle();
   expect(requests(ADD)).toHaveLength(0);
   expect(openRoute).toHaveBeenCalledWith('ScrViewStocks', { open_product_settings: true, productDetail: known[1] });
@@ -117,7 +117,7 @@ test('whoever leaves while names are compared creates nothing', async () => {
 });
 
 test('what is missing is named in order, and a form brings its units per pack', async () => {
-  await open({ selectedProduct: { medicine_name: 'Dolo New' } });
+  await open({ selectedProduct: { medicine_name: 'Mivo New' } });
   await press('Create Product');
   expect(screen.getByText('Please fill Product Company')).toBeOnTheScreen();
 

@@ -15,8 +15,8 @@ jest.mock('@/platform/beep', () => ({ playBeep: () => {} }));
 
 const Stack = createNativeStackNavigator();
 const SelectBatchDrawer = jest.fn((_props: object) => null);
-const soldProduct = { medicine_id: 7, medicine_name: 'DOLO 650', mrp: 33.6, sale_transaction_quantity: 2 };
-const foundProduct = { medicine_id: 8, medicine_name: 'CROCIN', mrp: 0 };
+const soldProduct = { medicine_id: 7, medicine_name: 'MIVO 650', mrp: 33.6, sale_transaction_quantity: 2 };
+const foundProduct = { medicine_id: 8, medicine_name: 'BRAVANOX', mrp: 0 };
 
 test('in a sale a product is picked from what its customer buys, or from what is found', async () => {
   saleLine.Drawer = SelectBatchDrawer;
@@ -41,7 +41,7 @@ test('in a sale a product is picked from what its customer buys, or from what is
   await act(async () => void store.dispatch(updateAddSaleState({ customer_detail: { customer_id: 5 } })));
   expect(screen.getByText('Frequently Sold Products')).toBeOnTheScreen();
   expect(screen.getByText('2 Packs')).toBeOnTheScreen();
-  await fireEvent.press(screen.getByText('Dolo 650'));
+  await fireEvent.press(screen.getByText('Mivo 650'));
   const { sale_transaction_quantity: _, ...product } = soldProduct;
   expect(SelectBatchDrawer.mock.lastCall?.[0]).toMatchObject({ visible: true, fromScreen: 'ScrSearchProduct' });
   expect(SelectBatchDrawer.mock.lastCall?.[0]).toHaveProperty('product', product);
@@ -49,7 +49,7 @@ test('in a sale a product is picked from what its customer buys, or from what is
   await fireEvent.changeText(screen.getByPlaceholderText('Ex. Dolo Tab 650mg'), 'c');
   await act(() => new Promise((resolve) => setTimeout(resolve, 550)));
   expect(screen.queryByText('Frequently Sold Products')).toBeNull();
-  await fireEvent.press(screen.getByRole('button', { name: /Crocin/ }));
+  await fireEvent.press(screen.getByRole('button', { name: /Bravanox/ }));
   expect(SelectBatchDrawer.mock.lastCall?.[0]).toHaveProperty('product', foundProduct);
   expect(store.getState().stock).toEqual(foundProduct);
 });

@@ -33,7 +33,7 @@ beforeEach(async () => {
       <SearchBatchesDrawer
         visible
         medicine_id={3}
-        medicine_name="Dolo"
+        medicine_name="Mivo"
         search_text="b"
         onBatchSelected={onBatchSelected}
         onClose={close}

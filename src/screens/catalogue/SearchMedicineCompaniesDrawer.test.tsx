@@ -27,11 +27,11 @@ beforeEach(() => {
 });
 
 test('a missing company is created as typed, and comes back in the record as the back end wrote it', async () => {
-  await searchFor('asha labs', { initialData: { medicine_name: 'DOLO' } });
+  await searchFor('asha labs', { initialData: { medicine_name: 'MIVO' } });
   expect(screen.getByText('No Company Found')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Create Company'));
   expect(fetchAPI).toHaveBeenLastCalledWith(expect.anything(), { medicine_company_name: 'asha labs' }, 'node');
-  expect(onItemSelected).toHaveBeenCalledWith({ selectedMedicineCompany: { medicine_name: 'DOLO', ...created } });
+  expect(onItemSelected).toHaveBeenCalledWith({ selectedMedicineCompany: { medicine_name: 'MIVO', ...created } });
 });
 
 test.each([

@@ -39,7 +39,7 @@ beforeEach(() => {
 
 test('each asking screen has its products searched where they are kept', async () => {
   store.dispatch(updateAddSaleState({ sale_detail: { sale_invoice_date: '2025-07-08' } }));
-  const common = { search_text: 'dolo', existing_batches: [] };
+  const common = { search_text: 'mivo', existing_batches: [] };
   const ofStock = { ...common, is_in_stock: true, barcode_qty_in_packs: false, invoice_date: '2025-07-08' };
   const catalogue = 'app/medicines/search_medicines';
   for (const [fromScreen, ...request] of [
@@ -48,21 +48,21 @@ test('each asking screen has its products searched where they are kept', async (
     ['ScrAddSales', 'medicine/search_medicines_for_sale', ofStock],
     ['ScrBusinessReportFilter', 'medicine/search_medicines_for_sale', ofStock],
   ] as const) {
-    await (await openSearch(fromScreen)).search('searchTyped', 'dolo');
+    await (await openSearch(fromScreen)).search('searchTyped', 'mivo');
     expect(api).toHaveBeenLastCalledWith(...request);
   }
 });
 
 test.each([
-  ['ScrAddSales', false, 'searchTyped', 'd', true],
+  ['ScrAddSales', false, 'searchTyped', 'm', true],
   ['ScrAddSales', false, 'searchTyped', '', false],
-  ['ScrAddPurchase', false, 'searchTyped', 'do', false],
-  ['ScrAddPurchase', false, 'searchTyped', 'dol', true],
-  ['ScrAddPurchase', true, 'searchTyped', 'd', true],
+  ['ScrAddPurchase', false, 'searchTyped', 'mi', false],
+  ['ScrAddPurchase', false, 'searchTyped', 'miv', true],
+  ['ScrAddPurchase', true, 'searchTyped', 'm', true],
   ['ScrAddPurchase', false, 'searchName', 'B', true],
-  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'dol', false],
-  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'dolo', true],
-  ['ScrPurchaseImportCsvFile', true, 'searchGiven', 'dol', true],
+  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'miv', false],
+  ['ScrPurchaseImportCsvFile', false, 'searchGiven', 'mivo', true],
+  ['ScrPurchaseImportCsvFile', true, 'searchGiven', 'miv', true],
 ] as const)('for %s (scheme outlet: %s) %s of "%s" asks: %s', async (fromScreen, is_pmbjay_business, way, text, asks) => {
   store.dispatch(updateBusiness({ ...initialBusinessState, business_settings: { is_pmbjay_business } }));
   const { search, found } = await openSearch(fromScreen);
@@ -74,31 +74,31 @@ test.each([
 test('a slow reply never replaces the one to a newer search', async () => {
   let answerLate!: (reply: APIResponse<any>) => void;
   api.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
-  api.mockResolvedValueOnce(reply({ medicines: named('Dolo 650') }));
+  api.mockResolvedValueOnce(reply({ medicines: named('Mivo 650') }));
   const { search, found } = await openSearch('ScrAddSales');
-  await search('searchTyped', 'd');
-  await search('searchTyped', 'dolo');
+  await search('searchTyped', 'm');
+  await search('searchTyped', 'mivo');
   await act(async () => answerLate(reply({ medicines: named('Dark', 'Dust') })));
-  expect(found().products).toEqual(named('Dolo 650'));
+  expect(found().products).toEqual(named('Mivo 650'));
 });
 
 test('a failed search keeps what was found, and does not call anything missing', async () => {
   const { search, found } = await openSearch('ScrAddSales');
   api.mockResolvedValueOnce(reply({}, 500, 'No Internet Connection'));
-  await search('searchTyped', 'dolo');
+  await search('searchTyped', 'mivo');
   expect(found().wasAnswered).toBe(false);
   expect(onFailure).toHaveBeenCalledWith('No Internet Connection');
 
-  api.mockResolvedValueOnce(reply({ medicines: named('Dolo 650'), show_create_new_medicine: true }));
-  await search('searchTyped', 'dol');
+  api.mockResolvedValueOnce(reply({ medicines: named('Mivo 650'), show_create_new_medicine: true }));
+  await search('searchTyped', 'miv');
   api.mockResolvedValueOnce(reply({}, 500, 'Try later'));
-  await search('searchTyped', 'do');
-  expect(found()).toMatchObject({ products: named('Dolo 650'), canCreate: true, text: 'do' });
+  await search('searchTyped', 'mi');
+  expect(found()).toMatchObject({ products: named('Mivo 650'), canCreate: true, text: 'mi' });
 });
 
 test('a barcode leads a sale to its first batch and lists the batches elsewhere', async () => {
   const batches = named('Old batch', 'New batch');
-  const data = { batches, medicines: named('Dolo 650') };
+  const data = { batches, medicines: named('Mivo 650') };
   const sale = await openSearch('ScrAddSales');
   api.mockResolvedValueOnce(reply(data));
   await sale.search('searchCode', '8901234567890');
@@ -111,7 +111,7 @@ test('a barcode leads a sale to its first batch and lists the batches elsewhere'
   expect(purchase.found().products).toEqual(batches);
   api.mockResolvedValueOnce(reply({ ...data, batches: [] }));
   await purchase.search('searchCode', '8901234567890');
-  expect(purchase.found().products).toEqual(named('Dolo 650'));
+  expect(purchase.found().products).toEqual(named('Mivo 650'));
   expect(onBatchScanned).toHaveBeenCalledTimes(1);
 });
 

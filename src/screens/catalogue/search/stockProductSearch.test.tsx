@@ -43,8 +43,8 @@ beforeEach(() => {
 });
 
 test.each([
-  [false, ['do', 'dol', ''], ['dol']],
-  [true, ['do', ''], ['do', '']],
+  [false, ['mi', 'miv', ''], ['miv']],
+  [true, ['mi', ''], ['mi', '']],
 ])('with drug codes: %s, of %j it looks for %j', async (is_pmbjay_business, typed, asked) => {
   const { search } = await openSearch(is_pmbjay_business);
   for (const text of typed) await search('searchTyped', text);
@@ -54,10 +54,10 @@ test.each([
 test('only an answered search says that a product is missing', async () => {
   const { search, found } = await openSearch(false);
   api.mockResolvedValueOnce(reply({}, 500, 'No Internet Connection'));
-  await search('searchTyped', 'dolo');
+  await search('searchTyped', 'mivo');
   expect(onFailure).toHaveBeenLastCalledWith('No Internet Connection');
   expect(found().wasAnswered).toBe(false);
-  await search('searchTyped', 'dolo 650');
+  await search('searchTyped', 'mivo 650');
   expect(found()).toMatchObject({ wasAnswered: true, products: [] });
 
   await search('searchTyped', '');

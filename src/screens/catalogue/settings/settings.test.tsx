@@ -16,7 +16,7 @@ jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null }));
 jest.useFakeTimers();
 
 const record = {
-  stock_id: 4, medicine_id: 7, medicine_name: 'Dolo', is_in_stock: true, barcode: 890, stock_location: 'B1',
+  stock_id: 4, medicine_id: 7, medicine_name: 'Mivo', is_in_stock: true, barcode: 890, stock_location: 'B1',
   min_sale_discount: 0, max_sale_discount: 20, margin: 30,
 };
 const onClose = jest.fn();
@@ -33,7 +33,7 @@ beforeEach(() => {
   jest.mocked(fetchAPI).mockImplementation(async (path) => {
     if (path.endsWith('get_stock_settings')) return { statusCode: 200, data: [record], message: '' } as never;
     if (path.endsWith('update_stock_settings')) return { data: {}, message: '', ...answers.shift()! };
-    return { statusCode: 200, data: { medicines: [{ medicine_id: 9, medicine_name: 'CALPOL' }] }, message: '' } as never;
+    return { statusCode: 200, data: { medicines: [{ medicine_id: 9, medicine_name: 'BRAVANOX' }] }, message: '' } as never;
   });
 });
 
@@ -73,9 +73,9 @@ test('each tab keeps its changes while another is open, and sends them until the
   expect(flagsOf(updates()[3])).toEqual([]);
 });
 
-const switchToCalpol = async () => {
+const switchProduct = async () => {
   await press(/^Product Name/);
-  await fireEvent.press(await screen.findByText(/Calpol/));
+  await fireEvent.press(await screen.findByText(/Bravanox/));
   await press('Continue');
 };
 
@@ -83,15 +83,15 @@ test('a failed switch gives the old product back and keeps the other changes; a 
   answers = [{ statusCode: 500, message: 'Try later' }, { statusCode: 200 }];
   await open();
   await type('Item Barcode', '0891');
-  await switchToCalpol();
-  expect(updates()[0]).toMatchObject({ medicine_id: 9, medicine_name: 'CALPOL', secondary_medicine_id: 7, barcode: 891 });
-  expect(screen.getByRole('button', { name: 'Product Name, Dolo' })).toBeOnTheScreen();
-  await switchToCalpol();
+  await switchProduct();
+  expect(updates()[0]).toMatchObject({ medicine_id: 9, medicine_name: 'BRAVANOX', secondary_medicine_id: 7, barcode: 891 });
+  expect(screen.getByRole('button', { name: 'Product Name, Mivo' })).toBeOnTheScreen();
+  await switchProduct();
   expect(updates().map(flagsOf)).toEqual(Array(2).fill(['update_barcode', 'update_switch_medicine_id']));
 
   expect(onClose).not.toHaveBeenCalled();
   await act(async () => jest.advanceTimersByTime(400));
-  expect(onClose).toHaveBeenCalledWith(true, { ...record, medicine_id: 9, medicine_name: 'CALPOL', barcode: 891 });
+  expect(onClose).toHaveBeenCalledWith(true, { ...record, medicine_id: 9, medicine_name: 'BRAVANOX', barcode: 891 });
 });
 
 test('who leaves while changes are being saved is kept by a refusal only', async () => {
