@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } f
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { AtomText, type FontProperty, type Margins } from './AtomText';
+import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
 
 export const buttonStates = {
   primary: 'primary',
@@ -67,19 +67,18 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
   const font = props.fontProperty ?? {
     customStyle: { color: (!look.labelIsFixed && color) || look.label, fontFamily: themeFontFamily.semi_bold },
   };
-  const { marginTop, marginBottom, marginLeft, marginRight } = props;
   return (
     <AtomPressable
       aria-label={props['aria-label'] || title || undefined}
       aria-busy={isLoading || undefined}
       disabled={state === 'disabled'}
-      onPress={isLoading || !onPress ? undefined : () => onPress()}
+      onPress={isLoading ? undefined : onPress}
       onDark={look.label === light}
       style={[
         styles.button,
         look.box,
-        state !== 'default' && Boolean(marginLeft || marginRight) && styles.betweenMargins,
-        { marginTop, marginBottom, marginLeft, marginRight },
+        state !== 'default' && Boolean(props.marginLeft || props.marginRight) && styles.betweenMargins,
+        marginsOf(props),
         props.borderColor !== undefined && { borderColor: props.borderColor },
         props.customStyle,
       ]}

@@ -27,7 +27,7 @@ export function AtomCheckbox({ isChecked, isRadio, isDisabled, ...props }: AtomC
       aria-checked={Boolean(isChecked)}
       aria-disabled={isDisabled}
       isPlain
-      onPress={press && (() => press())}
+      onPress={press}
       style={[styles.box, props.checkBoxCustomStyles]}
     >
       <CheckboxPicture isChecked={isChecked} isRadio={isRadio} isDisabled={isDisabled} />
@@ -53,7 +53,7 @@ export function CheckboxInRow(props: AtomCheckboxProps) {
       accessible={false}
       focusable={false}
       isPlain
-      onPress={() => onDisablePress()}
+      onPress={onDisablePress}
       style={style}
     >
       <CheckboxPicture {...props} />

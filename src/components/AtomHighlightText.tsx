@@ -3,7 +3,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { themeColors } from '@/core/theme';
 
-import { fontStyle, MAX_GROWTH, type FontProperty, type Margins } from './AtomText';
+import { fontStyle, marginsOf, MAX_GROWTH, type FontProperty, type Margins } from './AtomText';
 
 type Props = Margins & {
   text?: string;
@@ -37,12 +37,7 @@ function HighlightText(props: Props) {
       numberOfLines={props.ellipsis ? 1 : undefined}
       maxFontSizeMultiplier={MAX_GROWTH}
       style={[
-        {
-          marginTop: props.marginTop,
-          marginBottom: props.marginBottom,
-          marginLeft: props.marginLeft,
-          marginRight: props.marginRight,
-        },
+        marginsOf(props),
         fontStyle(props.fontProperty),
         props.customTextStyle,
         props.textUnderLine && styles.underlined,

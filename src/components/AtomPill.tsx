@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
-import { AtomText, type FontProperty, type Margins } from './AtomText';
+import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
 
 type Props = Margins & {
   text?: string;
@@ -24,14 +24,13 @@ const standardFont: FontProperty = {
 
 /** A small rounded label for a state such as "Paid". */
 export function AtomPill({ text, color = themeColors.primary, radius = 6, width, height, fontProperty, ...margins }: Props) {
-  const { marginTop, marginBottom, marginLeft, marginRight } = margins;
   return (
     <View
       style={[
         styles.pill,
         { backgroundColor: color, borderRadius: radius, minWidth: width, maxWidth: width },
         height !== undefined && { minHeight: height, maxHeight: height },
-        { marginTop, marginBottom, marginLeft, marginRight },
+        marginsOf(margins),
       ]}
     >
       <AtomText text={text} textAlign="center" fontProperty={fontProperty ?? standardFont} />

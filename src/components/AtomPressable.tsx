@@ -17,7 +17,7 @@ export type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'on
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   /** Without it, or while `disabled`, presses are swallowed. */
-  onPress?: ((event: GestureResponderEvent) => void) | null;
+  onPress?: (() => void) | null;
   /** The ground is dark: a press lightens it. */
   onDark?: boolean;
   /** A press shows nothing: for layers that are no control by themselves. */
@@ -42,7 +42,7 @@ const keyboardProps = (
   onKeyDown: (event: KeyEvent) => {
     if (role === 'button' || event.key !== ' ' || event.target !== event.currentTarget) return;
     event.preventDefault();
-    if (!event.repeat) onPress?.(event as never);
+    if (!event.repeat) onPress?.();
   },
 });
 
@@ -106,7 +106,7 @@ export function AtomPressable(props: AtomPressableProps) {
         ((event) => {
           if (isStrayTap(event, pressesBefore === pressCount)) return;
           pressCount += 1;
-          press(event);
+          press();
         })
       }
       android_ripple={press && !isPlain ? { color: pressedColor, foreground: true } : null}

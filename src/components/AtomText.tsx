@@ -8,6 +8,13 @@ export type FontProperty = { fontTheme?: FontTheme; customStyle?: TextStyle };
 
 export type Margins = { marginTop?: number; marginBottom?: number; marginLeft?: number; marginRight?: number };
 
+export const marginsOf = ({ marginTop, marginBottom, marginLeft, marginRight }: Margins): Margins => ({
+  marginTop,
+  marginBottom,
+  marginLeft,
+  marginRight,
+});
+
 export type AtomTextProps = Margins & {
   text?: string | number | false | null;
   fontProperty?: FontProperty;
@@ -62,12 +69,7 @@ export function AtomText(props: AtomTextProps) {
   if (text === undefined || text === null || text === false || text === '') return null;
 
   const style: StyleProp<TextStyle> = [
-    {
-      marginTop: props.marginTop,
-      marginBottom: props.marginBottom,
-      marginLeft: props.marginLeft,
-      marginRight: props.marginRight,
-    },
+    marginsOf(props),
     fontStyle(props.fontProperty),
     theme && themes[theme],
     props.customStyles,
@@ -92,7 +94,7 @@ export function AtomText(props: AtomTextProps) {
 
   const { box, text: textStyle } = splitStyle(StyleSheet.flatten(style));
   return (
-    <AtomPressable onPress={() => onPress()} style={box}>
+    <AtomPressable onPress={onPress} style={box}>
       {draw(textStyle)}
     </AtomPressable>
   );

@@ -28,7 +28,7 @@ const titleFonts: Record<'primary' | 'plain', FontProperty> = {
 export function BillRowSection({ title, theme, details, bottomInfo = [], onPress, ...props }: Props) {
   const { width } = useDrawArea();
   return (
-    <AtomPressable onPress={onPress && (() => onPress())} style={styles.row}>
+    <AtomPressable onPress={onPress} style={styles.row}>
       {props.leftIcon && <View style={styles.icon}>{props.leftIcon}</View>}
       <View style={styles.rest}>
         <View style={styles.texts}>

@@ -72,7 +72,7 @@ export function CardDevice({ item, onLogout }: Props) {
   );
   const style = [styles.card, item.is_current_device ? styles.current : styles.other];
   return mayAct ? (
-    <AtomPressable onPress={() => onLogout()} style={style}>
+    <AtomPressable onPress={onLogout} style={style}>
       {content}
     </AtomPressable>
   ) : (

@@ -44,7 +44,7 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
         <View style={[styles.sheet, { width, paddingBottom: insets?.bottom }]}>
           {/* Not the screens' header: its arrow would leave a screen that a quick action opened, under the sheet. */}
           <View style={styles.header}>
-            <AtomPressable aria-label="Back" onPress={() => onClose?.()}>
+            <AtomPressable aria-label="Back" onPress={onClose}>
               <ArrowLeft size={24} color={themeColors.dark} />
             </AtomPressable>
             <AtomText role="heading" text={modalTitle} ellipsis fontProperty={{ fontTheme: 'headline_3' }} />

@@ -29,7 +29,7 @@ export function MoleculeAccordion(props: Props) {
   return (
     <AtomPressable
       aria-expanded={Boolean(isExpanded)}
-      onPress={onExpand && (() => onExpand())}
+      onPress={onExpand}
       style={[styles.row, isExpanded ? styles.open : styles.closed]}
     >
       <AtomText text={label} ellipsis fontProperty={black} customStyles={styles.label} />

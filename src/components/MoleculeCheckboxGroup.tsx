@@ -4,7 +4,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { CheckboxInRow, type AtomCheckboxProps } from './AtomCheckbox';
 import { AtomPressable } from './AtomPressable';
-import { AtomText, type FontProperty, type Margins } from './AtomText';
+import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
 
 type Props = AtomCheckboxProps &
   Margins & {
@@ -22,7 +22,6 @@ const standardDescription: FontProperty = { fontTheme: 'headline_4', customStyle
 /** A check box or radio button with its label: one control, pressable as a whole row. */
 export function MoleculeCheckboxGroup(props: Props) {
   const { isChecked, isRadio, isDisabled, onPress, inpLabel, description } = props;
-  const { marginTop, marginBottom, marginLeft, marginRight } = props;
   return (
     <AtomPressable
       role={isRadio ? 'radio' : 'checkbox'}
@@ -30,8 +29,8 @@ export function MoleculeCheckboxGroup(props: Props) {
       aria-checked={Boolean(isChecked)}
       disabled={isDisabled}
       isPlain
-      onPress={onPress && (() => onPress())}
-      style={[styles.row, { marginTop, marginBottom, marginLeft, marginRight }, props.containerStyles]}
+      onPress={onPress}
+      style={[styles.row, marginsOf(props), props.containerStyles]}
     >
       <CheckboxInRow {...props} />
       <View style={styles.texts}>

@@ -30,7 +30,7 @@ export function MoleculeCollapseButton(props: Props) {
     <AtomPressable
       aria-label={button_text}
       disabled={props.is_disabled}
-      onPress={onPress && (() => onPress())}
+      onPress={onPress}
       onDark
       style={[styles.button, props.button_styles]}
     >

@@ -5,7 +5,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { AtomText, type FontProperty, type Margins } from './AtomText';
+import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
 import { DropdownList } from './inputs/DropdownList';
 
 type Props<Row extends object> = Margins & {
@@ -43,10 +43,9 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
   const font = props.valueFontStyles ?? { fontTheme: 'headline_3' };
   const color = selectedItemFontColor ?? themeColors.black;
   const labelColor = selectedItemFontColor ?? font.customStyle?.color ?? color;
-  const { marginTop, marginBottom, marginLeft, marginRight } = props;
 
   return (
-    <View style={[{ marginTop, marginBottom, marginLeft, marginRight }, props.dropDownBtnContainerStyles]}>
+    <View style={[marginsOf(props), props.dropDownBtnContainerStyles]}>
       {heading ? (
         <View style={styles.heading}>
           <AtomText text={heading} fontProperty={HEADING_FONT} />

@@ -6,7 +6,7 @@ import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import type { Margins } from './AtomText';
+import { marginsOf, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';
@@ -80,14 +80,7 @@ export function MoleculeSearchField(props: Props) {
   };
 
   return (
-    <View
-      style={{
-        marginTop: props.marginTop,
-        marginBottom: props.marginBottom,
-        marginLeft: props.marginLeft,
-        marginRight: props.marginRight,
-      }}
-    >
+    <View style={marginsOf(props)}>
       <FieldLabel title={props.componentTitle} isRequired={props.isRequired} />
       <View style={[styles.box, isFocused ? styles.focused : null]}>
         <TextInput

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-import { AtomText, type Margins } from './AtomText';
+import { AtomText, marginsOf, type Margins } from './AtomText';
 
 type Props = Margins & {
   /** The product's prescription class, such as "H1". */
@@ -11,10 +11,10 @@ type Props = Margins & {
 };
 
 /** Says under which class a product may only be sold on prescription; nothing for one sold freely. */
-export function TagMedicineRX({ tag, marginTop, marginBottom, marginLeft, marginRight }: Props) {
+export function TagMedicineRX({ tag, ...margins }: Props) {
   if (!tag || tag === 'OTC') return null;
   return (
-    <View style={[styles.tag, { marginTop, marginBottom, marginLeft, marginRight }]}>
+    <View style={[styles.tag, marginsOf(margins)]}>
       <FileText size={16} color={themeColors.red} role="img" aria-label="On prescription" />
       <View style={styles.badge}>
         <AtomText text={tag} fontProperty={{ fontTheme: 'headline_5', customStyle: badgeText }} />

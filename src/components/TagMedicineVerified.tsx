@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-import { AtomText, type Margins } from './AtomText';
+import { AtomText, marginsOf, type Margins } from './AtomText';
 
 type Props = Margins & {
   isVerified?: boolean | null;
@@ -17,9 +17,8 @@ type Props = Margins & {
 export function TagMedicineVerified(props: Props) {
   const { isVerified, showText = true, color = themeColors.blueAccent } = props;
   if (!isVerified) return null;
-  const { marginTop, marginBottom, marginLeft, marginRight } = { ...props.margin, ...props };
   return (
-    <View style={[styles.tag, { marginTop, marginBottom, marginLeft, marginRight }]}>
+    <View style={[styles.tag, marginsOf({ ...props.margin, ...props })]}>
       <BadgeCheck size={20} color={color} {...(showText ? null : { role: 'img', 'aria-label': 'Verified' })} />
       {showText && (
         <AtomText

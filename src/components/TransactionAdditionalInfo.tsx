@@ -39,11 +39,11 @@ export function TransactionAdditionalInfo(props: Props) {
       {leftIcon ?? <FileText size={24} color={themeColors.dark} />}
       <View style={styles.rest}>
         <View style={styles.titleRow}>
-          <AtomPressable onPress={() => onPressTitleRow()} style={styles.title}>
+          <AtomPressable onPress={onPressTitleRow} style={styles.title}>
             <AtomText text={infoTitle} fontProperty={{ fontTheme: 'headline_3' }} />
           </AtomPressable>
           {!isDisabled && (
-            <AtomPressable onPress={() => (onEdit ?? onPressTitleRow)()} style={styles.action}>
+            <AtomPressable onPress={onEdit ?? onPressTitleRow} style={styles.action}>
               <ActionIcon size={16} color={themeColors.secondary} />
               <AtomText text={details.length > 0 ? 'Edit' : 'Add'} fontProperty={link} />
             </AtomPressable>

@@ -1,6 +1,7 @@
 import { memo, useId, useState, type RefObject } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
+import { marginsOf } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 
 import { FieldButton } from './FieldButton';
@@ -68,10 +69,8 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
   return (
     <View
       style={{
-        marginTop: props.marginTop,
+        ...marginsOf(props),
         marginBottom: props.marginBottom ?? (hasNote ? SPACE_BELOW_NOTE : SPACE_BELOW_FIELD),
-        marginLeft: props.marginLeft,
-        marginRight: props.marginRight,
         zIndex: callout ? 1 : undefined,
       }}
     >

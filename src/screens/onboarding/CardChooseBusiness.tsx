@@ -27,7 +27,7 @@ export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last
   const { Icon, color, ground, border } = isRetail ? retail : distribution;
   return (
     <AtomPressable
-      onPress={() => onSelect()}
+      onPress={onSelect}
       style={[styles.card, isHighlighted ? { borderColor: border } : styles.resting, last && styles.last]}
     >
       <View aria-hidden style={styles.initials}>

@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, type FontProperty, type Margins } from '@/components/AtomText';
+import { AtomText, marginsOf, type FontProperty, type Margins } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { themeColors } from '@/core/theme';
 
@@ -18,20 +18,20 @@ type Props = Margins & {
 
 /** A yes-or-no setting that stands among text fields and looks like one. */
 export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDisabled, onPress, ...props }: Props) {
-  const { marginTop, marginBottom = 4, marginLeft, marginRight } = props;
   return (
     <View>
       <AtomText
         text={inpLabel}
         fontProperty={props.inpLabelFontProperty ?? LABEL_FONT}
-        {...{ marginTop, marginBottom, marginLeft, marginRight }}
+        {...marginsOf(props)}
+        marginBottom={props.marginBottom ?? 4}
       />
       <AtomPressable
         role="checkbox"
         aria-label={inpValue}
         aria-checked={Boolean(isChecked)}
         disabled={isDisabled}
-        onPress={() => onPress()}
+        onPress={onPress}
         style={[styles.box, props.containerStyles]}
       >
         <CheckboxInRow isChecked={isChecked} isDisabled={isDisabled} checkBoxCustomStyles={styles.mark} />

@@ -40,7 +40,7 @@ export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Pro
         </ScrollView>
       )}
       <View style={styles.action}>
-        <AtomButton state="primary" title={ovStrings.btn_update} isLoading={form.isSaving} onPress={() => form.save()} />
+        <AtomButton state="primary" title={ovStrings.btn_update} isLoading={form.isSaving} onPress={form.save} />
       </View>
     </>
   );
