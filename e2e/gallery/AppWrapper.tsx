@@ -6,8 +6,8 @@ import { Provider } from 'react-redux';
 
 import { AtomText } from '@/components/AtomText';
 import { SnackbarLayer } from '@/components/SnackbarLayer';
-import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
+import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 import { store } from '@/store';
 

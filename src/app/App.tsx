@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 
 import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
 import { ovStrings } from '@/core/strings';
+import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
 import { setApplicationDeepLink } from '@/store/application';
 import {
   setShowInitiatePaymentPermissionDrawer,
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
-import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
 
 import { AppStackScreen } from './AppStackScreen';
 import { OnboardingStackScreen } from './stacks';

@@ -18,8 +18,8 @@ import {
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
 
-import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import type { TabName } from './stackRoutes';
+import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
 
 const Tab = createBottomTabNavigator<Record<TabName, undefined>>();

@@ -124,6 +124,9 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   await follow('orvanta://payments/pos/77');
   expect(screen.getByText('DrawerInitiatePayment 77')).toBeOnTheScreen();
   await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
+  // The last link counts as pending for a moment, and its timer must not outlive the test.
+  await act(() => new Promise<void>((resolve) => setTimeout(resolve, 450)));
+  expect(store.getState().application.deepLinkDetails.deepLinkPresent).toBe(false);
 });
 
 test('another business finds no screen of the last one', async () => {

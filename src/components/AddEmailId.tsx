@@ -1,8 +1,8 @@
+import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
-import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
 type Email = { email?: string | null; mail_invoice_csv?: unknown };

@@ -2,9 +2,9 @@ import { useContext, useEffect } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 import type { ScannedCode } from '@/platform/camera';
 

@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { AtomDateInput, DATE_TYPES } from './AtomDateInput';
 import { composeDate, NO_DATE, typeSegment, type DateFormat, type Segment, type Segments } from './inputs/dateSegments';

@@ -1,6 +1,6 @@
-import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View, type TextInputKeyPressEvent } from 'react-native';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 

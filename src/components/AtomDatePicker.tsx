@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
+import dayjs from 'dayjs';
 
+import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { DateDialog } from '@/platform/datePicker';
 
 import type { DateValue } from './inputs/dateRanges';
-import { useBrowserBack } from './inputs/useBrowserBack';
 import { useDay } from './inputs/useDay';
 
 type Props = {

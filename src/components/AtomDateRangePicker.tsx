@@ -1,8 +1,8 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Pencil from 'lucide-react-native/icons/pencil';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';

@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState, type ComponentProps } from 'react';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 

@@ -1,6 +1,7 @@
-import { TextField } from './inputs/TextField';
+import { useLatest } from '@/core/hooks/useLatest';
+
 import type { FieldEvents, FieldLook } from './inputs/fieldProps';
-import { useLatest } from './inputs/useLatest';
+import { TextField } from './inputs/TextField';
 
 type Props = FieldLook &
   FieldEvents & {

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
+import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { TimeDialog } from '@/platform/datePicker';
-
-import { useBrowserBack } from './inputs/useBrowserBack';
 
 type Props = {
   hours?: number | null;

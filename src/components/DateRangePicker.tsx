@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
+import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { RangeDialog, type DateRange } from '@/platform/datePicker';
 
 import type { DateValue } from './inputs/dateRanges';
-import { useBrowserBack } from './inputs/useBrowserBack';
 import { useDay } from './inputs/useDay';
 
 type Props = {

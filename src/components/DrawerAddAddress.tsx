@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+
 import { getPincodes } from '@/api/geography';
+import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
-import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 
 export type Address = {

@@ -1,8 +1,9 @@
-import QrCode from 'lucide-react-native/icons/qr-code';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import QrCode from 'lucide-react-native/icons/qr-code';
 
 import { getIfscCodes } from '@/api/geography';
+import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
@@ -14,7 +15,6 @@ import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
 import { LABEL_FONT } from './inputs/FieldLabel';
-import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
 import { useSnackbar } from './useSnackbar';

@@ -1,9 +1,10 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import Info from 'lucide-react-native/icons/info';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
+import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
@@ -14,7 +15,6 @@ import { AtomText } from './AtomText';
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
 import { openingBalanceProblem, readOpeningBalance, type OpeningBalance } from './inputs/openingBalance';
-import { useGivenForm } from './inputs/useGivenForm';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 import { useSnackbar } from './useSnackbar';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { NotificationPicture } from '@/assets/icons/NotificationPicture';
-import { checkNotificationPermission, closeNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { useBusy } from '@/core/hooks/useBusy';
+import { checkNotificationPermission, closeNotificationPermissionDrawer } from '@/core/notificationPermission';
 
 import { AtomText } from './AtomText';
 import { DrawerAnswers } from './DrawerAnswers';

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Modal } from 'react-native';
 
-import { useBrowserBack } from './inputs/useBrowserBack';
+import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 
 type Props = { onBackKey?: () => void; 'aria-label'?: string; children: ReactNode };
 

@@ -1,6 +1,6 @@
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
 
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 

@@ -1,8 +1,9 @@
-import Search from 'lucide-react-native/icons/search';
-import X from 'lucide-react-native/icons/x';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import Search from 'lucide-react-native/icons/search';
+import X from 'lucide-react-native/icons/x';
 
+import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
@@ -10,7 +11,6 @@ import { marginsOf, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';
-import { useTypingPause } from './inputs/useTypingPause';
 
 type Props = Margins & {
   /** A new value replaces what is typed, except the one that only repeats what was just reported. */

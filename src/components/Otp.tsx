@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Platform, StyleSheet, TextInput, View, type GestureResponderEvent } from 'react-native';
 
-import { ovStrings } from '@/core/strings';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { AtomText } from './AtomText';

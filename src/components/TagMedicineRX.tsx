@@ -1,5 +1,5 @@
-import FileText from 'lucide-react-native/icons/file-text';
 import { StyleSheet, View } from 'react-native';
+import FileText from 'lucide-react-native/icons/file-text';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 

@@ -1,5 +1,5 @@
-import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import { StyleSheet, View } from 'react-native';
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
 
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { renderScreen } from '../../test/renderScreen';
 import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 import { updateYTVideoIds } from '@/store/home';
 
+import { renderScreen } from '../../test/renderScreen';
 import { AppHeader } from './AppHeader';
 import { AtomButton } from './AtomButton';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';

@@ -1,4 +1,5 @@
 import { createElement, type ReactElement } from 'react';
+import { Dimensions, Platform, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import ChartColumn from 'lucide-react-native/icons/chart-column';
 import FileUp from 'lucide-react-native/icons/file-up';
@@ -12,7 +13,6 @@ import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 import Store from 'lucide-react-native/icons/store';
 import Tags from 'lucide-react-native/icons/tags';
 import Wallet from 'lucide-react-native/icons/wallet';
-import { Dimensions, Platform, View } from 'react-native';
 
 import { rootNavigate } from '@/app/navigation';
 import { HomeScreens, MoreScreens, PurchaseScreens, RootStack, SalesScreens, StockScreens } from '@/app/routes';

@@ -1,3 +1,5 @@
+import { useEffect, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
@@ -7,8 +9,6 @@ import Clock from 'lucide-react-native/icons/clock';
 import Keyboard from 'lucide-react-native/icons/keyboard';
 import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, type ReactNode } from 'react';
-import { Platform } from 'react-native';
 import { configureFonts, MD3LightTheme, PaperProvider } from 'react-native-paper';
 import { DatePickerModal, en, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
 

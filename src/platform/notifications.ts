@@ -1,6 +1,6 @@
+import { AppState } from 'react-native';
 import * as Push from 'expo-notifications';
 import * as TaskManager from 'expo-task-manager';
-import { AppState } from 'react-native';
 import notifee, {
   EventType,
   type AndroidChannel,

@@ -1,7 +1,5 @@
 import { combineReducers, configureStore, type UnknownAction } from '@reduxjs/toolkit';
 
-import { selectCustomer } from './customer';
-import { addNewExpense, selectExpenseCategory, selectExpenseParty } from './expenses';
 import { updateAddExpense, updateExpenseNo } from './addExpense';
 import { addNewPurchase, updatePurchase } from './addPurchase';
 import { addNewSale, addUpdateProduct, NEW_SALE, type SaleLine, updateAddSaleState } from './addSale';
@@ -9,7 +7,9 @@ import { setApplicationLanguage, setDraftCount } from './application';
 import { initialBusinessState, updateBusiness } from './business';
 import { updateBusinessProfile } from './businessProfile';
 import { updateCashAndBankAccountForStatement, updateCashAndBankState } from './cashAndBank';
+import { selectCustomer } from './customer';
 import { setFcmToken, updatePasscode } from './device';
+import { addNewExpense, selectExpenseCategory, selectExpenseParty } from './expenses';
 import { updatePassport } from './passport';
 import { ActionKeys, clickAction, updateActions } from './quickActions';
 import {

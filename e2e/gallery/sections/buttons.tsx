@@ -1,6 +1,6 @@
+import { useState } from 'react';
 import Plus from 'lucide-react-native/icons/plus';
 import Search from 'lucide-react-native/icons/search';
-import { useState } from 'react';
 
 import { AtomButton, buttonStates, type ButtonState } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';

@@ -1,6 +1,6 @@
-import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 import { View } from 'react-native';
+import Plus from 'lucide-react-native/icons/plus';
 
 import { AtomCheckbox } from '@/components/AtomCheckbox';
 import { AtomSwitch } from '@/components/AtomSwitch';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomButton } from '@/components/AtomButton';
+import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomDatePicker } from '@/components/AtomDatePicker';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { AtomText } from '@/components/AtomText';

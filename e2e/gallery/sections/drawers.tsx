@@ -1,7 +1,7 @@
-import Pencil from 'lucide-react-native/icons/pencil';
-import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { TextInput, View } from 'react-native';
+import Pencil from 'lucide-react-native/icons/pencil';
+import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { RowArrow } from '@/assets/icons/RowArrow';
 import { AtomButton } from '@/components/AtomButton';

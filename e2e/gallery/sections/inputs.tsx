@@ -1,7 +1,7 @@
-import Calculator from 'lucide-react-native/icons/calculator';
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { Children, useState, type ComponentProps, type ReactNode } from 'react';
 import { View } from 'react-native';
+import Calculator from 'lucide-react-native/icons/calculator';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
 
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';

@@ -1,7 +1,7 @@
-import Plus from 'lucide-react-native/icons/plus';
-import UsersRound from 'lucide-react-native/icons/users-round';
 import { useState } from 'react';
 import { View } from 'react-native';
+import Plus from 'lucide-react-native/icons/plus';
+import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';

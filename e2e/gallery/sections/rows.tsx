@@ -1,8 +1,8 @@
+import { useState } from 'react';
+import { View } from 'react-native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
-import { useState } from 'react';
-import { View } from 'react-native';
 
 import { RowArrow } from '@/assets/icons/RowArrow';
 import { AtomPill } from '@/components/AtomPill';

@@ -1,5 +1,5 @@
-import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { StyleSheet, View } from 'react-native';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
 
 import { AtomText } from '@/components/AtomText';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
+import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { themeColors } from '@/core/theme';
 
 import { FieldPrefix } from './FieldPrefix';
@@ -10,7 +11,6 @@ import { textOf } from './requiredCheck';
 import { selectText } from './selectText';
 import type { TextFieldProps } from './TextField';
 import { useFieldTap } from './useFieldTap';
-import { useTypingPause } from './useTypingPause';
 import { valueStyle } from './valueStyle';
 
 type Props = TextFieldProps & {

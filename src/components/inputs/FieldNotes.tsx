@@ -1,5 +1,5 @@
-import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { StyleSheet, View } from 'react-native';
+import CircleCheck from 'lucide-react-native/icons/circle-check';
 
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import CameraOff from 'lucide-react-native/icons/camera-off';
 
+import { AtomButton } from '@/components/AtomButton';
+import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 import { canOpenSettingsPage, openSettingsPage } from '@/platform/settingsPage';
-
-import { AtomButton } from '../AtomButton';
-import { AtomText } from '../AtomText';
 
 /** Stands in the framing window while there is no camera to look through. */
 export function CameraRefused({ canAsk, onAsk }: { canAsk: boolean; onAsk: () => void }) {

@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
-import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 import Barcode from 'lucide-react-native/icons/barcode';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { themeColors, themeFontFamily } from '@/core/theme';
-
-import { AtomPressable } from '../AtomPressable';
-import { AtomText } from '../AtomText';
 
 const SIZE = 60;
 const TRAVEL = 17;

@@ -4,12 +4,12 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import Flashlight from 'lucide-react-native/icons/flashlight';
 import FlashlightOff from 'lucide-react-native/icons/flashlight-off';
 
+import { AppHeader } from '@/components/AppHeader';
+import type { AppScanQrProps } from '@/components/AppScanQr';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-import { AppHeader } from '../AppHeader';
-import type { AppScanQrProps } from '../AppScanQr';
-import { AtomPressable } from '../AtomPressable';
-import { AtomText } from '../AtomText';
 import type { Scanner } from './useScanner';
 
 export function ScannerTopBand(props: AppScanQrProps & { scanner: Scanner }) {

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
 
+import type { AppScanQrProps } from '@/components/AppScanQr';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { AtomText } from '@/components/AtomText';
+import { DrawerScanImageOrBarcode } from '@/components/DrawerScanImageOrBarcode';
+import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { themeColors } from '@/core/theme';
 import { CameraScanner, useCameraAccess } from '@/platform/camera';
 
-import type { AppScanQrProps } from '../AppScanQr';
-import { AtomPressable } from '../AtomPressable';
-import { AtomSnackbar } from '../AtomSnackbar';
-import { AtomText } from '../AtomText';
-import { DrawerScanImageOrBarcode } from '../DrawerScanImageOrBarcode';
-import { SnackbarLayer } from '../SnackbarLayer';
 import { CameraRefused } from './CameraRefused';
 import { ScannerFrame } from './ScannerFrame';
 import { ScannerTopBand } from './ScannerTopBand';

@@ -1,11 +1,10 @@
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontSizes } from '@/core/theme';
-
-import { AtomText } from '../AtomText';
-import { AtomTextGroupInput } from '../AtomTextGroupInput';
 
 const LENGTH = 13;
 

@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 
+import type { AppScanQrProps } from '@/components/AppScanQr';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { onBackKey } from '@/platform/backKey';
 import { playBeep } from '@/platform/beep';
 import type { ScannedCode } from '@/platform/camera';
 import { vibrate } from '@/platform/vibration';
-
-import type { AppScanQrProps } from '../AppScanQr';
-import { useSnackbar } from '../useSnackbar';
 
 const REARM_TIME = 400;
 const FIELD_TIME = 8000;
@@ -99,16 +98,10 @@ export function useScanner(props: AppScanQrProps) {
     if (isFieldDue && !hideManualInput) setIsFieldDue(false);
     else leave();
   };
-  const answerKey = useEffectEvent(answerBackKey);
-  // A screen that was opened above this one keeps its own back key.
-  const takesBackKey = isOpen && isFocused;
-  useEffect(() => {
-    if (!takesBackKey) return;
-    return onBackKey(() => {
-      answerKey();
-      return true;
-    });
-  }, [takesBackKey]);
+  useBackKey(() => {
+    answerBackKey();
+    return true;
+  }, isOpen);
 
   return {
     isScanning,

@@ -4,9 +4,13 @@ import { onBackKey } from '@/platform/backKey';
 
 import { useScreenFocus } from './useScreenFocus';
 
-/** Gives the back key to a screen while it is the one in front. Return true when it took the press. */
-export function useBackKey(handler: () => boolean) {
+/**
+ * Gives the back key to a screen while it is the one in front, or to a layer over it while that is open. Return true
+ * when it took the press.
+ */
+export function useBackKey(handler: () => boolean, isOpen = true) {
   const isFocused = useScreenFocus();
+  const isInFront = isFocused && isOpen;
   const press = useEffectEvent(handler);
-  useEffect(() => (isFocused ? onBackKey(() => press()) : undefined), [isFocused]);
+  useEffect(() => (isInFront ? onBackKey(() => press()) : undefined), [isInFront]);
 }

@@ -1,6 +1,6 @@
+import type { ReactNode } from 'react';
 import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 
 import { usePagedList, type PageReply } from './usePagedList';
 

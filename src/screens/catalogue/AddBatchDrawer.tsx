@@ -9,8 +9,8 @@ import { keepFocusInView } from '@/platform/focusInView';
 import { Mode } from '@/store/modes';
 
 import { BatchDrawers, type BatchDrawer } from './batch/BatchDrawers';
-import { purchaseRateOf } from './batch/batchForm';
 import { BatchFooter } from './batch/BatchFooter';
+import { purchaseRateOf } from './batch/batchForm';
 import { amountText, profitMargin } from './batch/batchRates';
 import { DiscountFields } from './batch/DiscountFields';
 import { fieldRows } from './batch/fieldRows';

@@ -1,5 +1,5 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import type { MedicineSuggestion } from '@/api/medicines';
 import { AtomButton } from '@/components/AtomButton';

@@ -1,5 +1,5 @@
-import { useRoute } from '@react-navigation/native';
 import { FlatList, StyleSheet } from 'react-native';
+import { useRoute } from '@react-navigation/native';
 
 import { getHsnGstRates, type HsnCode } from '@/api/hsn';
 import { openRoute } from '@/app/navigation';

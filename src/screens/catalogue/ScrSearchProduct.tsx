@@ -1,6 +1,6 @@
-import Package from 'lucide-react-native/icons/package';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigation, useRoute } from '@react-navigation/native';
+import Package from 'lucide-react-native/icons/package';
 
 import type { SoldProduct } from '@/api/medicines';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/app/navigation';

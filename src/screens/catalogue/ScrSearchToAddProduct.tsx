@@ -1,5 +1,5 @@
-import Package from 'lucide-react-native/icons/package';
 import { useEffect, useState } from 'react';
+import Package from 'lucide-react-native/icons/package';
 
 import { StockScreens } from '@/app/routes';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';

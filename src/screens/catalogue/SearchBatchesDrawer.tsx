@@ -1,6 +1,6 @@
-import Plus from 'lucide-react-native/icons/plus';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import Plus from 'lucide-react-native/icons/plus';
 
 import { searchBatchesByMedicine, type FoundBatch } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';

@@ -1,5 +1,5 @@
-import Building2 from 'lucide-react-native/icons/building-2';
 import { useEffect, useState } from 'react';
+import Building2 from 'lucide-react-native/icons/building-2';
 
 import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
 import { MoreScreens } from '@/app/routes';

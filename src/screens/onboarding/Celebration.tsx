@@ -2,9 +2,9 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
 
 import { DoneMark } from '@/components/art/goods';
-import { useEntry } from '@/components/art/useEntry';
-import { useLoop } from '@/components/art/useLoop';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useEntry } from '@/core/hooks/useEntry';
+import { useLoop } from '@/core/hooks/useLoop';
 import { themeColors } from '@/core/theme';
 
 import { RetailerPicture } from './businessPictures';

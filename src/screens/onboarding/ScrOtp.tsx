@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
+import { sendLoginOtp } from '@/api/session';
 import { openRoute, replaceRoute } from '@/app/navigation';
 import { LandingScreens } from '@/app/routes';
-import { sendLoginOtp } from '@/api/session';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';

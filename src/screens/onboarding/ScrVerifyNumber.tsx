@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 
+import { sendLoginOtp } from '@/api/session';
 import { openRoute } from '@/app/navigation';
 import { LandingScreens } from '@/app/routes';
-import { sendLoginOtp } from '@/api/session';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomCheckbox } from '@/components/AtomCheckbox';
 import { AtomText } from '@/components/AtomText';

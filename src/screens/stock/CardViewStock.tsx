@@ -1,6 +1,6 @@
+import { StyleSheet, View } from 'react-native';
 import Clock from 'lucide-react-native/icons/clock';
 import MapPin from 'lucide-react-native/icons/map-pin';
-import { StyleSheet, View } from 'react-native';
 
 import type { StockItem } from '@/api/stock';
 import { AtomText, type FontProperty } from '@/components/AtomText';

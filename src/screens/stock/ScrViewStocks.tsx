@@ -1,7 +1,7 @@
-import Package from 'lucide-react-native/icons/package';
-import Plus from 'lucide-react-native/icons/plus';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
+import Plus from 'lucide-react-native/icons/plus';
 
 import { getStocks, type Batch, type StockBatch, type StockItem } from '@/api/stock';
 import { openRoute } from '@/app/navigation';

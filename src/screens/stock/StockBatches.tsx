@@ -1,7 +1,7 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import Settings from 'lucide-react-native/icons/settings';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Settings from 'lucide-react-native/icons/settings';
 
 import { getStockBatches, type StockBatch, type StockItem } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';

@@ -1,8 +1,8 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import type { AtomButtonProps } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
-import type { AtomButtonProps } from '@/components/AtomButton';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily } from '@/core/theme';

@@ -1,5 +1,5 @@
-import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import { StyleSheet, View } from 'react-native';
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
 
 import { AtomText } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';

@@ -1,5 +1,5 @@
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { StyleSheet } from 'react-native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
 
 import type { FontProperty } from '@/components/AtomText';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';

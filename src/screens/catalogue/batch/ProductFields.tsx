@@ -1,11 +1,11 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import { StockScreens } from '@/app/routes';
+import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { DATE_TYPES } from '@/components/AtomDateInput';
 import { MoleculeDateInputGroup } from '@/components/MoleculeDateInputGroup';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';

@@ -1,10 +1,10 @@
-import Calculator from 'lucide-react-native/icons/calculator';
 import { StyleSheet } from 'react-native';
+import Calculator from 'lucide-react-native/icons/calculator';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { useLatest } from '@/components/inputs/useLatest';
+import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { MoleculeDropdown } from '@/components/MoleculeDropdown';
 import { SPACE_BELOW_FIELD } from '@/components/inputs/fieldProps';
+import { MoleculeDropdown } from '@/components/MoleculeDropdown';
 import { ovStrings } from '@/core/strings';
 import { readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 

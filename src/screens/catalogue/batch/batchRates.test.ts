@@ -1,7 +1,7 @@
+import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
   amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent,
 } from './batchRates';
-import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 
 const retailer = { business_type_id: 1 };
 const distributor = { business_type_id: 2 };

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { FoundBatch } from '@/api/stock';
 import { PurchaseScreens, RootStack } from '@/app/routes';
-import { useGivenForm } from '@/components/inputs/useGivenForm';
+import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { withoutGrouping } from '@/core/values';

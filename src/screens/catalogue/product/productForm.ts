@@ -1,5 +1,5 @@
-import { checkValidField, withoutGrouping } from '@/core/values';
 import type { Checks } from '@/core/hooks/useForm';
+import { checkValidField, withoutGrouping } from '@/core/values';
 import type { Amount } from '@/store/types';
 
 import type { Product } from '../types';

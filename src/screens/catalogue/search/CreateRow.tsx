@@ -1,5 +1,5 @@
-import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet } from 'react-native';
+import Plus from 'lucide-react-native/icons/plus';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';

@@ -1,5 +1,5 @@
-import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 import { StyleSheet } from 'react-native';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { ovStrings } from '@/core/strings';

@@ -1,5 +1,5 @@
-import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { act, renderHook } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { fetchAPI, type APIResponse } from '@/api/fetchAPI';

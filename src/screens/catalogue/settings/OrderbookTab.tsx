@@ -1,5 +1,5 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { useState } from 'react';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import type { ChangeFlag } from '@/api/stockSettings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';

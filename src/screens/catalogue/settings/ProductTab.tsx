@@ -1,7 +1,7 @@
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
 import { StockScreens } from '@/app/routes';
 import { AppScanQr } from '@/components/AppScanQr';

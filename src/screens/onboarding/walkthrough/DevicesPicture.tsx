@@ -1,6 +1,6 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
 
-import { useLoop } from '@/components/art/useLoop';
+import { useLoop } from '@/core/hooks/useLoop';
 import { themeColors } from '@/core/theme';
 
 import { Moving, Scene, type PictureProps } from './Scene';

@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 
 import { Bottle, Carton, Jar, Shelf, Strip } from '@/components/art/goods';
-import { useLoop } from '@/components/art/useLoop';
+import { useLoop } from '@/core/hooks/useLoop';
 import { themeColors } from '@/core/theme';
 
 import { Moving, Scene, type PictureProps } from './Scene';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform } from 'react-native';
 
-import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { useReducedMotion } from './useReducedMotion';
 
 type Options = { isRunning?: boolean; /** Where it stands while it does not run. */ rest?: number };
 

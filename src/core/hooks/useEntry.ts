@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, type EasingFunction } from 'react-native';
 
-import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { useReducedMotion } from './useReducedMotion';
 
 /** Runs from 0 to 1 once, for what comes into view; at once when the phone asks for less motion. */
 export function useEntry(duration: number, easing: EasingFunction) {
