@@ -3,9 +3,8 @@
  */
 import path from 'node:path';
 
-const GROUND = ['assets', 'core', 'store', 'api', 'platform'];
+const GROUND = ['core', 'store', 'api', 'platform', 'assets'];
 const MAY_IMPORT = {
-  assets: ['assets', 'core'],
   core: GROUND,
   store: GROUND,
   api: GROUND,

@@ -12,7 +12,7 @@ import {
   quickActionBackNavigationSuper,
 } from '@/app/navigation';
 import { MoreScreens, RootStack } from '@/app/routes';
-import { TapsightLogo } from '@/assets/icons/TapsightLogo';
+import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { useAppSelector } from '@/store';

@@ -31,6 +31,13 @@ export type DateInputProps = {
   /** Read out before the name of each segment. */
   label?: string;
   isRequired?: boolean;
+  /** The first segment takes the focus when this turns on. */
+  isAutoFocus?: boolean;
+  /** The submit key after the last segment leads on to another field. */
+  hasNextField?: boolean;
+  onFocus?: () => void;
+  /** The submit key was pressed in the last segment. */
+  onSubmit?: () => void;
 };
 
 /** An owner's value is not written into the segments this long after a burst of typing began: it is their echo. */
@@ -85,6 +92,14 @@ export function AtomDateInput(props: DateInputProps) {
   useEffect(() => focusAhead(), [ahead]);
   useEffect(() => () => clearTimeout(leaving.current), []);
 
+  const start = useEffectEvent(() => {
+    if (focus !== 'inside') (day.current ?? month.current)?.focus();
+  });
+  useEffect(() => {
+    if (props.isAutoFocus) start();
+    else for (const input of [day, month, year]) input.current?.blur();
+  }, [props.isAutoFocus]);
+
   const type = (segment: Segment, text: string) => {
     if (Date.now() - burstStart.current >= TYPING) burstStart.current = Date.now();
     const typed = typeSegment(segments, segment, text, format);
@@ -105,6 +120,7 @@ export function AtomDateInput(props: DateInputProps) {
   const enter = () => {
     clearTimeout(leaving.current);
     setFocus('inside');
+    props.onFocus?.();
   };
   const leave = () => {
     setAhead(null);
@@ -133,9 +149,9 @@ export function AtomDateInput(props: DateInputProps) {
       selectTextOnFocus={segments[name] !== '' && ahead !== name}
       cursorColor={themeColors.secondary}
       selectionColor={themeColors.accent}
-      submitBehavior={next ? 'submit' : 'blurAndSubmit'}
-      enterKeyHint={next ? 'next' : 'done'}
-      onSubmitEditing={() => next && inputs[next].current?.focus()}
+      submitBehavior={next || props.hasNextField ? 'submit' : 'blurAndSubmit'}
+      enterKeyHint={next || props.hasNextField ? 'next' : 'done'}
+      onSubmitEditing={() => (next ? inputs[next].current?.focus() : props.onSubmit?.())}
       onChangeText={(text) => type(name, text)}
       onKeyPress={(event) => stepBack(name, event)}
       onFocus={enter}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { ScanBarcodePicture } from '@/assets/icons/dashboard/scan_barcode';
-import { ScanImagePicture } from '@/assets/icons/dashboard/scan_image';
+import { ScanBarcodePicture } from '@/components/art/ScanBarcodePicture';
+import { ScanImagePicture } from '@/components/art/ScanImagePicture';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { GstBillPicture, PurchaseInvoicePicture } from '@/assets/icons/parties/BillPictures';
+import { GstBillPicture, PurchaseInvoicePicture } from '@/components/art/BillPictures';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { NotificationPicture } from '@/assets/icons/NotificationPicture';
+import { NotificationPicture } from '@/components/art/NotificationPicture';
 import { useBusy } from '@/core/hooks/useBusy';
 import { checkNotificationPermission, closeNotificationPermissionDrawer } from '@/core/notificationPermission';
 

@@ -3,7 +3,7 @@ import { TextInput, View } from 'react-native';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import { RowArrow } from '@/assets/icons/RowArrow';
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';

@@ -4,7 +4,7 @@ import MapPin from 'lucide-react-native/icons/map-pin';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import { RowArrow } from '@/assets/icons/RowArrow';
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';

@@ -43,7 +43,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
 
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
   const [isSchemeOpen, setSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
-  const inOrder = useFieldOrder(context, isSchemeOpen);
+  const { inOrder, goTo } = useFieldOrder(context, isSchemeOpen);
 
   const scroll = useRef<ScrollView>(null);
   const scrollsToEnd = useRef(false);
@@ -94,7 +94,11 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
           <ProductFields
             batch={batch}
             opening={opening}
-            onSearchBatch={() => setDrawer('batches')}
+            inOrder={inOrder}
+            onSearchBatch={() => {
+              goTo(); // closes the keyboard
+              setDrawer('batches');
+            }}
             onSwitchProduct={() => setDrawer('products')}
           />
           <View style={fieldRows.block}>
@@ -113,6 +117,8 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         saving={saving}
         open={drawer}
         onClose={() => setDrawer(null)}
+        // Of a known batch only the quantity is missing.
+        onNumbered={(isNew) => goTo(isNew ? 'expiry' : context.isPurchase ? 'billed' : 'packs')}
         navigation={props.navigation}
       />
       <AtomSnackbar {...messages.snackbar} />

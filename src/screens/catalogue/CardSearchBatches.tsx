@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import type { FoundBatch } from '@/api/stock';
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
@@ -54,7 +54,7 @@ export function CardSearchBatches({ batch_details: batch, business, textToHighli
             fontProperty={{ fontTheme: 'headline_5' }}
           />
         )}
-        <ChevronRight size={20} color={themeColors.gray4} style={styles.arrow} />
+        <RowArrow size={20} />
       </View>
       <AtomText
         text={batch.batch_primary_pack ? `${batch.batch_primary_pack} unit(s) per pack` : ''}
@@ -85,8 +85,6 @@ const styles = StyleSheet.create({
   number: { flex: 1, flexDirection: 'row' },
   whole: { flexShrink: 0 },
   shrinking: { flexShrink: 1 },
-  // Its tip meets the edge of the text.
-  arrow: { marginRight: -5 },
   columns: { flexDirection: 'row', marginTop: 4 },
 });
 

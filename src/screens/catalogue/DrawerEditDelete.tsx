@@ -1,7 +1,7 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import { RowArrow } from '@/assets/icons/RowArrow';
+import { RowArrow } from '@/components/art/RowArrow';
 import { BillRowSection } from '@/components/BillRowSection';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import type { SoldProduct } from '@/api/medicines';
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';
@@ -42,7 +42,7 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
             <AtomText text={toTitleCase(medicine_name)} ellipsis fontProperty={semiBold} customStyles={styles.name} />
             <TagMedicineVerified isVerified={item.medicine_is_verified} showText={false} color={themeColors.green} />
             <View style={styles.arrow}>
-              <ChevronRight size={20} color={themeColors.gray4} />
+              <RowArrow size={20} />
             </View>
           </View>
           <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis fontProperty={caption} />
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
-  arrow: { marginLeft: 'auto', marginRight: -5 },
+  arrow: { marginLeft: 'auto' },
   stockLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   figures: { flexDirection: 'row', paddingTop: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
@@ -38,7 +38,7 @@ export function SearchProductItem({ item, onPress, last, textToHighlight }: Prop
           />
           <TagMedicineVerified isVerified={item.medicine_is_verified} showText={false} color={themeColors.green} />
           <View style={styles.arrow}>
-            <ChevronRight size={20} color={themeColors.gray4} />
+            <RowArrow size={20} />
           </View>
         </View>
         <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis fontProperty={{ fontTheme: 'headline_5' }} />
@@ -57,8 +57,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
-  // Its tip meets the edge of the text.
-  arrow: { marginLeft: 'auto', marginRight: -5 },
+  arrow: { marginLeft: 'auto' },
   stockLine: {
     flexDirection: 'row',
     alignItems: 'center',

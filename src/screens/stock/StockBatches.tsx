@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Settings from 'lucide-react-native/icons/settings';
 
 import { getStockBatches, type StockBatch, type StockItem } from '@/api/stock';
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, type FontProperty } from '@/components/AtomText';
@@ -85,7 +85,7 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
                 />
               </View>
             </View>
-            <ChevronRight size={20} color={themeColors.gray4} style={styles.arrow} />
+            <RowArrow size={20} />
           </AtomPressable>
         ))
       ) : (
@@ -113,6 +113,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   shrinking: { flexShrink: 1 },
-  // Its tip meets the edge of the text.
-  arrow: { marginRight: -5 },
 });

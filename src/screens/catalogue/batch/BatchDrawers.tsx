@@ -38,11 +38,13 @@ type Props = {
   saving: BatchSaving;
   open: BatchDrawer;
   onClose: () => void;
+  /** The number of the batch is settled. */
+  onNumbered: (isNew: boolean) => void;
   navigation?: object;
 };
 
 /** Everything that the form opens over itself. */
-export function BatchDrawers({ batch, saving, open, onClose, navigation }: Props) {
+export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigation }: Props) {
   const { form, context, change } = batch;
   const [otherProduct, setOtherProduct] = useState<Product>();
   const calculator = { isModalVisible: true, onCloseModal: onClose, onUpdate: batch.takeCalculated };
@@ -55,7 +57,10 @@ export function BatchDrawers({ batch, saving, open, onClose, navigation }: Props
           medicine_id={form.medicine_id}
           medicine_name={form.medicine_name}
           search_text={form.batch_no}
-          onBatchSelected={batch.takeBatch}
+          onBatchSelected={(picked) => {
+            batch.takeBatch(picked);
+            onNumbered(picked.is_new_batch);
+          }}
           onClose={onClose}
         />
       ) : null}

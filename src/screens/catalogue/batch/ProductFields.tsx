@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, View } from 'react-native';
+import { View } from 'react-native';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import { StockScreens } from '@/app/routes';
@@ -14,16 +14,18 @@ import { Mode } from '@/store/modes';
 import { BatchProduct } from './BatchProduct';
 import { fieldRows } from './fieldRows';
 import type { BatchFormState, Opening } from './useBatchForm';
+import type { FieldOrder } from './useFieldOrder';
 
 type Props = {
   batch: BatchFormState;
   opening: Opening;
+  inOrder: FieldOrder;
   onSearchBatch: () => void;
   onSwitchProduct: () => void;
 };
 
 /** The product, where it lies, and which batch of it this is. */
-export function ProductFields({ batch, opening, onSearchBatch, onSwitchProduct }: Props) {
+export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitchProduct }: Props) {
   const { form, change, typeExpiry } = batch;
   const [isLocationOpen, setLocationOpen] = useState(false);
   const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
@@ -84,9 +86,7 @@ export function ProductFields({ batch, opening, onSearchBatch, onSwitchProduct }
               inpValue={form.batch_no}
               onChangeText={(text) => change({ batch_no: text.toUpperCase() })}
               onPress={() => {
-                if (form.batch_id) return;
-                Keyboard.dismiss();
-                onSearchBatch();
+                if (!form.batch_id) onSearchBatch();
               }}
             />
           </View>
@@ -98,6 +98,7 @@ export function ProductFields({ batch, opening, onSearchBatch, onSwitchProduct }
               default_day="01"
               value={form.batch_expiry_date}
               onChangeText={typeExpiry}
+              {...inOrder('expiry')}
             />
           </View>
         </View>

@@ -8,8 +8,8 @@ function fieldsOf(context: BatchContext, isSchemeOpen: boolean) {
   const rates = ['mrp', 'purchase', ...(hasSellingRate ? ['selling'] : [])];
   const scheme = isSchemeOpen ? ['scheme', 'schemeFree', 'schemePercent'] : [];
   return context.isPurchase
-    ? ['hsn', 'unit', 'billed', 'free', ...rates, 'discount', ...scheme]
-    : ['hsn', ...rates, 'unit', 'packs', ...(isRetailer(context) ? ['loose'] : [])];
+    ? ['expiry', 'hsn', 'unit', 'billed', 'free', ...rates, 'discount', ...scheme]
+    : ['expiry', 'hsn', ...rates, 'unit', 'packs', ...(isRetailer(context) ? ['loose'] : [])];
 }
 
 /** Lets the keyboard's submit key walk from field to field, so that the number pad stays up. */
@@ -17,7 +17,7 @@ export function useFieldOrder(context: BatchContext, isSchemeOpen: boolean) {
   // The field in use and, for a moment, the next one: a field that lost its mark first would close the keyboard.
   const [focused, setFocused] = useState<string[]>([]);
   const order = fieldsOf(context, isSchemeOpen);
-  return (name: string) => {
+  const inOrder = (name: string) => {
     const next = order[order.indexOf(name) + 1];
     return {
       isAutoFocus: focused.includes(name),
@@ -26,6 +26,7 @@ export function useFieldOrder(context: BatchContext, isSchemeOpen: boolean) {
       onSubmit: () => next && setFocused([name, next]),
     };
   };
+  return { inOrder, goTo: (name?: string) => setFocused(name ? [name] : []) };
 }
 
-export type FieldOrder = ReturnType<typeof useFieldOrder>;
+export type FieldOrder = ReturnType<typeof useFieldOrder>['inOrder'];

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
+import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
@@ -14,7 +14,7 @@ export const TextChoices = ({ heading, texts, onPick }: Props) => (
     {texts.map((text, index) => (
       <AtomPressable key={`${index} ${text}`} onPress={() => onPick(text)} style={styles.row}>
         <AtomText text={text} numberOfLines={2} customStyles={styles.text} />
-        <ChevronRight size={24} color={themeColors.gray4} />
+        <RowArrow />
       </AtomPressable>
     ))}
   </View>
@@ -27,8 +27,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingLeft: 16,
-    paddingRight: 11,
+    paddingHorizontal: 16,
     borderBottomWidth: 1,
     borderBottomColor: themeColors.gray8,
   },
