@@ -1,13 +1,10 @@
 import type { EventDefinition } from '@/store/events';
 
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
 
-const { node, node_crm } = API_BASE_URL_POINTERS;
-
 export const getEventDefinitions = () =>
-  fetchAPI<{ events: EventDefinition[] }>(apiEndpoints.marketing_get_all_events, {}, node);
+  fetchAPI<{ events: EventDefinition[] }>(apiEndpoints.marketing_get_all_events, {}, 'node');
 
 /** What the back end says about the application's own version, with status 414. */
 export type UpdateVerdict = {
@@ -27,7 +24,7 @@ export const syncEvent = (request: {
   fetchAPI<{ mobile: UpdateVerdict; access_token: string }>(
     apiEndpoints.marketing_sync_event,
     request,
-    node,
+    'node',
   );
 
 export const syncDevice = (request: {
@@ -36,7 +33,7 @@ export const syncDevice = (request: {
   app_version: number;
   device_name: string;
   fcm_token: string;
-}) => fetchAPI<{ device_token: string }>(apiEndpoints.events_sync_device, request, node);
+}) => fetchAPI<{ device_token: string }>(apiEndpoints.events_sync_device, request, 'node');
 
 export const syncSession = (request: {
   session_id: string | null;
@@ -45,16 +42,16 @@ export const syncSession = (request: {
   mobile_number?: number | string;
   email_address?: string;
   fcm_token?: string;
-}) => fetchAPI<{ session: { session_id: string } }>(apiEndpoints.marketing_sync_session, request, node);
+}) => fetchAPI<{ session: { session_id: string } }>(apiEndpoints.marketing_sync_session, request, 'node');
 
 export const captureLog = (request: { log_stream: unknown; installation_fingerprint: string }) =>
-  fetchAPI(apiEndpoints.capture_log, request, node);
+  fetchAPI(apiEndpoints.capture_log, request, 'node');
 
 export const syncAppInstallationInfo = (request: { device_token: string; is_app_in_foreground: unknown }) =>
-  fetchAPI(apiEndpoints.events_track_app_installs, request, node);
+  fetchAPI(apiEndpoints.events_track_app_installs, request, 'node');
 
 export const logNotificationAction = (request: { action_type: number; template_id: unknown }) =>
-  fetchAPI(apiEndpoints.log_notification_action, request, node_crm);
+  fetchAPI(apiEndpoints.log_notification_action, request, 'node_crm');
 
 export type PushChannel = {
   channel_id: number | string;
@@ -66,4 +63,4 @@ export type PushChannel = {
 };
 
 export const getPushAppChannels = () =>
-  fetchAPI<{ android_channels: PushChannel[] }>(apiEndpoints.marketing_get_push_app_channels, {}, node);
+  fetchAPI<{ android_channels: PushChannel[] }>(apiEndpoints.marketing_get_push_app_channels, {}, 'node');

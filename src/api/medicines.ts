@@ -1,7 +1,6 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
@@ -26,7 +25,7 @@ export type FoundProducts = {
 
 /** Searches the catalogue. */
 export const searchMedicines = (search: ProductSearch) =>
-  fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines, search, API_BASE_URL_POINTERS.node);
+  fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines, search, 'node');
 
 /** Searches what can be billed. */
 export const searchMedicinesForSale = (search: ProductSearch) =>
@@ -45,7 +44,7 @@ export const getMedicinesSoldTo = (customer_id: Identifier) =>
   fetchAPI<{ medicines: SoldProduct[] }>(
     apiEndpoints.medicine_search_medicines,
     { customer_id, context: 'sale' },
-    API_BASE_URL_POINTERS.node,
+    'node',
   );
 
 /** A product of the catalogue that resembles a typed one, by `score_composite` from 0 to 1. */
@@ -55,7 +54,7 @@ export const getMedicineSuggestions = (product: Product) =>
   fetchAPI<{ medicine_suggestions: MedicineSuggestion[] }>(
     apiEndpoints.medicine_name_suggestions,
     product,
-    API_BASE_URL_POINTERS.node,
+    'node',
   );
 
 export const addMedicine = (
@@ -64,7 +63,7 @@ export const addMedicine = (
     /** A company without an id is looked up or created by its name. */
     medicine_company: { medicine_company_id?: Identifier; medicine_company_name?: string };
   },
-) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, API_BASE_URL_POINTERS.node);
+) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, 'node');
 
 export type MedicineForm = {
   medicine_form_id: Identifier;
@@ -77,7 +76,7 @@ export const getMedicineForms = (search_text: string) =>
   fetchAPI<{ medicine_forms: MedicineForm[] }>(
     apiEndpoints.medicine_get_medicine_forms,
     { search_text },
-    API_BASE_URL_POINTERS.node,
+    'node',
   );
 
 export type MedicineCompany = {
@@ -90,17 +89,29 @@ export const getMedicineCompanies = (search: { search_text: string; business_id?
   fetchAPI<{ medicine_companies: MedicineCompany[]; show_create_new_medicine_company: boolean }>(
     apiEndpoints.medicine_get_companies,
     search,
-    API_BASE_URL_POINTERS.node,
+    'node',
   );
 
 export const addMedicineCompany = (medicine_company_name: string) =>
-  fetchAPI<MedicineCompany>(
-    apiEndpoints.medicine_add_medicine_company,
-    { medicine_company_name },
-    API_BASE_URL_POINTERS.node,
-  );
+  fetchAPI<MedicineCompany>(apiEndpoints.medicine_add_medicine_company, { medicine_company_name }, 'node');
 
 export type Composition = { composition_id: Identifier; composition_name: string };
 
 export const getCompositions = (search: { search_text: string; business_id?: Identifier }) =>
   fetchAPI<{ compositions: Composition[] }>(apiEndpoints.medicine_get_compositions, search);
+
+export type HsnCode = {
+  /** A text: codes have leading zeros. */
+  hsn_code: string;
+  hsn_code_id: Identifier;
+  hsn_gst_rate: number | string;
+};
+
+export type HsnQuery = { search_text?: string; business_id?: number };
+
+/** The HSN codes, all of them without a search text, and the GST rates that exist. */
+export const getHsnGstRates = (query: HsnQuery = {}) =>
+  fetchAPI<{ hsn_codes: HsnCode[]; hsn_gst_rates: { hsn_gst_rate: number | string }[] }>(
+    apiEndpoints.medicine_get_hsn_gst_rates,
+    query,
+  );

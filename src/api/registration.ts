@@ -1,5 +1,4 @@
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
 import type { BusinessEntry } from './session';
 
@@ -34,5 +33,5 @@ export const addBusiness = (request: NewBusiness) =>
   fetchAPI<{ auth_token: string; business_id: number; business_users: BusinessEntry }>(
     apiEndpoints.business_add_business,
     request,
-    API_BASE_URL_POINTERS.node,
+    'node',
   );

@@ -1,8 +1,5 @@
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
-
-const { node } = API_BASE_URL_POINTERS;
 
 /** A business and the user's membership of it in one flat record. */
 export type BusinessEntry = {
@@ -50,7 +47,7 @@ export const sendLoginOtp = (request: {
   device_type?: 'mobile';
   mobile_user_auth?: { local_cache: Record<string, unknown> };
 }) =>
-  fetchAPI<{ back_to_login_screen: boolean }>(apiEndpoints.authenticate_send_login_otp, request, node);
+  fetchAPI<{ back_to_login_screen: boolean }>(apiEndpoints.authenticate_send_login_otp, request, 'node');
 
 export type DeviceUserRequest = {
   mobile_number?: number | string;
@@ -65,13 +62,13 @@ export type DeviceUserRequest = {
 
 /** 200 for a known user, 202 for one without a business. */
 export const authenticateDeviceUser = (request: DeviceUserRequest) =>
-  fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, node);
+  fetchAPI<{ auth_token: string }>(apiEndpoints.authenticate_authenticate_device_user, request, 'node');
 
 export const getUserBusinesses = (auth_token: string | undefined) =>
   fetchAPI<{ businesses: BusinessEntry[] }>(
     apiEndpoints.authenticate_get_user_businesses,
     { auth_token },
-    node,
+    'node',
   );
 
 /** 401 when the business has reached its device limit. */
@@ -79,19 +76,19 @@ export const getBusinessUserAccess = (request: { auth_token: string | undefined;
   fetchAPI<{ access_token: string; is_orvanta_user: boolean }>(
     apiEndpoints.authenticate_get_business_user_access,
     request,
-    node,
+    'node',
   );
 
 /** Logs this device out. */
-export const logoutThisDevice = () => fetchAPI(apiEndpoints.business_logout_device, {}, node);
+export const logoutThisDevice = () => fetchAPI(apiEndpoints.business_logout_device, {}, 'node');
 
 export const getUserDevices = (request: { is_max_logins_reached?: true } = {}) =>
   fetchAPI<{ show_contact_owner: boolean; devices: DeviceUser[] }>(
     apiEndpoints.business_get_user_devices,
     request,
-    node,
+    'node',
   );
 
 /** Ends another device's login; `is_delete` removes the entry of one that is logged out already. */
 export const logoutUserDevice = (request: { logout_device_id: number; is_delete: true | null }) =>
-  fetchAPI(apiEndpoints.business_logout, request, node);
+  fetchAPI(apiEndpoints.business_logout, request, 'node');

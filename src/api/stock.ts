@@ -1,7 +1,6 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
 
 /** A product of the catalogue, or an item of the stock, as the business sees it. */
@@ -56,14 +55,6 @@ export type Batch = Product & {
   loose_units?: Amount;
 };
 
-export type SaleSettings = OpenRecord & {
-  show_sale_rate?: boolean;
-  show_suggested_retail_price?: boolean;
-};
-
-export const getSaleSettings = () =>
-  fetchAPI<{ sale_settings: SaleSettings }>(apiEndpoints.business_get_sale_settings);
-
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
 export type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
 
@@ -107,7 +98,7 @@ export const getStocks = (query: StocksQuery) =>
   fetchAPI<{ stocks: StockItem[] }>(
     apiEndpoints.stock_get_stocks,
     { ...query, search_filter: { search_by: 'medicine', search_by_alias: 'Product' } },
-    API_BASE_URL_POINTERS.node,
+    'node',
   );
 
 /** A batch on the shelf, with the margin in percent on what it sells for. */

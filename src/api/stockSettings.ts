@@ -1,7 +1,6 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { API_BASE_URL_POINTERS } from './config';
 import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
@@ -59,11 +58,7 @@ export type ChangeFlag =
   | 'update_preferred_distributor_id';
 
 export const getStockSettings = (stock_id: Identifier) =>
-  fetchAPI<ProductSettings[]>(
-    apiEndpoints.settings_get_stock_settings,
-    { stock_ids: [stock_id] },
-    API_BASE_URL_POINTERS.node,
-  );
+  fetchAPI<ProductSettings[]>(apiEndpoints.settings_get_stock_settings, { stock_ids: [stock_id] }, 'node');
 
 /** `previousProduct` is the product that the item leaves when it is moved to another one. */
 export const updateStockSettings = (
@@ -78,5 +73,5 @@ export const updateStockSettings = (
     ...settings,
   };
   if (flags.includes('update_switch_medicine_id')) request.secondary_medicine_id = previousProduct;
-  return fetchAPI(apiEndpoints.settings_update_stock_settings, request, API_BASE_URL_POINTERS.node);
+  return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node');
 };

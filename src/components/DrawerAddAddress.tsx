@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { getPincodes } from '@/api/geography';
+import { findPincode, PINCODE_LENGTH } from '@/api/geography';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
@@ -36,7 +36,6 @@ const NO_ADDRESS: Address = {
   customer_address_line_2: '',
 };
 const RETAILER = 1;
-const PINCODE_LENGTH = 6;
 
 export function DrawerAddAddress({ data, title, show_only_address_line, onSave, ...drawer }: Props) {
   const verb = data?.address_line ? ovStrings.edit : ovStrings.add;
@@ -65,10 +64,8 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
   const placePin = found.key === key ? found.pincode : pinOf(given);
 
   const lookUp = (pincode: string) => {
-    if (pincode.length !== PINCODE_LENGTH) return;
-    void getPincodes(pincode).then(({ statusCode, data }) => {
-      const place = data.pincodes?.findLast((record) => String(record.pincode) === pincode);
-      if (statusCode !== 200 || !place || pinOf(latestForm.current) !== pincode) return;
+    void findPincode(pincode).then((place) => {
+      if (!place || pinOf(latestForm.current) !== pincode) return;
       const { district_name, state_name, pincode_id } = place;
       change({ district_name, state_name, pincode_id });
       setFound({ key, pincode });

@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
-import { getHsnGstRates, type HsnCode } from '@/api/hsn';
+import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 import { openRoute } from '@/app/navigation';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';

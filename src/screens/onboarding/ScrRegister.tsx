@@ -4,6 +4,7 @@ import { useNavigation } from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 
+import { PINCODE_LENGTH } from '@/api/geography';
 import { addBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
 import { goBack, openRoute } from '@/app/navigation';
@@ -24,7 +25,7 @@ import { themeColors } from '@/core/theme';
 import { store } from '@/store';
 import { updatePassport } from '@/store/passport';
 
-import { findProblem, isEmail, newBusiness, PINCODE_LENGTH, startForm } from './registerForm';
+import { findProblem, isEmail, newBusiness, startForm } from './registerForm';
 import { useDistrict } from './useDistrict';
 
 /** Registers a new user's business, or a further branch for one who has a business already. */

@@ -1,3 +1,4 @@
+import { PINCODE_LENGTH } from '@/api/geography';
 import type { NewBusiness } from '@/api/registration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { checkValidField } from '@/core/values';
@@ -10,8 +11,6 @@ export type RegisterForm = {
   business_pin_code: string;
   business_referral_code: string;
 };
-
-export const PINCODE_LENGTH = 6;
 
 export const isEmail = (text: string) => /^[\w.-]+@([\w-]+\.)+[\w-]{2,4}$/.test(text);
 

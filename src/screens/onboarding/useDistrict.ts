@@ -1,8 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { getPincodes, type Pincode } from '@/api/geography';
-
-import { PINCODE_LENGTH } from './registerForm';
+import { findPincode, type Pincode } from '@/api/geography';
 
 /** The district and state of the typed pin code, once `lookUp` has found them; never those of another one. */
 export function useDistrict(pincode: string): [district: string | undefined, lookUp: (pincode: string) => void] {
@@ -11,10 +9,8 @@ export function useDistrict(pincode: string): [district: string | undefined, loo
 
   const lookUp = async (text: string) => {
     newest.current = text;
-    if (text.length !== PINCODE_LENGTH) return;
-    const { data, statusCode } = await getPincodes(text);
-    if (statusCode !== 200 || newest.current !== text) return;
-    setPlace(data.pincodes?.filter((row) => String(row.pincode) === text).at(-1));
+    const found = await findPincode(text);
+    if (found && newest.current === text) setPlace(found);
   };
 
   const isKnown = place?.district_name && String(place.pincode) === pincode;

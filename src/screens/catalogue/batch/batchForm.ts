@@ -1,4 +1,5 @@
-import type { Batch, SaleSettings } from '@/api/stock';
+import type { SaleSettings } from '@/api/business';
+import type { Batch } from '@/api/stock';
 import type { PurchaseLine } from '@/core/purchases/PurchasesAnalytics';
 import { readDecimal, type Amount } from '@/core/values/money';
 import { Mode } from '@/store/modes';

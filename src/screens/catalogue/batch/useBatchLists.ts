@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { getHsnGstRates, type HsnCode } from '@/api/hsn';
-import { getSaleSettings, type SaleSettings } from '@/api/stock';
+import { getSaleSettings, type SaleSettings } from '@/api/business';
+import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 
 /** What the form needs from the back end. Until that has come, or when it fails, the form does without. */
 export function useBatchLists(baseScreen: string) {
