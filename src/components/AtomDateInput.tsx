@@ -149,6 +149,7 @@ export function AtomDateInput(props: DateInputProps) {
       selectTextOnFocus={segments[name] !== '' && ahead !== name}
       cursorColor={themeColors.secondary}
       selectionColor={themeColors.accent}
+      selectionHandleColor={themeColors.secondary}
       submitBehavior={next || props.hasNextField ? 'submit' : 'blurAndSubmit'}
       enterKeyHint={next || props.hasNextField ? 'next' : 'done'}
       onSubmitEditing={() => (next ? inputs[next].current?.focus() : props.onSubmit?.())}

@@ -98,6 +98,7 @@ export function MoleculeSearchField(props: Props) {
           selectTextOnFocus
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
+          selectionHandleColor={themeColors.secondary}
           onChangeText={type}
           onSubmitEditing={props.onSubmit}
           onFocus={() => {

@@ -95,9 +95,12 @@ export function FieldEntry(props: Props) {
           secureTextEntry={props.secureTextEntry}
           multiline={props.isMultilineInput}
           maxLength={props.maxCharacterCount}
-          selectTextOnFocus
+          // A phone's field would also select its text at the first change of its size after the focus, say when a
+          // counter beside it grows: the next character would then replace all that was typed.
+          selectTextOnFocus={!isFocused}
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
+          selectionHandleColor={themeColors.secondary}
           onChangeText={(text) => {
             events.current.onChangeText?.(text);
             // An owner that listens only from a later change on must not hear of this one.
