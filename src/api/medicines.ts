@@ -69,7 +69,7 @@ export type MedicineForm = {
   medicine_form_id: Identifier;
   medicine_form: string;
   /** Its usual units per pack. */
-  form_primary_pack?: Amount | null;
+  form_primary_pack?: Amount;
 };
 
 export const getMedicineForms = (search_text: string) =>

@@ -5,7 +5,7 @@ import { fetchAPI } from './fetchAPI';
 export type BusinessEntry = {
   business_id: number;
   business_name: string;
-  /** 1 retailer, 2 distributor */
+  /** A `BusinessType`. */
   business_type_id: number;
   business_type_name?: string;
   business_address?: string;
@@ -13,7 +13,7 @@ export type BusinessEntry = {
   business_user_name: string;
   business_user_mobile_number?: string;
   business_user_role?: string;
-  /** 1 owner, 2 admin, 3 employee, 4 salesman */
+  /** A `UserRole`. */
   business_user_role_id: number;
   business_last_logged_in?: string;
   is_banned: boolean;

@@ -12,17 +12,17 @@ export type ProductSettings = Product & {
   category_name?: string | null;
   is_loose_billing_disabled?: boolean;
   /** With GST, like the net rate; the price to retailer is without. */
-  batch_mrp?: Amount | null;
-  batch_price_to_retailer?: Amount | null;
-  batch_net_rate?: Amount | null;
+  batch_mrp?: Amount;
+  batch_price_to_retailer?: Amount;
+  batch_net_rate?: Amount;
   /** Before any discount. */
-  margin?: Amount | null;
-  min_sale_discount?: Amount | null;
-  max_sale_discount?: Amount | null;
-  sale_scheme_qty?: Amount | null;
-  sale_scheme_free_qty?: Amount | null;
+  margin?: Amount;
+  min_sale_discount?: Amount;
+  max_sale_discount?: Amount;
+  sale_scheme_qty?: Amount;
+  sale_scheme_free_qty?: Amount;
   stock_listed_online?: boolean;
-  stock_item_online_discount?: Amount | null;
+  stock_item_online_discount?: Amount;
   is_shortage_calculation_ignored?: boolean;
   min_stock_in_packs_calc?: number | null;
   max_stock_in_packs_calc?: number | null;

@@ -9,6 +9,7 @@ import type { UserDevice } from '@/api/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { useAppSelector } from '@/store';
+import { UserRole } from '@/store/business';
 
 import { AtomPressable } from './AtomPressable';
 import { AtomText } from './AtomText';
@@ -18,8 +19,8 @@ dayjs.extend(relativeTime);
 type Props = { item: UserDevice; onLogout: () => void };
 
 /**
- * A device on which a user of the business is logged in. A smaller role outranks a larger one. Owners may free the
- * logins of other owners too, although those cards offer it in no words.
+ * A device on which a user of the business is logged in. Owners may free the logins of other owners too, although
+ * those cards offer it in no words.
  */
 export function CardDevice({ item, onLogout }: Props) {
   // Role ids can come as text.
@@ -29,7 +30,7 @@ export function CardDevice({ item, onLogout }: Props) {
 
   const isOwnOrOutranked = role < Number(item.business_user_role_id) || userId === Number(item.business_user_id);
   const showsAction = !item.is_current_device && isOwnOrOutranked;
-  const mayAct = !item.is_current_device && (role === 1 || isOwnOrOutranked);
+  const mayAct = !item.is_current_device && (role === UserRole.owner || isOwnOrOutranked);
   const type = item.device_type?.toLowerCase();
   const Icon = type === 'mobile' ? Smartphone : Monitor;
 

@@ -4,6 +4,7 @@ import { findPincode, PINCODE_LENGTH } from '@/api/geography';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
 
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 import { DrawerForm } from './inputs/DrawerForm';
@@ -35,7 +36,6 @@ const NO_ADDRESS: Address = {
   customer_address_line_1: '',
   customer_address_line_2: '',
 };
-const RETAILER = 1;
 
 export function DrawerAddAddress({ data, title, show_only_address_line, onSave, ...drawer }: Props) {
   const verb = data?.address_line ? ovStrings.edit : ovStrings.add;
@@ -57,7 +57,7 @@ const pinOf = ({ pincode }: Address) => String(pincode ?? '');
 
 function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; onSave: Props['onSave'] }) {
   const { parties } = ovStrings;
-  const isRetailer = useAppSelector((state) => state.business.business.business_type_id) === RETAILER;
+  const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
   const { form, change, latestForm, key } = useGivenForm<Address>(given);
   /** The pin code whose district and state were found last, in this filling of the form. */
   const [found, setFound] = useState({ key, pincode: pinOf(given) });
@@ -96,9 +96,9 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
 
   return (
     <DrawerForm action={ovStrings.btn_save} onPress={save}>
-      {isRetailer ? line('address_line', parties.address_line) : null}
-      {isRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
-      {isRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
+      {isOfRetailer ? line('address_line', parties.address_line) : null}
+      {isOfRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
+      {isOfRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
       {isShort ? null : (
         <>
           <AtomTextGroupInput

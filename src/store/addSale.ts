@@ -1,6 +1,6 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { Business } from './business';
+import { BusinessType, isRetailer, type Business } from './business';
 import { copyIntoState } from './copyIntoState';
 import type { CustomerModal } from './customer';
 import { Mode } from './modes';
@@ -114,7 +114,7 @@ const slice = createSlice({
       { payload }: PayloadAction<{ business: Pick<Business, 'business_type_id'>; batchDetail: SaleLine }>,
     ) {
       const { business, batchDetail } = payload;
-      const isDistributor = business.business_type_id === 2;
+      const isDistributor = business.business_type_id === BusinessType.distributor;
       const line = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
       if (!line) {
         products_sold.push({
@@ -127,7 +127,7 @@ const slice = createSlice({
         });
       } else if (isDistributor) {
         line.sale_transaction_quantity = sum(line.sale_transaction_quantity, batchDetail.qty_packs);
-      } else if (business.business_type_id === 1) {
+      } else if (isRetailer(business)) {
         line.qty_packs = sum(line.qty_packs, batchDetail.qty_packs);
         line.qty_units = sum(line.qty_units, batchDetail.qty_units);
       }

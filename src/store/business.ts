@@ -2,11 +2,20 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { Identifier, OpenRecord } from './types';
 
+export const BusinessType = { retailer: 1, distributor: 2 } as const;
+
+export const isRetailer = (business: { business_type_id: number }) =>
+  business.business_type_id === BusinessType.retailer;
+
+/** A smaller role outranks a larger one. */
+export const UserRole = { owner: 1, admin: 2, employee: 3, salesman: 4 } as const;
+
 /** The chosen business as the back end gives it. */
 export type Business = OpenRecord & {
   business_id: number;
-  /** 1 retailer, 2 distributor. */
+  /** A `BusinessType`. */
   business_type_id: number;
+  /** A `UserRole`. */
   business_user_role_id: number;
   business_name: string;
   is_banned: boolean;

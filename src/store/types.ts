@@ -1,7 +1,7 @@
 /** A record of the back end: its members are known only where a screen reads them. */
 export type OpenRecord = { [member: string]: unknown };
 
-/** Amounts, rates and quantities are numbers, but a text while they come from a field or the scanner. */
-export type Amount = number | string;
+/** An amount, rate or quantity: a number, or the text that a field or the scanner holds for one. */
+export type Amount = number | string | null | undefined;
 
 export type Identifier = number | string;

@@ -1,4 +1,5 @@
-import { readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+import { BusinessType } from '@/store/business';
 
 /** What the arithmetic reads of a line. A typed value is still text; a missing one counts as 0. */
 export type PurchaseLine = {
@@ -20,8 +21,7 @@ export type PurchaseLine = {
   scheme_percent?: Amount;
 };
 
-const read = (value: Amount) => readDecimal(value) || 0;
-const without = (percent: Amount) => 1 - read(percent) / 100;
+const without = (percent: Amount) => 1 - readAmount(percent) / 100;
 
 /** A percentage of nothing is 0: no NaN and no Infinity may reach a screen or a bill. */
 const rounded = (value: number) => (Number.isFinite(value) ? roundOffDecimals(value) : 0);
@@ -35,13 +35,13 @@ const sum = (lines: readonly PurchaseLine[], amountOf: (line: PurchaseLine) => n
  */
 export class PurchasesAnalytics {
   productPrice(line: PurchaseLine) {
-    return read(line.purchase_transaction_rate) * read(line.purchase_transaction_quantity);
+    return readAmount(line.purchase_transaction_rate) * readAmount(line.purchase_transaction_quantity);
   }
 
   /** What "buy S, get F free" is worth in percent of the billed value. */
   productScheme(line: PurchaseLine) {
-    const free = read(line.purchase_transaction_scheme_free_quantity);
-    return rounded((100 * free) / (free + read(line.purchase_transaction_scheme_quantity)));
+    const free = readAmount(line.purchase_transaction_scheme_free_quantity);
+    return rounded((100 * free) / (free + readAmount(line.purchase_transaction_scheme_quantity)));
   }
 
   /** After item, scheme and bill discount, each taken off what the one before left. */
@@ -55,22 +55,22 @@ export class PurchasesAnalytics {
 
   /** An item discount in rupees as a percentage. */
   productDiscountPercentage(line: PurchaseLine, rupees: Amount) {
-    return rounded((100 * read(rupees)) / (this.productPrice(line) * without(line.scheme_percent)));
+    return rounded((100 * readAmount(rupees)) / (this.productPrice(line) * without(line.scheme_percent)));
   }
 
   productGSTAmount(line: PurchaseLine, billDiscount: Amount, withGst: boolean | undefined) {
-    return withGst ? (this.productTaxable(line, billDiscount) * read(line.batch_gst_rate)) / 100 : 0;
+    return withGst ? (this.productTaxable(line, billDiscount) * readAmount(line.batch_gst_rate)) / 100 : 0;
   }
 
   /** `netRate` is what one pack costs, with GST where the caller counts it. */
   productProfitMargin(line: PurchaseLine, netRate: Amount, business: { business_type_id: number }) {
     const sellingRates: Record<number, number> = {
-      1: read(line.batch_sale_rate),
+      [BusinessType.retailer]: readAmount(line.batch_sale_rate),
       // Without a GST rate nobody knows what the retailer pays.
-      2: read(line.batch_price_to_retailer) * (1 + readDecimal(line.batch_gst_rate) / 100),
+      [BusinessType.distributor]: readAmount(line.batch_price_to_retailer) * (1 + readDecimal(line.batch_gst_rate) / 100),
     };
     const sellingRate = sellingRates[business.business_type_id];
-    return read(netRate) && sellingRate ? rounded((1 - read(netRate) / sellingRate) * 100) : 0;
+    return readAmount(netRate) && sellingRate ? rounded((1 - readAmount(netRate) / sellingRate) * 100) : 0;
   }
 
   calculateProductPrice(line: PurchaseLine) {
@@ -91,7 +91,7 @@ export class PurchasesAnalytics {
 
   /** The bill discount in rupees. */
   calculateBillDiscountAmount(lines: readonly PurchaseLine[], billDiscount: Amount) {
-    return rounded((sum(lines, (line) => this.#discountedPrice(line)) * read(billDiscount)) / 100);
+    return rounded((sum(lines, (line) => this.#discountedPrice(line)) * readAmount(billDiscount)) / 100);
   }
 
   /**
@@ -100,7 +100,7 @@ export class PurchasesAnalytics {
    */
   calculateBillDiscountPercentage(lines: readonly PurchaseLine[], rupees: Amount) {
     const billed = lines.filter((line) => !line.is_challan);
-    return rounded((read(rupees) * 100) / sum(billed, (line) => this.calculateProductPrice(line)));
+    return rounded((readAmount(rupees) * 100) / sum(billed, (line) => this.calculateProductPrice(line)));
   }
 
   calculateTaxableSum(lines: readonly PurchaseLine[], billDiscount: Amount) {
@@ -125,7 +125,7 @@ export class PurchasesAnalytics {
     customCharge: Amount,
     withGst: boolean | undefined,
   ) {
-    return this.calculateInvoiceSum(lines, billDiscount, withGst) - read(returnAdjustment) + read(customCharge);
+    return this.calculateInvoiceSum(lines, billDiscount, withGst) - readAmount(returnAdjustment) + readAmount(customCharge);
   }
 
   calculatePayableRounded(...bill: Parameters<PurchasesAnalytics['calculatePayable']>) {

@@ -1,11 +1,15 @@
-/** A number, or the text that the user typed for one. */
-export type Amount = number | string | null | undefined;
+import type { Amount } from '@/store/types';
+
+export type { Amount };
 
 export const RUPEE_SYMBOL = '₹';
 
 /** Text counts from its leading numeric part: "12.5 kg" is 12.5; without one the result is NaN. */
 export const readDecimal = (value: Amount): number =>
   typeof value === 'number' ? value : Number.parseFloat(value ?? '');
+
+/** An empty amount counts as 0. */
+export const readAmount = (value: Amount): number => readDecimal(value) || 0;
 
 /** Typed amounts may have come from a message or a list, with their commas and "₹"; the keyboard adds blanks. */
 export const withoutGrouping = (text: string): string => text.replace(/[,\s₹]/g, '');

@@ -1,4 +1,4 @@
-import { readDecimal, roundOffDecimals } from './money';
+import { readAmount, roundOffDecimals } from './money';
 
 type BatchScheme = {
   temp_transaction_scheme_quantity?: number | string | null;
@@ -24,11 +24,11 @@ export function getQtyAndFreeQtyConsideringScheme<Quantity extends number | stri
   scheme: BatchScheme | null = {},
   settings: SchemeSettings | null = {},
 ): { qty: Quantity | number; free_qty: Quantity | number } {
-  const schemeQuantity = readDecimal(scheme?.temp_transaction_scheme_quantity) || 0;
+  const schemeQuantity = readAmount(scheme?.temp_transaction_scheme_quantity);
   if (!settings?.add_scheme_wrt_sale_qty || schemeQuantity <= 0) return { qty: quantity, free_qty: freeQuantity };
 
-  const typed = readDecimal(quantity) || 0;
-  const freePerScheme = readDecimal(scheme?.temp_transaction_scheme_free_quantity) || 0;
+  const typed = readAmount(quantity);
+  const freePerScheme = readAmount(scheme?.temp_transaction_scheme_free_quantity);
   const type = settings.sale_scheme_type;
   if (type === 'f') {
     return { qty: quantity, free_qty: settle(freePerScheme * Math.floor(settle(typed / schemeQuantity))) };

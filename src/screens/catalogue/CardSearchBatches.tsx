@@ -8,8 +8,7 @@ import { AtomText, type FontProperty } from '@/components/AtomText';
 import { TagInStock } from '@/components/TagInStock';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR, readDecimal, type Amount } from '@/core/values';
-
-import { isRetailer } from './batch/batchForm';
+import { isRetailer } from '@/store/business';
 
 type Props = {
   batch_details: FoundBatch;
@@ -24,7 +23,7 @@ const rupees = (amount: Amount) => (readDecimal(amount) && INR(amount)) || '-';
 
 /** One batch found by its number. */
 export function CardSearchBatches({ batch_details: batch, business, textToHighlight, onPress }: Props) {
-  const lastColumn = isRetailer({ business })
+  const lastColumn = isRetailer(business)
     ? ['Gst Rate', readDecimal(batch.batch_gst_rate) ? `${batch.batch_gst_rate}%` : '-']
     : ['PTR Rate', rupees(batch.batch_price_to_retailer)];
   const columns = [

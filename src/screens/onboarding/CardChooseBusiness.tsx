@@ -9,6 +9,7 @@ import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getInitialLetters } from '@/core/values';
+import { isRetailer, UserRole } from '@/store/business';
 
 import { titleOfBusiness } from './businessName';
 
@@ -18,12 +19,12 @@ const retail = { Icon: Store, color: themeColors.darkPink, ground: themeColors.p
 const distribution = { Icon: Truck, color: themeColors.blue, ground: themeColors.lightBlue, border: themeColors.blueAccent };
 
 const roleName = (role: number) => {
-  if (role === 1) return ovStrings.business_owner;
-  return role === 2 ? ovStrings.admin : ovStrings.employee;
+  if (role === UserRole.owner) return ovStrings.business_owner;
+  return role === UserRole.admin ? ovStrings.admin : ovStrings.employee;
 };
 
 export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last }: Props) {
-  const isRetail = item.business_type_id === 1;
+  const isRetail = isRetailer(item);
   const { Icon, color, ground, border } = isRetail ? retail : distribution;
   return (
     <AtomPressable

@@ -6,14 +6,15 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { UserRole } from '@/store/business';
 
 import { DeviceUserCard } from './DeviceUserCard';
 
-/** By role id less one. */
+/** Of owners, admins and employees. */
 export type UsersByRole = DeviceUser[][];
 
 export const splitByRole = (users: DeviceUser[]): UsersByRole =>
-  [1, 2, 3].map((role) => users.filter((user) => Number(user.business_user_role_id) === role));
+  [UserRole.owner, UserRole.admin, UserRole.employee].map((role) => users.filter((user) => Number(user.business_user_role_id) === role));
 
 type Props = {
   users: UsersByRole;

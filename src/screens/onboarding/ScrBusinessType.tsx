@@ -12,12 +12,10 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store } from '@/store';
-import { updateBusiness } from '@/store/business';
+import { BusinessType, updateBusiness } from '@/store/business';
 
 import { DistributorPicture, RetailerPicture } from './businessPictures';
 import { stepBack } from './stepBack';
-
-const [RETAILER, DISTRIBUTOR] = [1, 2];
 
 const keepType = (business_type_id: number) => {
   const { business } = store.getState();
@@ -25,7 +23,7 @@ const keepType = (business_type_id: number) => {
 };
 
 export function ScrBusinessType() {
-  const [type, setType] = useState(RETAILER);
+  const [type, setType] = useState<number>(BusinessType.retailer);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Landed), []);
 
@@ -77,8 +75,8 @@ export function ScrBusinessType() {
     >
       <AtomText text={ovStrings.what_is_buissness_type} textAlign="center" fontProperty={{ fontTheme: 'headline_3' }} />
       <View role="radiogroup" aria-label={ovStrings.business_type} style={styles.cards}>
-        {card(RETAILER, ovStrings.retailer, <RetailerPicture />)}
-        {card(DISTRIBUTOR, ovStrings.distributor, <DistributorPicture />)}
+        {card(BusinessType.retailer, ovStrings.retailer, <RetailerPicture />)}
+        {card(BusinessType.distributor, ovStrings.distributor, <DistributorPicture />)}
       </View>
     </MoleculeScreen>
   );

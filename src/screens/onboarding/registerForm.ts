@@ -3,6 +3,7 @@ import type { NewBusiness } from '@/api/registration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { checkValidField } from '@/core/values';
 import type { RootState } from '@/store';
+import { isRetailer } from '@/store/business';
 
 export type RegisterForm = {
   business_name: string;
@@ -44,7 +45,7 @@ export const newBusiness = (form: RegisterForm, { passport, business, applicatio
   mobile_number: String(business.business_user.business_user_mobile_number),
   business_name: form.business_name.trim(),
   is_gst_registered: false,
-  business_type: business.business.business_type_id === 1 ? 'Retailer' : 'Distributor',
+  business_type: isRetailer(business.business) ? 'Retailer' : 'Distributor',
   business_owners_name: form.business_owners_name.trim(),
   business_user_email: form.business_user_email.trim(),
   business_pin_code: form.business_pin_code,

@@ -2,12 +2,13 @@ import { useState, type ComponentProps } from 'react';
 
 import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { isRetailer } from '@/store/business';
 
 import { CalculatorPtr } from '../calculators/CalculatorPtr';
 import { SaleRateCalculatorModal } from '../calculators/SaleRateCalculatorModal';
 import { SearchBatchesDrawer } from '../SearchBatchesDrawer';
 import type { Product } from '../types';
-import { isRetailer, purchaseRateOf } from './batchForm';
+import { purchaseRateOf } from './batchForm';
 import { netPurchaseRate, rateWithoutGst } from './batchRates';
 import type { BatchFormState } from './useBatchForm';
 import type { BatchSaving } from './useBatchSaving';
@@ -64,10 +65,10 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
           onClose={onClose}
         />
       ) : null}
-      {open === 'calculator' && isRetailer(context) ? (
+      {open === 'calculator' && isRetailer(context.business) ? (
         <SaleRateCalculatorModal {...calculator} product={priced} />
       ) : null}
-      {open === 'calculator' && !isRetailer(context) ? (
+      {open === 'calculator' && !isRetailer(context.business) ? (
         <CalculatorPtr
           {...calculator}
           product={{ ...priced, inp_rate: rateWithoutGst(purchaseRateOf(form, context), form, context) }}

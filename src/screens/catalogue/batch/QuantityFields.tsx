@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { ovStrings } from '@/core/strings';
+import { isRetailer } from '@/store/business';
 
-import { isRetailer } from './batchForm';
 import { fieldRows } from './fieldRows';
 import type { BatchFormState } from './useBatchForm';
 import type { FieldOrder } from './useFieldOrder';
@@ -49,7 +49,7 @@ export function QuantityFields({ batch, inOrder }: Props) {
             />
           </View>
         </View>
-      ) : isRetailer(context) ? (
+      ) : isRetailer(context.business) ? (
         <View style={fieldRows.row}>
           <View style={fieldRows.half}>
             <AtomTextGroupInput {...packs} />

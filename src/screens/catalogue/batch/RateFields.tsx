@@ -8,8 +8,9 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
+import { isRetailer } from '@/store/business';
 
-import { GstChoice, isRetailer, purchaseRateOf } from './batchForm';
+import { GstChoice, purchaseRateOf } from './batchForm';
 import { FieldChoice, linkFont } from './FieldChoice';
 import type { BatchFormState } from './useBatchForm';
 import type { FieldOrder } from './useFieldOrder';
@@ -66,7 +67,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
         }
         {...inOrder('purchase')}
       />
-      {isRetailer(context) && context.saleSettings?.show_sale_rate ? (
+      {isRetailer(context.business) && context.saleSettings?.show_sale_rate ? (
         <AtomTextGroupInput
           componentTitle={`${stock.sale_rate} ${stock.including_gst}`}
           inpPlaceholder={stock.sale_rate}
@@ -74,7 +75,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
           {...sellingField}
         />
       ) : null}
-      {isRetailer(context) ? null : (
+      {isRetailer(context.business) ? null : (
         <AtomTextGroupInput
           componentTitle={stock.price_to_retailer}
           inpPlaceholder="Price To Retailer"

@@ -2,6 +2,7 @@ import type { SaleSettings } from '@/api/business';
 import type { Batch } from '@/api/stock';
 import type { PurchaseLine } from '@/core/purchases/PurchasesAnalytics';
 import { readDecimal, type Amount } from '@/core/values/money';
+import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
 /** What the drawer edits: a batch, which in a purchase is a line of the bill as well. */
@@ -39,8 +40,6 @@ export type BatchContext = {
   saleSettings?: SaleSettings;
 };
 
-export const isRetailer = ({ business }: Pick<BatchContext, 'business'>) => business.business_type_id === 1;
-
 /** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */
 export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContext, 'isPurchase'>) =>
   isPurchase ? form.purchase_transaction_rate : form.batch_net_purchase_rate;
@@ -68,7 +67,7 @@ export function openingBatch(given: BatchForm, opening: Opening): BatchForm {
   // The record can be the whole stock item: its quantity is not the new batch's.
   form.number_of_packs = undefined;
   form.loose_units = undefined;
-  if (isRetailer(opening)) {
+  if (isRetailer(opening.business)) {
     form.batch_net_purchase_rate = either(given.batch_net_purchase_rate, given.price_to_retailer);
     form.batch_sale_rate = either(given.batch_sale_rate, form.batch_mrp);
     if (isPurchase) form.purchase_transaction_rate = form.batch_net_purchase_rate;

@@ -1,16 +1,16 @@
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
-import { INR, readDecimal, roundOffDecimals, toNumber, type Amount } from '@/core/values/money';
+import { INR, readAmount, readDecimal, roundOffDecimals, toNumber, type Amount } from '@/core/values/money';
+import { isRetailer } from '@/store/business';
 
-import { DiscountKind, GstChoice, isRetailer, purchaseRateOf, type BatchContext, type BatchForm } from './batchForm';
+import { DiscountKind, GstChoice, purchaseRateOf, type BatchContext, type BatchForm } from './batchForm';
 
 const purchases = new PurchasesAnalytics();
-const read = (value: Amount) => readDecimal(value) || 0;
 const isIncludingGst = ({ gstChoice }: BatchContext) => gstChoice === GstChoice.including;
 
 /** A purchase rate as it is kept: without GST, however it was typed. An empty one stays empty. */
 export function rateWithoutGst(rate: Amount, { batch_gst_rate }: BatchForm, context: BatchContext) {
   if (!isIncludingGst(context) || !rate) return rate ?? undefined;
-  return roundOffDecimals((read(rate) * 100) / (100 + read(batch_gst_rate)));
+  return roundOffDecimals((readAmount(rate) * 100) / (100 + readAmount(batch_gst_rate)));
 }
 
 /** The line's discount in percent. Rupees are taken off the rate without GST, as in the saved line. */
@@ -23,15 +23,15 @@ export function discountPercent(form: BatchForm, context: BatchContext) {
 
 /** What one pack costs in the end, with GST unless the bill has none. */
 export function netPurchaseRate(form: BatchForm, context: BatchContext) {
-  const gstFactor = isIncludingGst(context) ? 1 : 1 + read(form.batch_gst_rate) / 100;
-  if (!context.isPurchase) return read(form.batch_net_purchase_rate) * gstFactor;
+  const gstFactor = isIncludingGst(context) ? 1 : 1 + readAmount(form.batch_gst_rate) / 100;
+  if (!context.isPurchase) return readAmount(form.batch_net_purchase_rate) * gstFactor;
 
-  const billed = read(form.purchase_transaction_quantity);
-  const received = billed + read(form.purchase_transaction_free_quantity);
+  const billed = readAmount(form.purchase_transaction_quantity);
+  const received = billed + readAmount(form.purchase_transaction_free_quantity);
   const paidPart = billed && received ? billed / received : 1;
-  const afterDiscount = 1 - read(discountPercent(form, context)) / 100;
-  const afterScheme = 1 - read(form.purchase_transaction_scheme) / 100;
-  const rate = read(form.purchase_transaction_rate) * paidPart * afterDiscount * afterScheme;
+  const afterDiscount = 1 - readAmount(discountPercent(form, context)) / 100;
+  const afterScheme = 1 - readAmount(form.purchase_transaction_scheme) / 100;
+  const rate = readAmount(form.purchase_transaction_rate) * paidPart * afterDiscount * afterScheme;
   return roundOffDecimals(rate * (context.purchase_with_gst ? gstFactor : 1));
 }
 
@@ -54,26 +54,26 @@ export const schemePercent = (scheme: BatchForm) => purchases.productScheme(sche
 /** The selling rates that follow from MRP, purchase rate and the margin wanted for the product. */
 export function proposedRates(form: BatchForm, context: BatchContext): Partial<BatchForm> {
   // A purchase of a distributor starts without a rate of its own.
-  const rate = read(purchaseRateOf(form, context)) ? purchaseRateOf(form, context) : form.batch_net_purchase_rate;
-  const mrp = read(form.batch_mrp);
-  if (!read(rate) || !mrp) return {};
+  const rate = readAmount(purchaseRateOf(form, context)) ? purchaseRateOf(form, context) : form.batch_net_purchase_rate;
+  const mrp = readAmount(form.batch_mrp);
+  if (!readAmount(rate) || !mrp) return {};
 
   const proposed: Partial<BatchForm> = {};
   const settings = context.saleSettings;
-  const margin = read(form.margin_for_sale_rate);
+  const margin = readAmount(form.margin_for_sale_rate);
   if (margin) {
     const afterMargin = 1 - margin / 100;
-    const gstFactor = 1 + read(form.batch_gst_rate) / 100;
-    const saleRate = roundOffDecimals((read(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
+    const gstFactor = 1 + readAmount(form.batch_gst_rate) / 100;
+    const saleRate = roundOffDecimals((readAmount(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
     if (settings && !(settings.show_sale_rate && isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
-    else if (settings) proposed.batch_sale_rate = Math.max(saleRate, read(form.db_sale_rate));
+    else if (settings) proposed.batch_sale_rate = Math.max(saleRate, readAmount(form.db_sale_rate));
 
     const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
     proposed.batch_price_to_retailer = priceToRetailer <= mrp ? priceToRetailer : rateWithoutGst(rate, form, context);
   }
   if (settings?.show_suggested_retail_price) {
-    const discount = read(form.discount_for_srp);
+    const discount = readAmount(form.discount_for_srp);
     proposed.batch_suggested_retail_price = discount ? roundOffDecimals(mrp * (1 - discount / 100)) : form.batch_mrp;
   }
   return proposed;
@@ -84,7 +84,7 @@ export function convertForSaving(form: BatchForm, context: BatchContext): BatchF
   const hidesSaleRate = context.saleSettings && !context.saleSettings.show_sale_rate;
   return {
     ...form,
-    batch_sale_rate: isRetailer(context) && context.isAdding && hidesSaleRate ? form.batch_mrp : form.batch_sale_rate,
+    batch_sale_rate: isRetailer(context.business) && context.isAdding && hidesSaleRate ? form.batch_mrp : form.batch_sale_rate,
     batch_net_purchase_rate: rateWithoutGst(form.batch_net_purchase_rate, form, context),
     purchase_transaction_rate: rateWithoutGst(form.purchase_transaction_rate, form, context),
     ...(context.isPurchase && { purchase_transaction_item_discount: discountPercent(form, context) }),

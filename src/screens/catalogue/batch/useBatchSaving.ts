@@ -11,7 +11,7 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { withBillDiscount } from '@/core/purchases/billDiscount';
-import { toNumber } from '@/core/values';
+import { readAmount } from '@/core/values';
 import { store } from '@/store';
 import { updatePurchase } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
@@ -101,7 +101,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
   const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
     if (wasSaved.current) return;
     const typed = context.isPurchase
-      ? { ...form, batch_primary_pack: toNumber(form.batch_primary_pack, true, true) }
+      ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) }
       : form;
     const { is_valid, message = '' } = validateAddBatch(typed, baseScreen);
     if (!is_valid) return showFailure(message);

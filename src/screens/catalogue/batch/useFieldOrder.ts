@@ -1,15 +1,17 @@
 import { useState } from 'react';
 
-import { isRetailer, type BatchContext } from './batchForm';
+import { isRetailer } from '@/store/business';
+
+import type { BatchContext } from './batchForm';
 
 /** The fields that take numbers, in the order in which they stand. */
 function fieldsOf(context: BatchContext, isSchemeOpen: boolean) {
-  const hasSellingRate = !isRetailer(context) || context.saleSettings?.show_sale_rate;
+  const hasSellingRate = !isRetailer(context.business) || context.saleSettings?.show_sale_rate;
   const rates = ['mrp', 'purchase', ...(hasSellingRate ? ['selling'] : [])];
   const scheme = isSchemeOpen ? ['scheme', 'schemeFree', 'schemePercent'] : [];
   return context.isPurchase
     ? ['expiry', 'hsn', 'unit', 'billed', 'free', ...rates, 'discount', ...scheme]
-    : ['expiry', 'hsn', ...rates, 'unit', 'packs', ...(isRetailer(context) ? ['loose'] : [])];
+    : ['expiry', 'hsn', ...rates, 'unit', 'packs', ...(isRetailer(context.business) ? ['loose'] : [])];
 }
 
 /** Lets the keyboard's submit key walk from field to field, so that the number pad stays up. */

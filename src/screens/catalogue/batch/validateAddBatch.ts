@@ -1,9 +1,10 @@
 import { PurchaseScreens } from '@/app/routes';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
-import { checkValidField, getDateStampFromYYYYMMDD, roundOffDecimals, toNumber, type Amount } from '@/core/values';
+import { checkValidField, getDateStampFromYYYYMMDD, readAmount, roundOffDecimals, toNumber, type Amount } from '@/core/values';
 import { store } from '@/store';
+import { BusinessType, isRetailer } from '@/store/business';
 
-import { isRetailer, purchaseRateOf, type BatchForm } from './batchForm';
+import { purchaseRateOf, type BatchForm } from './batchForm';
 
 type Checked = { batch: BatchForm; isPurchase: boolean; business: { business_type_id: number } };
 
@@ -11,7 +12,7 @@ type Checked = { batch: BatchForm; isPurchase: boolean; business: { business_typ
 const isFilled = Boolean;
 
 // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
-const sum = (one: Amount, other: Amount) => roundOffDecimals(toNumber(one, true, true) + toNumber(other, true, true), 6);
+const sum = (one: Amount, other: Amount) => roundOffDecimals(readAmount(one) + readAmount(other), 6);
 const packs = ({ batch }: Checked) =>
   sum(batch.purchase_transaction_quantity, batch.purchase_transaction_free_quantity);
 const schemePacks = ({ batch }: Checked) =>
@@ -23,11 +24,11 @@ const checks: Checks<Checked> = [
   [({ batch }) => isFilled(getDateStampFromYYYYMMDD(batch.batch_expiry_date)), 'Please provide a valid Month and Year'],
   [({ batch }) => isFilled(batch.batch_mrp), 'Please add Batch MRP'],
   [
-    ({ batch, business }) => business.business_type_id !== 2 || checkValidField(batch.batch_price_to_retailer),
+    ({ batch, business }) => business.business_type_id !== BusinessType.distributor || checkValidField(batch.batch_price_to_retailer),
     'Please add Price to Retailer',
   ],
   [(checked) => checkValidField(purchaseRateOf(checked.batch, checked)), 'Please add Purchase Rate'],
-  [(checked) => !isRetailer(checked) || isFilled(checked.batch.batch_sale_rate), 'Please add Batch Sale Rate'],
+  [(checked) => !isRetailer(checked.business) || isFilled(checked.batch.batch_sale_rate), 'Please add Batch Sale Rate'],
   [({ batch }) => checkValidField(batch.hsn_code_id), 'Please add a Valid Batch HSN Code'],
   [({ batch }) => isFilled(batch.batch_primary_pack), 'Please fill Units Per Pack'],
   [(checked) => !checked.isPurchase || packs(checked) > 0, 'Number of Qty/Free cannot be less than 0'],

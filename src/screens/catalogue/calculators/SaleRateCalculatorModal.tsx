@@ -5,11 +5,10 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
-import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
+import { readAmount, roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
 import { fieldRows } from '../batch/fieldRows';
 import { GivenAmount, Percentage } from './CalculatorFields';
-import { read } from './figures';
 import { GainChoice } from './GainChoice';
 import { calculateSaleRate, type SaleRateField, type SaleRateProduct } from './saleRates';
 import { useTyped } from './useTyped';
@@ -75,7 +74,7 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
         onChangeText={type('batch_sale_rate')}
       />
       <Percentage key={gain} title={gainTitle} percent={record[gain]} onType={type(gain)} />
-      <GivenAmount title={inclGst(stock.net_rate)} amount={roundOffDecimals(read(product.batch_net_rate))} />
+      <GivenAmount title={inclGst(stock.net_rate)} amount={roundOffDecimals(readAmount(product.batch_net_rate))} />
     </DrawerForm>
   );
 }

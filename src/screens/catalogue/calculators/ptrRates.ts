@@ -1,6 +1,6 @@
-import { roundOffDecimals, type Amount } from '@/core/values';
+import { readAmount, roundOffDecimals, type Amount } from '@/core/values';
 
-import { figure, read, type Typed } from './figures';
+import { figure, type Typed } from './figures';
 
 /** A batch or a sale line. The MRP is with GST, the price to retailer (PTR) and the purchase rates are without. */
 export type PtrProduct = {
@@ -14,10 +14,10 @@ export type PtrProduct = {
 };
 
 /** A sale line without a purchase rate of its own has its batch's. */
-export const costOf = (product: PtrProduct) => read(product.inp_rate) || read(product.batch_purchase_rate);
+export const costOf = (product: PtrProduct) => readAmount(product.inp_rate) || readAmount(product.batch_purchase_rate);
 
 export function ptrConversions(product: PtrProduct) {
-  const mrpWithoutGst = (read(product.batch_mrp) * 100) / (100 + read(product.batch_gst_rate));
+  const mrpWithoutGst = (readAmount(product.batch_mrp) * 100) / (100 + readAmount(product.batch_gst_rate));
   const rate = costOf(product);
   return {
     getPTRFromRM: (margin: number) => roundOffDecimals(mrpWithoutGst * (1 - 0.01 * margin)),
@@ -42,16 +42,16 @@ export function calculatePtr<Product extends PtrProduct>(product: Product, typed
     your_margin: convert.getPTRFromYMargin,
     your_markup: convert.getPTRFromMarkup,
   };
-  const gstFactor = isWithGst ? 1 + read(product.batch_gst_rate) / 100 : 1;
+  const gstFactor = isWithGst ? 1 + readAmount(product.batch_gst_rate) / 100 : 1;
 
   let ptr: number;
   let shownPtr: Amount;
   if (!typed || typed.field === 'batch_price_to_retailer') {
     // The 0 that stands in an emptied field gives way to what is typed next.
     shownPtr = typed ? typed.text.replace(/^0+(?=\d)/, '') || 0 : product.batch_price_to_retailer;
-    ptr = read(shownPtr) / gstFactor;
+    ptr = readAmount(shownPtr) / gstFactor;
   } else {
-    ptr = ptrFrom[typed.field](read(typed.text));
+    ptr = ptrFrom[typed.field](readAmount(typed.text));
     shownPtr = figure(ptr * gstFactor);
   }
 

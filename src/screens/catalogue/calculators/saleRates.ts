@@ -1,13 +1,13 @@
-import { roundOffDecimals, type Amount } from '@/core/values';
+import { readAmount, roundOffDecimals, type Amount } from '@/core/values';
 
-import { figure, read, type Typed } from './figures';
+import { figure, type Typed } from './figures';
 
 /** All three are with GST; the net rate is what one pack costs in the end. */
 export type SaleRateProduct = { batch_mrp?: Amount; batch_sale_rate?: Amount; batch_net_rate?: Amount };
 
 export function saleRateConversions(product: SaleRateProduct) {
-  const mrp = read(product.batch_mrp);
-  const net = read(product.batch_net_rate);
+  const mrp = readAmount(product.batch_mrp);
+  const net = readAmount(product.batch_net_rate);
   return {
     getSaleRateFromDiscount: (discount: number) => roundOffDecimals(mrp * (1 - 0.01 * discount)),
     getCustomerDiscountFromSaleRate: (rate: number) => roundOffDecimals(100 * (1 - rate / mrp)),
@@ -29,8 +29,8 @@ export function calculateSaleRate<Product extends SaleRateProduct>(product: Prod
     profit_margin: convert.getSaleRateFromMargin,
     markup: convert.getSaleRateFromMarkup,
   };
-  const given = read(product.batch_sale_rate) ? product.batch_sale_rate : product.batch_mrp;
-  const rate = typed ? rateFrom[typed.field](read(typed.text)) : read(given);
+  const given = readAmount(product.batch_sale_rate) ? product.batch_sale_rate : product.batch_mrp;
+  const rate = typed ? rateFrom[typed.field](readAmount(typed.text)) : readAmount(given);
   return {
     ...product,
     batch_sale_rate: typed ? figure(rate) : given,

@@ -33,7 +33,7 @@ export const productChecks: Checks<ProductForm> = [
 ];
 
 /** Of a typed or stored number its leading digits; nothing without them. */
-export const readUnits = (value: Amount | null | undefined) => {
+export const readUnits = (value: Amount) => {
   const units = Number.parseInt(withoutGrouping(String(value ?? '')), 10);
   return Number.isNaN(units) ? undefined : units;
 };

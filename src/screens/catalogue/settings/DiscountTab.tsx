@@ -5,8 +5,8 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { INR, withoutGrouping, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
 
-import { isRetailer } from '../batch/batchForm';
 import { fieldRows } from '../batch/fieldRows';
 import { SchemeFields } from '../batch/SchemeFields';
 import { marginAfterDiscount } from './marginAfterDiscount';
@@ -29,7 +29,7 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
     inpValue: settings[name],
     onChangeText: (text: string) => change({ [name]: withoutGrouping(text) } as ProductSettings, flag),
   });
-  const [priceTitle, price] = isRetailer({ business })
+  const [priceTitle, price] = isRetailer(business)
     ? ['MRP (Incl Gst)', settings.batch_mrp]
     : ['PTR (EXCL GST)', settings.batch_price_to_retailer];
   return (
@@ -86,7 +86,7 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
           </View>
         </View>
       </Section>
-      {isRetailer({ business }) ? null : (
+      {isRetailer(business) ? null : (
         <Section label="Add Sale Scheme">
           <SchemeFields
             quantity={numberField('sale_scheme_qty', 'update_sale_scheme')}

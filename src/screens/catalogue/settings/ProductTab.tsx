@@ -15,8 +15,8 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
 
-import { isRetailer } from '../batch/batchForm';
 import { linkFont } from '../batch/FieldChoice';
 import { fieldRows } from '../batch/fieldRows';
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
@@ -141,7 +141,7 @@ export function ProductTab({ form, fromScreen }: Props) {
           {...picker('category')}
         />
       ) : null}
-      {isRetailer({ business }) ? (
+      {isRetailer(business) ? (
         <MoleculeCheckboxInputType
           inpLabel="Sale Quantity"
           inpValue="Enable Billing in Loose"
