@@ -6,5 +6,6 @@ export async function scanDocumentPages(mostPages: number): Promise<string[]> {
     responseType: ResponseType.Base64,
     maxNumDocuments: mostPages,
   });
-  return scannedImages ?? [];
+  // The library breaks the texts into lines, which not every back end takes.
+  return (scannedImages ?? []).map((text) => text.replace(/\s+/g, ''));
 }
