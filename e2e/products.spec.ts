@@ -31,8 +31,8 @@ async function enterNewBatch(page: Page, number: string, packs: string) {
   await page.getByRole('button', { name: 'Batch No' }).click();
   await page.getByPlaceholder('Search Stock Batches').fill(number);
   await page.getByRole('button', { name: `Create Batch '${number}'` }).click();
-  await page.getByLabel('Batch Expiry Date, month').fill('05');
-  await page.getByLabel('Batch Expiry Date, year').fill('39');
+  await expect(page.getByLabel('Batch Expiry Date, month')).toBeFocused();
+  await page.keyboard.type('0539');
   await page.getByLabel('Purchase Rate').fill('80');
   await page.getByLabel('Number of packs').fill(packs);
 }

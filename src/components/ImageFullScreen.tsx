@@ -4,7 +4,6 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -32,7 +31,6 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
   const { width, height } = useDrawArea();
   const insets = useContext(SafeAreaInsetsContext);
   const isScreenInFront = useScreenFocus();
-  useFocusReturn();
 
   const closeInFront = () => {
     if (isScreenInFront) onClose?.();

@@ -2,8 +2,18 @@ import type { ReactNode } from 'react';
 import { Modal } from 'react-native';
 
 import { useBrowserBack } from '@/core/hooks/useBrowserBack';
+import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 
 type Props = { onBackKey?: () => void; 'aria-label'?: string; children: ReactNode };
+
+/**
+ * The browser's library gives the focus back, too, as the window goes, but of a window over another to the first
+ * control of that one. What lies inside the window goes after it, and has the last word.
+ */
+function FocusReturn() {
+  useFocusReturn();
+  return null;
+}
 
 /** A layer over the whole window, system bars included. The back key asks its owner to close it. */
 export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props) {
@@ -18,6 +28,7 @@ export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props)
       onRequestClose={onBackKey}
       {...props}
     >
+      <FocusReturn />
       {children}
     </Modal>
   );

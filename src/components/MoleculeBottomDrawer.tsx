@@ -1,6 +1,5 @@
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import {
-  KeyboardAvoidingView,
   Platform,
   ScrollView,
   StyleSheet,
@@ -11,13 +10,13 @@ import {
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
 
 import { AtomPressable } from './AtomPressable';
 import { DrawerHeader, type DrawerHeaderProps } from './DrawerHeader';
+import { KeyboardRoom } from './KeyboardRoom';
 import { ModalWindow } from './ModalWindow';
 import { SnackbarLayer } from './SnackbarLayer';
 
@@ -56,7 +55,6 @@ function OpenDrawer(props: DrawerProps) {
   const isKeyboardShown = useKeyboardShown();
   const [isUp, setIsUp] = useState(false);
   useEffect(() => queueMicrotask(() => setIsUp(true)), []);
-  useFocusReturn();
 
   const answerBackKey = () => {
     if (!props.disableHardWareBackPress) onCloseModal?.();
@@ -73,8 +71,7 @@ function OpenDrawer(props: DrawerProps) {
   return (
     <ModalWindow onBackKey={answerBackKey} aria-label={props.modalTitle}>
       <OuterDrawerIsUp.Provider value={isUp}>
-        <KeyboardAvoidingView
-          behavior="padding"
+        <KeyboardRoom
           // A browser's keyboard makes the live height smaller, not the page.
           style={[styles.window, Platform.OS === 'web' ? { height } : styles.filling, { paddingTop: insets?.top }]}
         >
@@ -117,7 +114,7 @@ function OpenDrawer(props: DrawerProps) {
               {!isKeyboardShown && <View style={{ height: insets?.bottom }} />}
             </View>
           </SnackbarLayer>
-        </KeyboardAvoidingView>
+        </KeyboardRoom>
       </OuterDrawerIsUp.Provider>
     </ModalWindow>
   );

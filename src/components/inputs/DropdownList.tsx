@@ -6,7 +6,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { ModalWindow } from '@/components/ModalWindow';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
@@ -44,7 +43,6 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
   }, [button, width, height, isKeyboardShown]);
 
   // Keyboard users start at the chosen row, and come back to the button.
-  useFocusReturn();
   const startRow = useRef<View>(null);
   const startIndex = Math.max(0, labels.indexOf(selectedLabel));
   const isPlaced = buttonSpan !== null;

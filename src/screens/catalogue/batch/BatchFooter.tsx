@@ -1,10 +1,10 @@
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { AtomButtonProps } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { useKeyboardTop } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 type Props = { margin: number; amount: string; button: AtomButtonProps };
@@ -15,8 +15,7 @@ const LOW = 420;
 /** What the batch earns and comes to, always in view. */
 export function BatchFooter({ margin, amount, button }: Props) {
   const { height } = useDrawArea();
-  const isKeyboardShown = useKeyboardShown();
-  const room = height - (isKeyboardShown ? (Keyboard.metrics()?.height ?? 0) : 0);
+  const room = useKeyboardTop() ?? height;
   const font = { fontTheme: 'headline_4' } as const;
   const isLoss = margin < 0;
   return (
