@@ -1,8 +1,7 @@
 import { getMedicineForms, type MedicineForm } from '@/api/medicines';
+import { PickerSheet, type PickerProps } from '@/components/search/PickerSheet';
 import { ovStrings } from '@/core/strings';
 import type { Identifier } from '@/store/types';
-
-import { PickerSheet, type PickerProps } from './search/PickerSheet';
 
 type Props = PickerProps<MedicineForm> & {
   /** The form to show as chosen. */

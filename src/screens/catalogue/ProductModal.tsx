@@ -5,17 +5,17 @@ import { searchMedicines } from '@/api/medicines';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { CreateRow } from '@/components/search/CreateRow';
+import { SearchBand } from '@/components/search/SearchBand';
+import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 
 import { AddProductDrawer } from './AddProductDrawer';
-import { CreateRow } from './search/CreateRow';
 import { ProductResults } from './search/ProductResults';
 import { readFound } from './search/productSearch';
-import { SearchBand } from './search/SearchBand';
-import { TextChoices } from './search/TextChoices';
 import type { Product } from './types';
 
 type Props = {

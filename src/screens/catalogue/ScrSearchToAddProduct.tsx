@@ -3,6 +3,7 @@ import Package from 'lucide-react-native/icons/package';
 
 import { StockScreens } from '@/app/routes';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -14,7 +15,6 @@ import { selectStock } from '@/store/stock';
 import { AddBatchDrawer } from './AddBatchDrawer';
 import { AddProductDrawer } from './AddProductDrawer';
 import { ProductSearchFrame } from './search/ProductSearchFrame';
-import { TextChoices } from './search/TextChoices';
 import { useStockProductSearch } from './search/useStockProductSearch';
 import type { Product } from './types';
 

@@ -5,6 +5,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import { searchBatchesByMedicine, type FoundBatch } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { SearchDrawer } from '@/components/search/SearchDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { ovStrings } from '@/core/strings';
@@ -13,7 +14,6 @@ import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
 import { CardSearchBatches } from './CardSearchBatches';
-import { SearchDrawer } from './search/SearchDrawer';
 
 type Props = {
   visible?: boolean;

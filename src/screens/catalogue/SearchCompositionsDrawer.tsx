@@ -1,11 +1,10 @@
 import { getCompositions, type Composition } from '@/api/medicines';
+import { PickerRow } from '@/components/search/PickerRow';
+import { SearchDrawer } from '@/components/search/SearchDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
-
-import { PickerRow } from './search/PickerRow';
-import { SearchDrawer } from './search/SearchDrawer';
-import { usePickerSearch } from './search/usePickerSearch';
 
 type Props = {
   visible?: boolean;
@@ -21,7 +20,7 @@ export const SearchCompositionsDrawer = ({ visible, ...props }: Props) =>
 function CompositionSearch({ onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showFailure } = useSnackbar();
-  const { setSearchText, shown, isSlow } = usePickerSearch(
+  const { setSearchText, shown, isAnswered, isSlow } = usePickerSearch(
     (search_text) => getCompositions({ search_text, business_id }),
     showFailure,
   );
@@ -35,7 +34,7 @@ function CompositionSearch({ onClose, onItemSelected }: Props) {
       onSearch={setSearchText}
       isLoading={isSlow}
       snackbar={snackbar}
-      emptyText={shown.text && !shown.hasFailed ? ovStrings.stock.no_composition_found : undefined}
+      emptyText={isAnswered ? ovStrings.stock.no_composition_found : undefined}
       rows={shown.data.compositions}
       keyOf={(row) => row.composition_id}
       renderRow={({ composition_id, composition_name }) => (

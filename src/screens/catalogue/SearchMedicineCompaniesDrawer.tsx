@@ -3,20 +3,19 @@ import Building2 from 'lucide-react-native/icons/building-2';
 
 import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
 import { MoreScreens } from '@/app/routes';
+import { CreateRow } from '@/components/search/CreateRow';
+import { PickerRow } from '@/components/search/PickerRow';
+import { SearchDrawer } from '@/components/search/SearchDrawer';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
 import type { Mode } from '@/store/modes';
 import type { OpenRecord } from '@/store/types';
-
-import { CreateRow } from './search/CreateRow';
-import { PickerRow } from './search/PickerRow';
-import { SearchDrawer } from './search/SearchDrawer';
-import { usePickerSearch } from './search/usePickerSearch';
 
 type Props = {
   visible?: boolean;
@@ -44,7 +43,7 @@ export function SearchMedicineCompaniesDrawer({ visible, ...props }: Props) {
 function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { searchText, setSearchText, shown, isSlow, ask, fail } = usePickerSearch(
+  const { searchText, setSearchText, shown, isAnswered, isSlow, ask, fail } = usePickerSearch(
     (search_text) => getMedicineCompanies({ search_text, business_id }),
     showFailure,
   );
@@ -80,7 +79,7 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       onSearch={setSearchText}
       isLoading={isSlow}
       snackbar={snackbar}
-      emptyText={shown.text && !shown.hasFailed ? ovStrings.stock.no_company_found : undefined}
+      emptyText={isAnswered ? ovStrings.stock.no_company_found : undefined}
       emptyIcon={Building2}
       rows={shown.hasFailed ? [] : shown.data.medicine_companies}
       keyOf={(row) => row.medicine_company_id}

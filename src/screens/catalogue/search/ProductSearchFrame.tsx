@@ -5,16 +5,16 @@ import { AppScanQr } from '@/components/AppScanQr';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { CreateRow } from '@/components/search/CreateRow';
+import { SearchBand } from '@/components/search/SearchBand';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 
 import type { Product } from '../types';
-import { CreateRow } from './CreateRow';
 import { ProductResults } from './ProductResults';
 import { ScanButton } from './ScanButton';
-import { SearchBand } from './SearchBand';
 
 type Props = {
   placeholder: string;

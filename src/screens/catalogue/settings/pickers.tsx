@@ -1,8 +1,7 @@
 import { getDistributors, type DistributorRow } from '@/api/distributors';
 import { getCompositions, getMedicineCompanies, type Composition, type MedicineCompany } from '@/api/medicines';
+import { PickerSheet, type PickerProps } from '@/components/search/PickerSheet';
 import { ovStrings } from '@/core/strings';
-
-import { PickerSheet, type PickerProps } from '../search/PickerSheet';
 
 export const CompanyModal = (props: PickerProps<MedicineCompany>) => (
   <PickerSheet

@@ -5,12 +5,12 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import type { Identifier } from '@/store/types';
 
 import { SearchDrawer } from './SearchDrawer';
-import { usePickerSearch } from './usePickerSearch';
 
 export type PickerProps<Row> = {
   visible?: boolean;
@@ -34,7 +34,7 @@ type Props<Row, Data> = PickerProps<Row> & {
 
 const HEADER_HEIGHT = 56;
 
-/** Searches one of the catalogue's lists for a detail of a product. */
+/** Searches a list of the back end for one entry, and marks the one picked before. */
 export const PickerSheet = <Row, Data extends object>({ visible, ...props }: Props<Row, Data>) =>
   visible ? <OpenSheet {...props} /> : null;
 

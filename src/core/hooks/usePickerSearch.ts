@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 
-/** Searches one of the catalogue's lists, from the empty text on. What is shown belongs together: a text and its reply. */
+import { useNewestReply } from './useNewestReply';
+
+/** Searches a list of the back end, from the empty text on. What is shown belongs together: a text and its reply. */
 export function usePickerSearch<Data extends object>(
   load: (searchText: string) => Promise<APIResponse<Data>>,
   onFailure: (message: string) => void,
@@ -26,5 +27,14 @@ export function usePickerSearch<Data extends object>(
   });
   useEffect(() => search(), [searchText]);
 
-  return { searchText, setSearchText, shown, isSlow, ask, fail };
+  return {
+    searchText,
+    setSearchText,
+    shown,
+    /** Only an answered search for a text can say that there is no such entry. */
+    isAnswered: shown.text !== '' && !shown.hasFailed,
+    isSlow,
+    ask,
+    fail,
+  };
 }

@@ -3,18 +3,16 @@ import { FlatList, StyleSheet } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
-import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 
 import { SearchBand } from './SearchBand';
 
-type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & {
-  placeholder: string;
+export type SearchListProps<Row> = {
+  placeholder?: string;
   autoFocus?: boolean;
   onSearch: (text: string) => void;
-  /** Whatever else this drawer's search field needs. */
+  /** Whatever else this search field needs. */
   searchField?: ComponentProps<typeof SearchBand>;
   rows?: Row[];
   keyOf: (row: Row) => string | number;
@@ -25,33 +23,35 @@ type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & {
   emptyIcon?: LucideIcon;
   /** Placeholders stand in for the rows. */
   isLoading: boolean;
-  snackbar: AtomSnackbarProps;
 };
 
-/** A drawer in which one entry of a long list is searched and picked. */
-export function SearchDrawer<Row>(props: Props<Row>) {
-  const { placeholder, autoFocus, onSearch, searchField, isLoading, snackbar, ...others } = props;
-  const { rows, keyOf, renderRow, emptyText, emptyIcon, ...drawer } = others;
+/** A search field over what it finds, which comes in one piece. */
+export function SearchList<Row>(props: SearchListProps<Row>) {
+  const { keyOf, renderRow, emptyText } = props;
   const { height } = useDrawArea();
   return (
-    <MoleculeBottomDrawer isModalVisible hasOwnScroll {...drawer}>
-      <SearchBand placeholder={placeholder} autoFocus={autoFocus} onTypeComplete={onSearch} {...searchField} />
-      {isLoading ? (
+    <>
+      <SearchBand
+        placeholder={props.placeholder}
+        autoFocus={props.autoFocus}
+        onTypeComplete={props.onSearch}
+        {...props.searchField}
+      />
+      {props.isLoading ? (
         <AtomSkeletonLoader type="list" length={height / 100} />
       ) : (
         <FlatList
-          data={rows}
+          data={props.rows}
           keyExtractor={(row) => String(keyOf(row))}
           renderItem={({ item }) => renderRow(item)}
-          ListEmptyComponent={emptyText ? <MoleculeEmptyList text={emptyText} icon={emptyIcon} /> : null}
+          ListEmptyComponent={emptyText ? <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} /> : null}
           style={styles.list}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
         />
       )}
-      <AtomSnackbar {...snackbar} />
-    </MoleculeBottomDrawer>
+    </>
   );
 }
 

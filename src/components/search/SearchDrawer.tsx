@@ -1,0 +1,14 @@
+import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+
+import { SearchList, type SearchListProps } from './SearchList';
+
+type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & SearchListProps<Row> & { snackbar: AtomSnackbarProps };
+
+/** A drawer in which one entry of a long list is searched and picked. */
+export const SearchDrawer = <Row,>({ snackbar, ...props }: Props<Row>) => (
+  <MoleculeBottomDrawer isModalVisible hasOwnScroll {...props}>
+    <SearchList {...props} />
+    <AtomSnackbar {...snackbar} />
+  </MoleculeBottomDrawer>
+);
