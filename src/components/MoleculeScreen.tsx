@@ -1,5 +1,5 @@
 import { useContext, type ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
@@ -10,6 +10,8 @@ import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { AtomButton, type AtomButtonProps } from './AtomButton';
 import { AtomLoader } from './AtomLoader';
 import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
+import { KeyboardRoom } from './KeyboardRoom';
+import { KeyboardRoom } from './KeyboardRoom';
 import { SnackbarLayer } from './SnackbarLayer';
 
 type Props = AppHeaderProps & {
@@ -36,8 +38,7 @@ export function MoleculeScreen(props: Props) {
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
   return (
-    // The keyboard's position counts from the window's top, the screen's own area from below the status bar.
-    <KeyboardAvoidingView role="main" behavior="padding" keyboardVerticalOffset={insets?.top} style={styles.screen}>
+    <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <SnackbarLayer>
         {!noHeader && <AppHeader bottomLine {...header} />}
         {scrolls ? (
@@ -62,7 +63,7 @@ export function MoleculeScreen(props: Props) {
         {isLoading && <AtomLoader />}
         {snackbar && <AtomSnackbar {...snackbar} />}
       </SnackbarLayer>
-    </KeyboardAvoidingView>
+    </KeyboardRoom>
   );
 }
 

@@ -1,8 +1,12 @@
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { KeyboardRoom } from '@/components/KeyboardRoom';
+import { KeyboardRoom } from '@/components/KeyboardRoom';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontSizes } from '@/core/theme';
 
@@ -12,8 +16,9 @@ type Props = { code: string; isValid: boolean; onChange: (code: string) => void 
 
 /** Offered when the camera finds nothing: the sheet in which the code is typed. */
 export function TypedBarcode({ code, isValid, onChange }: Props) {
+  const insets = useContext(SafeAreaInsetsContext);
   return (
-    <KeyboardAvoidingView behavior="padding" style={[StyleSheet.absoluteFill, styles.area]}>
+    <KeyboardRoom parentTop={insets?.top} style={[StyleSheet.absoluteFill, styles.area]}>
       <View style={styles.sheet}>
         <AtomTextGroupInput
           componentTitle={ovStrings.stock.enter_barcode}
@@ -41,7 +46,7 @@ export function TypedBarcode({ code, isValid, onChange }: Props) {
           </View>
         )}
       </View>
-    </KeyboardAvoidingView>
+    </KeyboardRoom>
   );
 }
 
