@@ -11,7 +11,6 @@ import { AtomButton, type AtomButtonProps } from './AtomButton';
 import { AtomLoader } from './AtomLoader';
 import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
 import { KeyboardRoom } from './KeyboardRoom';
-import { KeyboardRoom } from './KeyboardRoom';
 import { SnackbarLayer } from './SnackbarLayer';
 
 type Props = AppHeaderProps & {

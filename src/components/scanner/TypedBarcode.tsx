@@ -6,7 +6,6 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { KeyboardRoom } from '@/components/KeyboardRoom';
-import { KeyboardRoom } from '@/components/KeyboardRoom';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontSizes } from '@/core/theme';
 
