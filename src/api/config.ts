@@ -6,7 +6,7 @@
  *                                  address of each back end (PYTHON, NODE, NODE_CRM, REPORT)
  * EXPO_PUBLIC_PRACTICE_URL         where the practice back end is, such as http://192.168.1.5:8080; unset, a page
  *                                  asks the server that it came from
- * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one (app/navigation.ts)
+ * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
@@ -53,6 +53,9 @@ export const STAGING_BASE_URLS: Record<BackEnd, string> = {
   node_crm: baseUrl(process.env.EXPO_PUBLIC_STAGING_NODE_CRM_URL, 'node_crm'),
   report: baseUrl(process.env.EXPO_PUBLIC_STAGING_REPORT_URL, 'report'),
 };
+
+/** The web application's address: links that begin with it open this application. */
+export const webPrefix = `https://${process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example'}/`;
 
 /** The default has the right form and belongs to no server. */
 export const WEB_PUSH_KEY =

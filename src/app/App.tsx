@@ -5,21 +5,12 @@ import { ovStrings } from '@/core/strings';
 import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
 import { setApplicationDeepLink } from '@/store/application';
-import {
-  setShowInitiatePaymentPermissionDrawer,
-  setTransactionIdInitiatePayment,
-} from '@/store/initiatePaymentPermission';
 
 import { AppStackScreen } from './AppStackScreen';
 import { OnboardingStackScreen } from './stacks';
-import { startApplication } from './startApplication';
+import { forgetPaymentRequest, startApplication } from './startApplication';
 
 const PENDING_LINK_TIME = 400;
-
-const clearPaymentRequest = () => {
-  store.dispatch(setShowInitiatePaymentPermissionDrawer(false));
-  store.dispatch(setTransactionIdInitiatePayment(null));
-};
 
 export function App() {
   const { logged_in, isAuthenticated } = useAppSelector((state) => state.device);
@@ -51,7 +42,7 @@ export function App() {
         <DrawerInitiatePayment
           isModalVisible
           credit_transaction_id={paymentRequest.credit_transaction_id}
-          onCloseModal={clearPaymentRequest}
+          onCloseModal={forgetPaymentRequest}
         />
       )}
     </>

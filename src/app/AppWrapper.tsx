@@ -7,6 +7,7 @@ import { enableScreens } from 'react-native-screens';
 import { Provider } from 'react-redux';
 
 import { useAppFonts } from '@/core/hooks/useAppFonts';
+import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 import { onBackKey } from '@/platform/backKey';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
@@ -80,7 +81,7 @@ const styles = StyleSheet.create({
   column: {
     flex: 1,
     width: '100%',
-    maxWidth: isBrowser ? 480 : undefined,
+    maxWidth: isBrowser ? COLUMN_WIDTH : undefined,
     backgroundColor: themeColors.light,
   },
   whole: { flex: 1 },

@@ -11,7 +11,7 @@ import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
-import { linkPrefixes, openRoute, type RouteParams } from './navigation';
+import { linkPrefixes, openRoute, pathOfOwnLink, type RouteParams } from './navigation';
 
 type LinkState = PartialState<NavigationState>;
 type LinkConfig = { screens: PathConfigMap<Record<string, any>> };
@@ -119,8 +119,7 @@ export const linking = {
 
 /** Follows a link in the running application, just as if a screen had opened its route. */
 export function followLink(url: string) {
-  const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own)) ?? '';
-  const route = linking.getStateFromPath(url.slice(prefix.length), config)?.routes[0];
+  const route = linking.getStateFromPath(pathOfOwnLink(url) ?? url, config)?.routes[0];
   if (!route) return;
   const screen = route.state?.routes.at(-1);
   if (screen) openRoute(route.name, { screen: screen.name, params: screen.params ?? {} });

@@ -1,6 +1,7 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
 import type { NavigationState, PartialState } from '@react-navigation/native';
 
+import { webPrefix } from '@/api/config';
 import { openAddress, openOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
 
@@ -13,9 +14,13 @@ type TabTarget = { screen?: string; initial?: boolean; params?: RouteParams };
 
 export const navigationRef = createNavigationContainerRef<Record<string, RouteParams | undefined>>();
 
-/** The web application's address: links that begin with it open the application. */
-export const webPrefix = `https://${process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example'}/`;
 export const linkPrefixes = ['orvanta://', webPrefix];
+
+/** What one of the application's own links says after its prefix; nothing for any other address. */
+export const pathOfOwnLink = (url: string) => {
+  const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own));
+  return prefix && url.slice(prefix.length);
+};
 
 const permissions = () => store.getState().userPermissions?.user_permissions_object ?? {};
 
@@ -182,12 +187,12 @@ const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 
 /** Opens one of the application's own links, or an outside address of a kind that the application uses. */
 export function navigateToDeepLink(url: string) {
-  const prefix = linkPrefixes.find((own) => url.toLowerCase().startsWith(own));
+  const path = pathOfOwnLink(url);
   const kind = /^([a-z][a-z0-9+.-]*):/i.exec(url)?.[1].toLowerCase() ?? '';
   // Whole addresses can hold a one-time password or a customer's number.
-  console.log('url', prefix ? url.slice(prefix.length).split(/[/?#]/)[0] : kind);
-  if (!prefix && !outsideKinds.includes(kind)) return;
+  console.log('url', path?.split(/[/?#]/)[0] ?? kind);
+  if (path === undefined && !outsideKinds.includes(kind)) return;
   // By its own scheme: some phones hand an own web address to their browser.
-  const opening = prefix ? openOwnAddress(linkPrefixes[0] + url.slice(prefix.length)) : openAddress(url);
+  const opening = path === undefined ? openAddress(url) : openOwnAddress(linkPrefixes[0] + path);
   opening.catch(() => {});
 }

@@ -1,6 +1,7 @@
 import { DeviceEventEmitter, Text } from 'react-native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
+import { webPrefix } from '@/api/config';
 import { openBusiness } from '@/core/session';
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
@@ -9,7 +10,7 @@ import { updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { AppWrapper } from './AppWrapper';
 import { followLink } from './linking';
-import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate, webPrefix } from './navigation';
+import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from './navigation';
 
 const mockText = (text: string) => <Text>{text}</Text>;
 

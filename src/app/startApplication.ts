@@ -1,3 +1,4 @@
+import { webPrefix } from '@/api/config';
 import { captureLog } from '@/api/events';
 import { checkNotificationPermission } from '@/core/notificationPermission';
 import { handleNotification, onForegroundMessageReceived } from '@/core/push';
@@ -18,7 +19,7 @@ import {
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
 
-import { navigateToDeepLink, webPrefix } from './navigation';
+import { navigateToDeepLink } from './navigation';
 
 /** Tells the back end where this installation came from, at every start, and keeps the referral code in it. */
 const reportReferrer = async () => {
@@ -51,10 +52,14 @@ const installListeners = () => {
   return stopForegroundEvents;
 };
 
-/** What happens once at each start, after the first drawing. Returns what takes the application down again. */
-export function startApplication(onReady: () => void) {
+export function forgetPaymentRequest() {
   store.dispatch(setTransactionIdInitiatePayment(null));
   store.dispatch(setShowInitiatePaymentPermissionDrawer(false));
+}
+
+/** What happens once at each start, after the first drawing. Returns what takes the application down again. */
+export function startApplication(onReady: () => void) {
+  forgetPaymentRequest();
   void reportReferrer();
   logAppEvent('App Launched', 1);
   const stopListening = installListeners();

@@ -9,7 +9,7 @@ import { openShareSheet, shareInto } from '@/platform/share';
 
 import { getColorPalette, getContacts, getImageFromDocScanner, getImageFromGallery, onShare } from './deviceServices';
 
-jest.mock('@/app/navigation', () => ({ webPrefix: 'https://app.test/' }));
+jest.mock('@/api/config', () => ({ webPrefix: 'https://app.test/' }));
 jest.mock('@/api/apiEndpoints', () => ({ orvanta_contact: { company: 'Orvanta Support', department: 'Sales' } }));
 jest.mock('@/api/support', () => ({ getSupportNumbers: jest.fn() }));
 jest.mock('@/platform/contacts', () => ({ readPhoneBook: jest.fn(), addToPhoneBook: jest.fn(), deleteFromPhoneBook: jest.fn() }));

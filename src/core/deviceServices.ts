@@ -1,4 +1,4 @@
-import { webPrefix } from '@/app/navigation';
+import { webPrefix } from '@/api/config';
 import { readPictureAsDataAddress } from '@/platform/dataAddress';
 import { scanDocumentPages } from '@/platform/documentScanner';
 import { readImageColors } from '@/platform/imageColors';

@@ -1,5 +1,7 @@
 import { View } from 'react-native';
 
+import { webPrefix } from '@/api/config';
+
 export type HtmlViewProps = {
   /** A whole page as text. */
   html?: string;
@@ -8,9 +10,6 @@ export type HtmlViewProps = {
   /** Any touch of the page. */
   onTouch?: () => void;
 };
-
-// Players refuse pages that do not say where they are.
-const ownAddress = `https://${process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example'}/`;
 
 const framed = (address: string) => `<!doctype html><meta name="viewport" content="width=device-width">
 <style>body{margin:0;background:#000}iframe{border:0;width:100vw;height:100vh}</style>
@@ -23,7 +22,8 @@ export function HtmlView({ html, address, onTouch }: HtmlViewProps) {
   return (
     <View style={{ flex: 1 }} onTouchStart={onTouch}>
       <WebView
-        source={{ html: address ? framed(address) : (html ?? ''), baseUrl: address ? ownAddress : undefined }}
+        // Players refuse pages that do not say where they are.
+        source={{ html: address ? framed(address) : (html ?? ''), baseUrl: address ? webPrefix : undefined }}
         originWhitelist={['*']}
         scalesPageToFit
         setSupportMultipleWindows={false}
