@@ -20,10 +20,10 @@ type Props = {
 /** Opens as soon as it is drawn; its owner takes it away when it reports a date or closes. */
 export function AtomDatePicker(props: Props) {
   const { onClose } = props;
-  const [isOpen, setOpen] = useState(true);
+  const [isOpen, setIsOpen] = useState(true);
   const date = useDay(props.date);
   const dismiss = () => {
-    setOpen(false);
+    setIsOpen(false);
     onClose?.();
   };
   useBrowserBack(isOpen, dismiss);
@@ -33,7 +33,7 @@ export function AtomDatePicker(props: Props) {
       date={date}
       onDismiss={dismiss}
       onConfirm={(picked) => {
-        setOpen(false);
+        setIsOpen(false);
         if (props.give_raw_date) props.onChangeDate(picked);
         else props.onChangeDate(dayjs(picked).format('YYYY-MM-DD'));
       }}

@@ -12,9 +12,9 @@ type Props = {
 
 /** Opens as soon as it is drawn; its owner takes it away when it reports a time or closes. */
 export function AtomTimePicker({ hours, minutes, onChangeTime, onClose }: Props) {
-  const [isOpen, setOpen] = useState(true);
+  const [isOpen, setIsOpen] = useState(true);
   const dismiss = () => {
-    setOpen(false);
+    setIsOpen(false);
     onClose?.();
   };
   useBrowserBack(isOpen, dismiss);
@@ -25,7 +25,7 @@ export function AtomTimePicker({ hours, minutes, onChangeTime, onClose }: Props)
       minutes={minutes || 0}
       onDismiss={dismiss}
       onConfirm={(time) => {
-        setOpen(false);
+        setIsOpen(false);
         onChangeTime(time.hours, time.minutes);
       }}
     />

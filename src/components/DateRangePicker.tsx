@@ -16,13 +16,13 @@ type Props = {
 
 /** The range dialog alone; its owner takes it away when it reports a range or closes. */
 export function DateRangePicker({ visible = false, selectedDateRange, onChangeDate, onClose }: Props) {
-  const [isOpen, setOpen] = useState(visible);
+  const [isOpen, setIsOpen] = useState(visible);
   const startDate = useDay(selectedDateRange?.from_date);
   const endDate = useDay(selectedDateRange?.to_date);
   const isWhole = Boolean(startDate && endDate);
   const dismiss = () => {
     onClose?.();
-    setOpen(false);
+    setIsOpen(false);
   };
   useBrowserBack(isOpen, dismiss);
   if (!isOpen) return null;
@@ -32,7 +32,7 @@ export function DateRangePicker({ visible = false, selectedDateRange, onChangeDa
       endDate={isWhole ? endDate : undefined}
       onDismiss={dismiss}
       onConfirm={(range) => {
-        setOpen(false);
+        setIsOpen(false);
         onChangeDate(range);
       }}
     />

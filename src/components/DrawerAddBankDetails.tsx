@@ -62,15 +62,15 @@ export function DrawerAddBankDetails({ bankDetails, onSaveCustomer, ...drawer }:
 function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDetails) => void }) {
   const { parties, more } = ovStrings;
   const { form, change, latestForm } = useGivenForm<BankDetails>(given);
-  const [isIfscCorrect, setIfscCorrect] = useState(true);
+  const [isIfscCorrect, setIsIfscCorrect] = useState(true);
   /** null until first used: the scanner reports its opening as soon as it is drawn. */
-  const [isScanning, setScanning] = useState<boolean | null>(null);
+  const [isScanning, setIsScanning] = useState<boolean | null>(null);
   const { snackbar, showFailure } = useSnackbar();
 
   const changeIfsc = async (code: string) => {
     // The bank shown belongs to the code before; its names are emptied, not left out, as the owner merges them.
     change({ bank_branch_ifsc_code: code, bank_name: '', bank_branch_name: '' });
-    setIfscCorrect(true);
+    setIsIfscCorrect(true);
     if (code.length !== IFSC_LENGTH) return;
 
     const { statusCode, data, message } = await getIfscCodes(code);
@@ -82,7 +82,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
       const { bank_branch_ifsc_code, bank_name, bank_branch_name } = branch;
       change({ bank_branch_ifsc_code, bank_name, bank_branch_name });
     } else {
-      setIfscCorrect(false);
+      setIsIfscCorrect(false);
     }
   };
 
@@ -140,7 +140,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
         onChangeText={(business_bank_detail_upi) => change({ business_bank_detail_upi })}
         isRHSComponentPresent
         componentRHS={
-          <AtomPressable onPress={() => setScanning(true)} style={styles.scan}>
+          <AtomPressable onPress={() => setIsScanning(true)} style={styles.scan}>
             <QrCode size={20} color={themeColors.secondary} />
             <AtomText
               text={parties.qr_scan}
@@ -157,7 +157,7 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
           autoClose
           hideManualInput
           barCodeTypes={[BarCodeTypes.QR_CODE]}
-          close={() => setScanning(false)}
+          close={() => setIsScanning(false)}
           onScanned={(code) => {
             const address = getUpiIdFromScannedData(code);
             if (address) change({ business_bank_detail_upi: address });

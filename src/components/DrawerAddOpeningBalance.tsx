@@ -52,7 +52,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
     openingBalance: Number(data?.openingBalance ?? 0) === 0 ? 0 : data?.openingBalance,
     openingBalanceDate: data?.openingBalanceDate,
   });
-  const [isPickingDate, setPickingDate] = useState(false);
+  const [isPickingDate, setIsPickingDate] = useState(false);
   const { snackbar, showFailure } = useSnackbar();
   const color = isDistributor ? themeColors.red : themeColors.greenDarkAccent;
 
@@ -86,14 +86,14 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         isKeyboardOpenOnClick
         rightIcon={<CalendarDays size={24} color={themeColors.dark} />}
         inpValue={form.openingBalanceDate ? dayjs(form.openingBalanceDate).format('DD-MMM-YYYY') : ''}
-        onPress={() => setPickingDate(true)}
+        onPress={() => setIsPickingDate(true)}
       />
       {isPickingDate ? (
         <AtomDatePicker
           date={form.openingBalanceDate}
-          onClose={() => setPickingDate(false)}
+          onClose={() => setIsPickingDate(false)}
           onChangeDate={(openingBalanceDate) => {
-            setPickingDate(false);
+            setIsPickingDate(false);
             change({ openingBalanceDate });
           }}
         />

@@ -88,7 +88,7 @@ type ChoicesProps = {
 function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
   // Worked out at each opening, so that an application left open past midnight offers the new day.
   const [options] = useState(() => dateRangeOptions());
-  const [isPicking, setPicking] = useState(false);
+  const [isPicking, setIsPicking] = useState(false);
   // Where both dates do not fit beside the title, they stand below it.
   const textsStyle = [styles.texts, useDrawArea().width < 360 && styles.stacked];
   const selected = currentOption(selection, options);
@@ -105,7 +105,7 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
         {options.map((option) => {
           const isSelected = selected.option_id === option.option_id;
           const isLinked = isSelected || (option.isCustom && !selected.from_date);
-          const choose = () => (option.isCustom ? setPicking(true) : onSelect(option));
+          const choose = () => (option.isCustom ? setIsPicking(true) : onSelect(option));
           const title = <AtomText text={option.title} fontProperty={titleFont(isSelected)} />;
           const range = <AtomText text={rangeOf(option)} fontProperty={rangeFont(isLinked)} />;
           if (option.isCustom) {
@@ -142,9 +142,9 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
       {isPicking ? (
         <DateRangePicker
           visible
-          onClose={() => setPicking(false)}
+          onClose={() => setIsPicking(false)}
           onChangeDate={({ startDate, endDate }) => {
-            setPicking(false);
+            setIsPicking(false);
             onSelect({ ...options.at(-1), from_date: startDate, to_date: endDate });
           }}
         />

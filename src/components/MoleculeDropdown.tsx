@@ -35,8 +35,8 @@ const HEADING_FONT: FontProperty = {
 export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
   const { data, bindLabel, selectedItem, heading, placeholder, selectedItemFontColor } = props;
   const button = useRef<View>(null);
-  const [isOpen, setOpen] = useState(false);
-  const close = () => setOpen(false);
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
 
   const labelOf = (record?: Partial<Row> | null) => String(record?.[bindLabel] ?? '');
   const chosen = labelOf(selectedItem);
@@ -56,7 +56,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
         <AtomPressable
           aria-label={[heading, chosen || placeholder].filter(Boolean).join(', ')}
           aria-expanded={isOpen}
-          onPress={() => setOpen(!isOpen)}
+          onPress={() => setIsOpen(!isOpen)}
           style={[styles.button, props.isBorder ? styles.bordered : null, props.dropDownBtnStyles]}
         >
           <View style={styles.label}>

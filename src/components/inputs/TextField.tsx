@@ -22,8 +22,8 @@ const NARROW = 150;
 export const TextField = memo(function TextField(props: TextFieldProps) {
   const { inpValue, isDisabled, isRequired, showErrorTooltip, isCorrect, events } = props;
   const calloutId = useId();
-  const [isFocused, setFocused] = useState(false);
-  const [isNarrow, setNarrow] = useState(false);
+  const [isFocused, setIsFocused] = useState(false);
+  const [isNarrow, setIsNarrow] = useState(false);
 
   const [check, setCheck] = useState(UNCHECKED);
   let newCheck = check;
@@ -64,7 +64,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
   );
   const shared = { ...props, boxStyle, end, isNarrow, inset: (isNarrow ? 12 : 16) - border, error: callout, calloutId };
   const hasNote = Boolean(props.verifiedText || props.componentDescription);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => setNarrow(nativeEvent.layout.width < NARROW);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setIsNarrow(nativeEvent.layout.width < NARROW);
 
   return (
     <View
@@ -87,7 +87,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
         {isButton ? (
           <FieldButton {...shared} onPress={() => events.current.onPress?.()} />
         ) : (
-          <FieldEntry {...shared} isFocused={isFocused} onFocusChange={setFocused} isWrong={isJudged && !isCorrect} />
+          <FieldEntry {...shared} isFocused={isFocused} onFocusChange={setIsFocused} isWrong={isJudged && !isCorrect} />
         )}
         {callout ? <FieldCalloutArrow /> : null}
       </View>

@@ -42,14 +42,14 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   const { form, context } = batch;
 
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
-  const [isSchemeOpen, setSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
+  const [isSchemeOpen, setIsSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
   const { inOrder, goTo } = useFieldOrder(context, isSchemeOpen);
 
   const scroll = useRef<ScrollView>(null);
   const scrollsToEnd = useRef(false);
   const toggleScheme = () => {
     scrollsToEnd.current = true;
-    setSchemeOpen(!isSchemeOpen);
+    setIsSchemeOpen(!isSchemeOpen);
   };
   const followSize = () => {
     if (scrollsToEnd.current) scroll.current?.scrollToEnd();

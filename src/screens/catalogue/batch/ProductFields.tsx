@@ -27,7 +27,7 @@ type Props = {
 /** The product, where it lies, and which batch of it this is. */
 export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitchProduct }: Props) {
   const { form, change, typeExpiry } = batch;
-  const [isLocationOpen, setLocationOpen] = useState(false);
+  const [isLocationOpen, setIsLocationOpen] = useState(false);
   const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
   return (
     <>
@@ -49,7 +49,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
           actionText={ovStrings.add}
           valueText={form.stock_location}
           isExpanded={isLocationOpen}
-          onExpand={() => setLocationOpen(!isLocationOpen)}
+          onExpand={() => setIsLocationOpen(!isLocationOpen)}
         />
       )}
       <View style={[fieldRows.block, fieldRows.first]}>

@@ -41,7 +41,7 @@ export function CalculatorPtr<Product extends PtrProduct>({ product, onUpdate, .
 
 function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product; onAdd: (record: Product) => void }) {
   const { stock } = ovStrings;
-  const [isMarkup, setMarkup] = useState(false);
+  const [isMarkup, setIsMarkup] = useState(false);
   const [gstChoice, setGstChoice] = useState<GstChoice>(GstChoice.excluding);
   const { typed, type } = useTyped<PtrField>(product);
   const { record, shownPtr } = calculatePtr(product, typed, gstChoice === GstChoice.including);
@@ -49,7 +49,7 @@ function Body<Product extends PtrProduct>({ product, onAdd }: { product: Product
   const gain = isMarkup ? 'your_markup' : 'your_margin';
   return (
     <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
-      <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setMarkup} />
+      <GainChoice marginName={stock.margin_wrt_ptr} isMarkup={isMarkup} onChoose={setIsMarkup} />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
           <GivenAmount title={`${stock.mrp} (${stock.incl_gst})`} amount={product.batch_mrp} />

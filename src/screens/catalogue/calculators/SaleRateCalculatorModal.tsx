@@ -42,7 +42,7 @@ type BodyProps<Product> = { product: Product; onAdd: (record: Product) => void }
 
 function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Product>) {
   const { stock } = ovStrings;
-  const [isMarkup, setMarkup] = useState(false);
+  const [isMarkup, setIsMarkup] = useState(false);
   const { typed, type } = useTyped<SaleRateField>(product);
   const record = calculateSaleRate(product, typed);
 
@@ -51,7 +51,7 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
   const gainTitle = isMarkup ? stock.markup_wrt_net_rate : stock.margin_sale_rate;
   return (
     <DrawerForm action={ovStrings.btn_add} onPress={() => onAdd(record)}>
-      <GainChoice marginName={stock.profit_margin} isMarkup={isMarkup} onChoose={setMarkup} />
+      <GainChoice marginName={stock.profit_margin} isMarkup={isMarkup} onChoose={setIsMarkup} />
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
           <GivenAmount title={inclGst(stock.mrp)} amount={product.batch_mrp} />

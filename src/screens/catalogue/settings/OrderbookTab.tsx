@@ -17,18 +17,18 @@ const daysOfSale = (days?: number | null) => `~ ${days ?? ''} days of sale`;
 /** How much of the product should be there, and who delivers it. */
 export function OrderbookTab({ form }: { form: SettingsForm }) {
   const { settings, change } = form;
-  const [isOverridden, setOverridden] = useState(false);
-  const [isCopied, setCopied] = useState(false);
-  const [isPicking, setPicking] = useState(false);
+  const [isOverridden, setIsOverridden] = useState(false);
+  const [isCopied, setIsCopied] = useState(false);
+  const [isPicking, setIsPicking] = useState(false);
 
   const override = () => {
-    setOverridden(!isOverridden);
+    setIsOverridden(!isOverridden);
     if (!isOverridden) return;
     const none = { min_stock_in_packs: null, max_stock_in_packs: null };
     change(none, 'update_max_stock_in_packs', 'update_min_stock_in_packs');
   };
   const copyDistributor = () => {
-    setCopied(!isCopied);
+    setIsCopied(!isCopied);
     const copied = {
       preferred_distributor_id: isCopied ? null : settings.last_purchased_distributor_id,
       distributor_name: isCopied ? null : settings.last_purchased_distributor_name,
@@ -115,14 +115,14 @@ export function OrderbookTab({ form }: { form: SettingsForm }) {
           isKeyboardOpenOnClick
           inpValue={settings.distributor_name}
           rightIcon={<ChevronRight size={24} color={themeColors.dark} />}
-          onPress={() => setPicking(true)}
+          onPress={() => setIsPicking(true)}
         />
       </Section>
       <DistributorModal
         visible={isPicking}
-        onClose={() => setPicking(false)}
+        onClose={() => setIsPicking(false)}
         onPress={({ distributor_id, distributor_name }) => {
-          setPicking(false);
+          setIsPicking(false);
           change({ preferred_distributor_id: distributor_id, distributor_name }, 'update_preferred_distributor_id');
         }}
       />

@@ -37,7 +37,7 @@ export function ProductTab({ form, fromScreen }: Props) {
   const isPmbjay = useAppSelector((state) => state.business.business_settings.is_pmbjay_business);
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<ProductTabDrawer>(null);
-  const [isScanning, setScanning] = useState(false);
+  const [isScanning, setIsScanning] = useState(false);
 
   const isInStock = settings.is_in_stock ?? Boolean(settings.stock_id);
   const mayEdit = useAppSelector(() => isPermissionAllowed('stock_edit'));
@@ -126,7 +126,7 @@ export function ProductTab({ form, fromScreen }: Props) {
         onChangeText={takeBarcode}
         isRHSComponentPresent
         componentRHS={
-          <AtomPressable onPress={() => setScanning(true)} style={styles.link}>
+          <AtomPressable onPress={() => setIsScanning(true)} style={styles.link}>
             <ScanBarcode size={18} color={themeColors.secondary} />
             <AtomText text={settings.barcode ? stock.edit_barcode : stock.scan_barcode} fontProperty={linkFont} />
           </AtomPressable>
@@ -159,7 +159,7 @@ export function ProductTab({ form, fromScreen }: Props) {
       <AppScanQr
         inWindow
         isOpen={isScanning}
-        close={() => setScanning(false)}
+        close={() => setIsScanning(false)}
         autoClose
         hideManualInput
         onScanned={({ data }) => takeBarcode(data)}

@@ -7,10 +7,10 @@ import { fieldRows } from '../batch/fieldRows';
 
 /** A part of a tab that opens and closes. */
 export function Section({ label, startsOpen = false, children }: { label: string; startsOpen?: boolean; children: ReactNode }) {
-  const [isOpen, setOpen] = useState(startsOpen);
+  const [isOpen, setIsOpen] = useState(startsOpen);
   return (
     <>
-      <MoleculeAccordion label={label} isExpanded={isOpen} onExpand={() => setOpen(!isOpen)} />
+      <MoleculeAccordion label={label} isExpanded={isOpen} onExpand={() => setIsOpen(!isOpen)} />
       {isOpen ? <View style={[fieldRows.block, fieldRows.first]}>{children}</View> : null}
     </>
   );

@@ -42,7 +42,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const isScreenInFront = useScreenFocus();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [record, setRecord] = useState(NO_RECORD);
-  const [isLoading, setLoading] = useState(Boolean(medicine_id && stock_id));
+  const [isLoading, setIsLoading] = useState(Boolean(medicine_id && stock_id));
   const [hasFailed, setFailed] = useState(false);
   const [switched, setSwitched] = useState<ProductSettings>();
   const isLeaving = useRef(false);
@@ -52,7 +52,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   };
   const load = () =>
     readSettings(stock_id).then(({ data, statusCode, message }) => {
-      setLoading(false);
+      setIsLoading(false);
       setFailed(statusCode !== 200);
       if (statusCode === 200) setRecord(data[0] ?? NO_RECORD);
       else showNote(message);
