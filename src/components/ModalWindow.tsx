@@ -3,6 +3,7 @@ import { Modal } from 'react-native';
 
 import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
+import { useWindowKeyboard } from '@/platform/windowKeyboard';
 
 type Props = { onBackKey?: () => void; 'aria-label'?: string; children: ReactNode };
 
@@ -18,6 +19,7 @@ function FocusReturn() {
 /** A layer over the whole window, system bars included. The back key asks its owner to close it. */
 export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props) {
   useBrowserBack(true, onBackKey);
+  useWindowKeyboard();
   return (
     <Modal
       visible

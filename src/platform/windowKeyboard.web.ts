@@ -1,0 +1,2 @@
+/** A browser opens the keyboard by itself. */
+export const useWindowKeyboard = () => {};
