@@ -1,6 +1,6 @@
-import { NavigationContext } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react-native';
 
+import { screenAround } from '../../test/screenAround';
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
 
 beforeEach(() => jest.useFakeTimers());
@@ -49,25 +49,15 @@ test('a showing that its owner ends early takes nothing from the next one', asyn
 });
 
 test('a bar whose owner keeps it visible comes back at the next redraw and at the next focus', async () => {
-  const listeners: Record<string, () => void> = {};
-  const navigation = {
-    addListener: (name: string, listener: () => void) => {
-      listeners[name] = listener;
-      return () => {};
-    },
-  };
-  const draw = () => (
-    <NavigationContext.Provider value={navigation as never}>
-      <AtomSnackbar {...success} />
-    </NavigationContext.Provider>
-  );
-  const { rerender } = await render(draw());
+  const { Screen, cover, uncover } = screenAround();
+  const { rerender } = await render(<AtomSnackbar {...success} />, { wrapper: Screen });
   await pass(2000);
   expect(screen.queryByRole('alert')).toBeNull();
-  await act(async () => listeners.focus());
+  await cover();
+  await uncover();
   expect(screen.getByText('Saved')).toBeOnTheScreen();
   await pass(2000);
   expect(screen.queryByRole('alert')).toBeNull();
-  await rerender(draw());
+  await rerender(<AtomSnackbar {...success} />);
   expect(screen.getByText('Saved')).toBeOnTheScreen();
 });

@@ -1,9 +1,9 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
-import { NavigationContext } from '@react-navigation/native';
 
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
@@ -25,15 +25,12 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
   const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
   const isShown = visible && hiddenProps !== props;
 
-  const navigation = useContext(NavigationContext);
-  useEffect(() => {
-    const followScreen = () => setHiddenProps(null);
-    const stops = [
-      navigation?.addListener('focus', followScreen),
-      navigation?.addListener('blur', followScreen),
-    ];
-    return () => stops.forEach((stop) => stop?.());
-  }, [navigation]);
+  const isFocused = useScreenFocus();
+  const [wasFocused, setWasFocused] = useState(isFocused);
+  if (wasFocused !== isFocused) {
+    setWasFocused(isFocused);
+    setHiddenProps(null);
+  }
 
   const hide = useEffectEvent(() => {
     setHiddenProps(props);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react-native';
 
+import { screenAround } from '../../../test/screenAround';
 import { usePagedList, type PageReply } from './usePagedList';
 
 type Reply = PageReply<string>;
@@ -99,24 +99,16 @@ test('a refresh takes over from the next page, and a failed one leaves the rows 
 });
 
 test('coming back to the screen renews all shown pages at once', async () => {
-  const listeners: Record<string, () => void> = {};
-  const navigation = {
-    addListener: (name: string, listener: () => void) => {
-      listeners[name] = listener;
-      return () => {};
-    },
-  };
+  const { Screen, cover, uncover } = screenAround();
   const backEnd = openBackEnd();
-  const { result } = await start(backEnd, ({ children }) => (
-    <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
-  ));
-  await act(async () => listeners.focus());
+  const { result } = await start(backEnd, Screen);
+  await uncover();
   await backEnd.asked[0].answer(page('x'));
   await act(async () => result.current.loadNext());
   await backEnd.asked[1].answer(page('y', 4));
 
-  await act(async () => listeners.blur());
-  await act(async () => listeners.focus());
+  await cover();
+  await uncover();
   await backEnd.asked[2].answer(page('X'));
   expect(result.current.rows[0]).toBe('x0');
   await backEnd.asked[3].answer(page('Y', 3));

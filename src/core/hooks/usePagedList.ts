@@ -1,5 +1,6 @@
-import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { NavigationContext } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useScreenFocus } from './useScreenFocus';
 
 const PAGE_SIZE = 20;
 const RETRY_PAUSE = 2000;
@@ -80,21 +81,13 @@ export function usePagedList<Query, Row>(
   // As many pages as are shown, or the list would jump back to its top under the user's eyes.
   const reload = () => load(1, Math.max(shown.pages.length, 1));
   const reloadOnFocus = useEffectEvent(reload);
-  const navigation = useContext(NavigationContext);
+  const isFocused = useScreenFocus();
+  const hasLeft = useRef(false);
   useEffect(() => {
-    if (!reloadsOnFocus || !navigation) return;
+    if (!isFocused) hasLeft.current = true;
     // The first focus comes with the first load.
-    let hasLeft = false;
-    const stops = [
-      navigation.addListener('blur', () => {
-        hasLeft = true;
-      }),
-      navigation.addListener('focus', () => {
-        if (hasLeft) reloadOnFocus();
-      }),
-    ];
-    return () => stops.forEach((stop) => stop());
-  }, [navigation, reloadsOnFocus]);
+    else if (hasLeft.current && reloadsOnFocus) reloadOnFocus();
+  }, [isFocused, reloadsOnFocus]);
 
   return {
     rows: isCurrent ? shown.pages.flat() : [],
