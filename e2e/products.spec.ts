@@ -27,14 +27,17 @@ async function searchToAdd(page: Page, text: string) {
   await page.getByPlaceholder('Eg. Dolo Tab 650mg').fill(text);
 }
 
+/** As fast as the keyboard's next key leads from figure to figure. */
 async function enterNewBatch(page: Page, number: string, packs: string) {
   await page.getByRole('button', { name: 'Batch No' }).click();
   await page.getByPlaceholder('Search Stock Batches').fill(number);
   await page.getByRole('button', { name: `Create Batch '${number}'` }).click();
   await expect(page.getByLabel('Batch Expiry Date, month')).toBeFocused();
   await page.keyboard.type('0539');
-  await page.getByLabel('Purchase Rate').fill('80');
-  await page.getByLabel('Number of packs').fill(packs);
+  for (const figure of ['', '', '80', '', '', packs]) {
+    await page.keyboard.press('Enter');
+    await page.keyboard.type(figure);
+  }
 }
 
 test.beforeEach(({ page }) => signIn(page));

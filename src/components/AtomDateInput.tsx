@@ -16,7 +16,7 @@ import {
 } from './inputs/dateSegments';
 import { FieldCallout, FieldCalloutArrow } from './inputs/FieldCallout';
 import { bareInput } from './inputs/inputStyle';
-import { selectText } from './inputs/selectText';
+import { selectFocused, selectsOnFocus, selectText } from './inputs/selectText';
 
 export { DATE_TYPES } from './inputs/dateSegments';
 
@@ -145,8 +145,6 @@ export function AtomDateInput(props: DateInputProps) {
       value={segments[name]}
       placeholder={PLACEHOLDERS[format][name]}
       placeholderTextColor={themeColors.gray3}
-      // Selecting comes a moment after the focus, and would take what was typed into an empty segment meanwhile.
-      selectTextOnFocus={segments[name] !== '' && ahead !== name}
       cursorColor={themeColors.secondary}
       selectionColor={themeColors.accent}
       selectionHandleColor={themeColors.secondary}
@@ -155,7 +153,11 @@ export function AtomDateInput(props: DateInputProps) {
       onSubmitEditing={() => (next ? inputs[next].current?.focus() : props.onSubmit?.())}
       onChangeText={(text) => type(name, text)}
       onKeyPress={(event) => stepBack(name, event)}
-      onFocus={enter}
+      selectTextOnFocus={selectsOnFocus && segments[name] !== '' && ahead !== name}
+      onFocus={(event) => {
+        if (ahead !== name) selectFocused(event);
+        enter();
+      }}
       onBlur={leave}
       style={[styles.segment, name === 'year' ? styles.year : null]}
     />

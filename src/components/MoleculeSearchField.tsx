@@ -11,6 +11,7 @@ import { marginsOf, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';
+import { selectFocused, selectsOnFocus } from './inputs/selectText';
 
 type Props = Margins & {
   /** A new value replaces what is typed, except the one that only repeats what was just reported. */
@@ -95,13 +96,14 @@ export function MoleculeSearchField(props: Props) {
           autoCapitalize={capitals(props)}
           autoComplete="off"
           autoCorrect={false}
-          selectTextOnFocus
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}
           onChangeText={type}
           onSubmitEditing={props.onSubmit}
-          onFocus={() => {
+          selectTextOnFocus={selectsOnFocus}
+          onFocus={(event) => {
+            selectFocused(event);
             setFocused(true);
             props.onFocus?.();
           }}

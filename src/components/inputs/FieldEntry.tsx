@@ -8,7 +8,7 @@ import { themeColors } from '@/core/theme';
 import { FieldPrefix } from './FieldPrefix';
 import { bareInput } from './inputStyle';
 import { textOf } from './requiredCheck';
-import { selectText } from './selectText';
+import { selectFocused, selectsOnFocus, selectText } from './selectText';
 import type { TextFieldProps } from './TextField';
 import { useFieldTap } from './useFieldTap';
 import { valueStyle } from './valueStyle';
@@ -95,9 +95,6 @@ export function FieldEntry(props: Props) {
           secureTextEntry={props.secureTextEntry}
           multiline={props.isMultilineInput}
           maxLength={props.maxCharacterCount}
-          // A phone's field would also select its text at the first change of its size after the focus, say when a
-          // counter beside it grows: the next character would then replace all that was typed.
-          selectTextOnFocus={!isFocused}
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}
@@ -107,7 +104,11 @@ export function FieldEntry(props: Props) {
             if (events.current.onTypeComplete) completion.typed(text);
             else completion.cancel();
           }}
-          onFocus={() => {
+          // A phone's field would also select its text at the first change of its size after the focus, say when a
+          // counter beside it grows: the next character would then replace all that was typed.
+          selectTextOnFocus={selectsOnFocus && !isFocused}
+          onFocus={(event) => {
+            selectFocused(event);
             if (isDisabled) return;
             props.onFocusChange(true);
             events.current.onFocus?.();
