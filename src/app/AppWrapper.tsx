@@ -39,7 +39,8 @@ const openingState = () => {
 
 function Navigation() {
   const [initialState] = useState(() => (isBrowser ? openingState() : undefined));
-  useEffect(() => onOwnAddress(followLink), []);
+  const [isReady, setIsReady] = useState(false);
+  useEffect(() => (isReady ? onOwnAddress(followLink) : undefined), [isReady]);
   return (
     <NavigationContainer
       ref={navigationRef}
@@ -48,6 +49,7 @@ function Navigation() {
       initialState={initialState}
       fallback={<Text>Loading...</Text>}
       documentTitle={{ enabled: false }}
+      onReady={() => setIsReady(true)}
       onStateChange={openWaitingRoute}
       onUnhandledAction={() => {}}
     >

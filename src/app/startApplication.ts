@@ -44,12 +44,16 @@ const installListeners = () => {
   onBackgroundEvent(({ type, detail }) => handleNotification(type, detail));
   const stopForegroundEvents = onForegroundEvent(({ type, detail }) => void handleNotification(type, detail));
   onForegroundMessage(onForegroundMessageReceived);
-  onTrayPushOpened(() => {
+  const stopTrayPushes = onTrayPushOpened(() => {
     const link = `${webPrefix}purchase/add`;
     navigateToDeepLink(link);
     store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: link }));
   });
-  return stopForegroundEvents;
+  // A phone can take the window away and draw it again, with the same script still running.
+  return () => {
+    stopForegroundEvents();
+    stopTrayPushes();
+  };
 };
 
 export function forgetPaymentRequest() {

@@ -106,5 +106,6 @@ export function onForegroundMessage(handler: PushHandler) {
 
 /** Called when the user opens a push that the system showed by itself. */
 export function onTrayPushOpened(handler: () => void) {
-  Push.addNotificationResponseReceivedListener(handler);
+  const subscription = Push.addNotificationResponseReceivedListener(handler);
+  return () => subscription.remove();
 }

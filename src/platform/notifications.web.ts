@@ -14,4 +14,4 @@ export const cancelNotification = async () => {};
 export const getPushToken = async () => '';
 export const onBackgroundMessage = () => {};
 export const onForegroundMessage = () => {};
-export const onTrayPushOpened = () => {};
+export const onTrayPushOpened = () => () => {};
