@@ -1,9 +1,11 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { store } from '@/store';
 
+/** For `renderHook`, when the hook reads the store. */
+export const StoreAround = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+
 /** Draws a screen, or any part that reads the store, as the application would. */
-export const renderScreen = (screen: ReactElement) =>
-  render(screen, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+export const renderScreen = (screen: ReactElement) => render(screen, { wrapper: StoreAround });

@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import { screenAround } from '../../test/screenAround';
+import { screenAround } from '@test/screenAround';
+
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
 
 beforeEach(() => jest.useFakeTimers());

@@ -3,8 +3,8 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import type { UserDevice } from '@/api/session';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../test/renderScreen';
 import { CardDevice } from './CardDevice';
 
 const [OWNER, ADMIN, EMPLOYEE] = [1, 2, 3];

@@ -6,8 +6,8 @@ import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 import { updateYTVideoIds } from '@/store/home';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../test/renderScreen';
 import { AppHeader } from './AppHeader';
 import { AtomButton } from './AtomButton';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';

@@ -1,9 +1,7 @@
-import type { ReactElement } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
-import { store } from '@/store';
+import { renderScreen } from '@test/renderScreen';
 
 import { DrawerAddAddress } from './DrawerAddAddress';
 import { DrawerAddBankDetails } from './DrawerAddBankDetails';
@@ -15,8 +13,6 @@ jest.mock('./AppScanQr', () => ({ BarCodeTypes: {}, AppScanQr: () => null }));
 const onSave = jest.fn();
 const close = jest.fn();
 const drawer = { isModalVisible: true, onCloseModal: close };
-const show = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>);
-const redraw = (element: ReactElement) => screen.rerender(<Provider store={store}>{element}</Provider>);
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const save = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
 
@@ -38,7 +34,7 @@ const delhi = { pincodes: [{ pincode: 110001, pincode_id: 7, district_name: 'New
 const pune = { pincodes: [{ pincode: 411001, pincode_id: 9, district_name: 'Pune', state_name: 'Maharashtra' }] };
 
 test('a late reply does not overwrite the place of the pin code typed since', async () => {
-  await show(<DrawerAddAddress {...drawer} onSave={onSave} />);
+  await renderScreen(<DrawerAddAddress {...drawer} onSave={onSave} />);
   await type('Pincode', '110001');
   await type('Pincode', '411001');
   await answer('411001', pune);
@@ -50,7 +46,7 @@ test('a late reply does not overwrite the place of the pin code typed since', as
 
 test('what belongs to another pin code is handed back empty', async () => {
   const data = { address_line: 'Shop 14', pincode: 110001, pincode_id: 7, district_name: 'New Delhi', district_id: 3 };
-  await show(<DrawerAddAddress {...drawer} data={data} onSave={onSave} />);
+  await renderScreen(<DrawerAddAddress {...drawer} data={data} onSave={onSave} />);
   await answer('110001', delhi);
   await save();
   expect(onSave).toHaveBeenLastCalledWith({ ...data, state_name: 'Delhi' });
@@ -71,16 +67,16 @@ test('what belongs to another pin code is handed back empty', async () => {
 
 test('an owner that redraws with an equal record does not wipe half-typed text, another value does', async () => {
   const address = (address_line: string) => <DrawerAddAddress {...drawer} data={{ address_line }} onSave={onSave} />;
-  await show(address('Shop 14'));
+  await renderScreen(address('Shop 14'));
   await type('Address Line', 'Shop 15');
-  await redraw(address('Shop 14'));
+  await screen.rerender(address('Shop 14'));
   expect(screen.getByLabelText('Address Line')).toHaveDisplayValue('Shop 15');
-  await redraw(address('Shop 16'));
+  await screen.rerender(address('Shop 16'));
   expect(screen.getByLabelText('Address Line')).toHaveDisplayValue('Shop 16');
 });
 
 test('the bank follows the IFSC code that the field holds', async () => {
-  await show(<DrawerAddBankDetails {...drawer} onSaveCustomer={onSave} />);
+  await renderScreen(<DrawerAddBankDetails {...drawer} onSaveCustomer={onSave} />);
   const branch = { bank_branch_ifsc_code: 'NVDH0000001', bank_name: 'Navdhara Bank', bank_branch_name: 'Fort' };
   await type('Bank IFSC Code', 'SGMT0000123');
   await type('Bank IFSC Code', 'nvdh0000001');
@@ -110,7 +106,7 @@ test.each([
   ['no date', '500', undefined, 'Please Fill opening balance date first'],
   ['tomorrow', '500', localDay(1), 'Opening Balance Date Cannot be in Future'],
 ])('an opening balance with %s is refused', async (_, typed, openingBalanceDate, message) => {
-  await show(<DrawerAddOpeningBalance {...drawer} data={{ openingBalance: 0, openingBalanceDate }} onSave={onSave} />);
+  await renderScreen(<DrawerAddOpeningBalance {...drawer} data={{ openingBalance: 0, openingBalanceDate }} onSave={onSave} />);
   expect(screen.getByText('Add Opening Balance')).toBeOnTheScreen();
   if (typed) await type('Opening Balance', typed);
   await save();
@@ -123,7 +119,7 @@ test.each([
   ['0', '0'],
 ])('an opening balance typed as %s is saved as %s, also today', async (typed, openingBalance) => {
   const data = { openingBalance: 500, openingBalanceDate: localDay(0) };
-  await show(<DrawerAddOpeningBalance {...drawer} data={data} onSave={onSave} />);
+  await renderScreen(<DrawerAddOpeningBalance {...drawer} data={data} onSave={onSave} />);
   await type('Opening Balance', typed);
   await save();
   expect(onSave).toHaveBeenCalledWith({ openingBalance, openingBalanceDate: localDay(0) });

@@ -1,4 +1,4 @@
-import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
+import type { APIResponse } from '@/api/fetchAPI';
 import { rootNavigate } from '@/app/navigation';
 import { countEvent } from '@/platform/crashReporter';
 import { getPushToken } from '@/platform/notifications';
@@ -7,6 +7,7 @@ import { set_latest_version, setFcmToken, setIgnoreSoftUpdateVersion } from '@/s
 import { setEventsMetaData } from '@/store/events';
 import { updatePassport } from '@/store/passport';
 import { set_hard_refresh_banner_flag, set_soft_refresh_banner_flag } from '@/store/updateModal';
+import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
 import { get_fcm_token, getAllEvents, sync_device_node, trackMarketingEvent } from './marketing';
 
@@ -18,25 +19,20 @@ jest.mock('@/platform/notifications', () => ({ getPushToken: jest.fn() }));
 
 const EVENT = 'events/sync_event';
 const DEVICE = 'events/sync_device';
-const api = jest.mocked(fetchAPI);
-const answer = (statusCode: number, data: object = {}) => ({ statusCode, data, message: '' }) as APIResponse<object>;
-const answers = (replies: Record<string, APIResponse<object>>) =>
-  api.mockImplementation(async (path) => (replies[path] ?? answer(500)) as never);
-const pathsAsked = () => api.mock.calls.map(([path]) => path);
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 let deviceLog: jest.SpyInstance;
 beforeEach(() => {
   jest.resetAllMocks();
   deviceLog = jest.spyOn(console, 'log').mockImplementation();
-  answers({});
+  answer({});
   store.dispatch(updatePassport({ access_token: 'shop' }));
 });
 
-const verdict = (mobile: object) => answer(414, { mobile });
+const verdict = (mobile: object) => reply(414, { mobile });
 test.each<[string, APIResponse<object>, number | undefined, object]>([
-  ['any other reply', answer(200), undefined, { forced: false, optional: false }],
-  ['no connection', answer(500), undefined, { forced: false, optional: false }],
+  ['any other reply', reply(200), undefined, { forced: false, optional: false }],
+  ['no connection', reply(500), undefined, { forced: false, optional: false }],
   ['no verdict', verdict({}), undefined, { forced: true, optional: true }],
   ['a forced update', verdict({ hard_refresh: true, hard_refresh_deeplink_url: 'market://x', latest_app_version: 105 }), undefined, { forced: true, optional: false, screen: 'ScrHome' }],
   ['a forced update without an address', verdict({ hard_refresh: true, hard_refresh_deeplink_url: '', latest_app_version: 105 }), undefined, { forced: false, optional: true, latest: 105 }],
@@ -48,7 +44,7 @@ test.each<[string, APIResponse<object>, number | undefined, object]>([
   store.dispatch(set_soft_refresh_banner_flag(true));
   store.dispatch(set_latest_version(undefined));
   store.dispatch(setIgnoreSoftUpdateVersion(dismissed as number));
-  answers({ [EVENT]: reply });
+  answer({ [EVENT]: reply });
 
   await trackMarketingEvent('');
 
@@ -65,7 +61,7 @@ test('an event goes to the back end, then its first 30 characters to one logger 
   api.mockImplementation(async () => {
     await settle();
     order.push('back end');
-    return answer(200) as never;
+    return reply(200) as never;
   });
   jest.mocked(countEvent).mockImplementation(() => {
     order.push('logger');
@@ -83,7 +79,7 @@ test('an event goes to the back end, then its first 30 characters to one logger 
 });
 
 test('a 403 renews the token and registers the device once, not for ever', async () => {
-  answers({ [EVENT]: answer(403, { access_token: 'renewed' }), [DEVICE]: answer(200, { device_token: 'd' }) });
+  answer({ [EVENT]: reply(403, { access_token: 'renewed' }), [DEVICE]: reply(200, { device_token: 'd' }) });
   await trackMarketingEvent('Dashboard_Landed');
   await settle();
   expect(pathsAsked()).toEqual([EVENT, DEVICE, EVENT]);
@@ -94,7 +90,7 @@ test('a 403 renews the token and registers the device once, not for ever', async
 test('a renewed token that comes after the log-out is dropped', async () => {
   api.mockImplementationOnce(async () => {
     store.dispatch(updatePassport({ access_token: undefined }));
-    return answer(403, { access_token: 'renewed' }) as never;
+    return reply(403, { access_token: 'renewed' }) as never;
   });
   await trackMarketingEvent('Dashboard_Landed');
   expect(store.getState().passport.access_token).toBeUndefined();
@@ -119,7 +115,7 @@ test('a stored list of events is never replaced', async () => {
   store.dispatch(setEventsMetaData([]));
   await expect(getAllEvents()).resolves.toEqual([]);
   for (const events of [first, second]) {
-    answers({ 'events/get_all_events': answer(200, { events }) });
+    answer({ 'events/get_all_events': reply(200, { events }) });
     await expect(getAllEvents()).resolves.toEqual(events);
   }
   expect(store.getState().events).toEqual(first);

@@ -1,10 +1,10 @@
-import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
 import { rootNavigate } from '@/app/navigation';
 import { store } from '@/store';
 import { setDraftCount } from '@/store/application';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { loginDevice, logoutDevice, setFcmToken, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { updatePassport } from '@/store/passport';
+import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
 import { isIdentityChecked, markIdentityChecked } from './identityCheck';
 import {
@@ -20,11 +20,6 @@ import {
 jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn(), startTabsAfresh: jest.fn() }));
 jest.mock('@/api/fetchAPI');
 
-const api = jest.mocked(fetchAPI);
-const answer = (statusCode: number, data: object = {}) => ({ statusCode, data, message: '' }) as APIResponse<object>;
-const answers = (replies: Record<string, APIResponse<object>>) =>
-  api.mockImplementation(async (path) => (replies[path] ?? answer(500)) as never);
-const pathsAsked = () => api.mock.calls.map(([path]) => path);
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 const entry = (business_id: number) => ({
@@ -52,7 +47,7 @@ const SIGN_IN = 'authenticate/authenticate_device_user';
 beforeEach(() => {
   api.mockReset();
   jest.mocked(rootNavigate).mockReset();
-  answers({});
+  answer({});
   store.dispatch(logoutDevice());
   store.dispatch(setIsAuthenticated(false));
   store.dispatch(updatePassport({ access_token: 'shop', auth_token: 'user' }));
@@ -67,7 +62,7 @@ test.each([
   [403, [], { passcode: 'check', auth_token: 'user', access_token: 'shop', isChecked: true }],
 ])('an unlock answered %i opens %j', async (statusCode, screens, expected) => {
   markIdentityChecked(); // earlier in this run
-  answers({ [SIGN_IN]: answer(statusCode, { auth_token: 'new' }) });
+  answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }) });
   await deviceMpinandFingerPrintLoginFlow();
   expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000001', business_user_language_id: 1 });
   expect(jest.mocked(rootNavigate).mock.calls.map(([name]) => name)).toEqual(screens);
@@ -77,7 +72,7 @@ test.each([
 
 test('a new user on a used phone keeps only the number', async () => {
   store.dispatch(loginDevice());
-  answers({ [SIGN_IN]: answer(202, { auth_token: 'new' }) });
+  answer({ [SIGN_IN]: reply(202, { auth_token: 'new' }) });
   await authenticateUser({ mobile_number: 9000000001, mobile_number_otp: '123456' });
   const { business, device } = store.getState();
   expect(business).toMatchObject({ business: { business_id: 0 }, business_settings: {} });
@@ -112,7 +107,7 @@ test.each([
   [200, { access_token: 'fresh', logged_in: true }],
   [401, { access_token: 'shop', logged_in: false }],
 ])('access to the stored business answered %i', async (statusCode, expected) => {
-  answers({ 'authenticate/get_business_user_access': answer(statusCode, { access_token: 'fresh' }) });
+  answer({ 'authenticate/get_business_user_access': reply(statusCode, { access_token: 'fresh' }) });
   await expect(checkBusinessUserAccess()).resolves.toEqual({ statusCode });
   const { device, passport, business } = store.getState();
   expect({ access_token: passport.access_token, logged_in: device.logged_in }).toEqual(expected);
@@ -126,17 +121,17 @@ test.each([
 ])('details of %s', async (_, explicitId, idOnReply, name) => {
   api.mockImplementation(async () => {
     storeBusiness(idOnReply);
-    return answer(200, { business: { ...entry(1), business_name: 'Fresh' } }) as never;
+    return reply(200, { business: { ...entry(1), business_name: 'Fresh' } }) as never;
   });
   await fetchBusinessAndUserDetails(false, explicitId);
   expect(store.getState().business.business.business_name).toBe(name);
 });
 
 test('the home lists come one after the other; a failed one keeps its content, a 401 ends them', async () => {
-  answers({
-    'mobileapp/get_banners': answer(200, { promotions: [{ id: 1 }] }),
-    'medicine/get_popular_companies': answer(200, { popular_companies: [{ id: 2 }] }),
-    'helpandsupport/get_video_links': answer(200, { ScrHome: 'film' }),
+  answer({
+    'mobileapp/get_banners': reply(200, { promotions: [{ id: 1 }] }),
+    'medicine/get_popular_companies': reply(200, { popular_companies: [{ id: 2 }] }),
+    'helpandsupport/get_video_links': reply(200, { ScrHome: 'film' }),
   });
   await getHomeAPIs();
   const loaded = store.getState().home;
@@ -147,12 +142,12 @@ test('the home lists come one after the other; a failed one keeps its content, a
     yt_video_ids: { ScrHome: 'film' },
   });
 
-  answers({});
+  answer({});
   await getHomeAPIs();
   expect(store.getState().home).toEqual(loaded);
 
   api.mockClear();
-  answers({ 'mobileapp/get_banners': answer(401) });
+  answer({ 'mobileapp/get_banners': reply(401) });
   await getHomeAPIs();
   expect(pathsAsked()).toEqual(['mobileapp/get_banners']);
 });
@@ -164,7 +159,7 @@ test('the own log-out tells the back end who leaves, then forgets the user but n
   let tokens: unknown;
   api.mockImplementation(async (path) => {
     if (path === 'authenticate/logout_device') tokens = store.getState().passport;
-    return answer(200, { business: entry(1) }) as never;
+    return reply(200, { business: entry(1) }) as never;
   });
 
   logOut();

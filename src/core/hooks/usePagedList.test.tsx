@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { act, renderHook } from '@testing-library/react-native';
 
-import { screenAround } from '../../../test/screenAround';
+import { screenAround } from '@test/screenAround';
+
 import { usePagedList, type PageReply } from './usePagedList';
 
 type Reply = PageReply<string>;

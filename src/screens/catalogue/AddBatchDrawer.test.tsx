@@ -5,8 +5,8 @@ import { fetchAPI } from '@/api/fetchAPI';
 import { rootNavigate } from '@/app/navigation';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { AddBatchDrawer } from './AddBatchDrawer';
 
 jest.mock('@/api/fetchAPI');

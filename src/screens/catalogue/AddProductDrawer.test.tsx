@@ -3,8 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/app/navigation';
 import { store } from '@/store';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { AddProductDrawer } from './AddProductDrawer';
 
 jest.mock('@/api/fetchAPI');

@@ -5,8 +5,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { fetchAPI } from '@/api/fetchAPI';
 import { store } from '@/store';
 import { addNewSale, updateAddSaleState } from '@/store/addSale';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrSearchProduct } from './ScrSearchProduct';
 import { saleLine } from './search/saleLine';
 

@@ -1,8 +1,7 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
-import { store } from '@/store';
+import { renderScreen } from '@test/renderScreen';
 
 import { SearchBatchesDrawer } from './SearchBatchesDrawer';
 
@@ -28,17 +27,15 @@ beforeEach(async () => {
     (_path, request) =>
       new Promise((resolve) => replies.set((request as { search_text: string }).search_text, resolve as never)),
   );
-  await render(
-    <Provider store={store}>
-      <SearchBatchesDrawer
-        visible
-        medicine_id={3}
-        medicine_name="Mivo"
-        search_text="b"
-        onBatchSelected={onBatchSelected}
-        onClose={close}
-      />
-    </Provider>,
+  await renderScreen(
+    <SearchBatchesDrawer
+      visible
+      medicine_id={3}
+      medicine_name="Mivo"
+      search_text="b"
+      onBatchSelected={onBatchSelected}
+      onClose={close}
+    />,
   );
 });
 

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { SearchMedicineCompaniesDrawer } from './SearchMedicineCompaniesDrawer';
 
 jest.mock('@/api/fetchAPI');

@@ -3,8 +3,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openRoute } from '@/app/navigation';
 import { deviceMpinandFingerPrintLoginFlow } from '@/core/session';
 import * as biometrics from '@/platform/biometrics';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrFingerPrint } from './ScrFingerPrint';
 
 jest.mock('@/app/navigation', () => ({ ...jest.requireActual('@/app/navigation'), openRoute: jest.fn() }));

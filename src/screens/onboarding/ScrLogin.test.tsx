@@ -6,8 +6,8 @@ import { sync_device_node } from '@/core/marketing';
 import * as biometrics from '@/platform/biometrics';
 import { store } from '@/store';
 import { setDeviceToken, updateFingerprintStatus, updatePasscode } from '@/store/device';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrLogin } from './ScrLogin';
 
 jest.mock('@/app/navigation', () => ({ ...jest.requireActual('@/app/navigation'), openRoute: jest.fn() }));

@@ -3,8 +3,8 @@ import { screen } from '@testing-library/react-native';
 import { fetchAPI } from '@/api/fetchAPI';
 import { store } from '@/store';
 import { updateBusiness, type Business } from '@/store/business';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrMaxLogins } from './ScrMaxLogins';
 
 jest.mock('@/api/fetchAPI');

@@ -7,8 +7,8 @@ import { navigationRef } from '@/app/navigation';
 import { authenticateUser } from '@/core/session';
 import { store } from '@/store';
 import { setInstallationFingerprint } from '@/store/device';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrOtp } from './ScrOtp';
 
 jest.mock('@/core/marketing');

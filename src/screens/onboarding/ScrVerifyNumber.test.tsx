@@ -4,8 +4,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { sendLoginOtp } from '@/api/session';
 import { navigationRef } from '@/app/navigation';
+import { renderScreen } from '@test/renderScreen';
 
-import { renderScreen } from '../../../test/renderScreen';
 import { ScrVerifyNumber } from './ScrVerifyNumber';
 
 jest.mock('@/core/marketing');

@@ -1,12 +1,12 @@
-import type { ReactNode } from 'react';
 import { act, renderHook } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
 
-import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
+import type { APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/app/navigation';
 import { store } from '@/store';
 import { addNewSale, updateAddSaleState } from '@/store/addSale';
 import { initialBusinessState, updateBusiness } from '@/store/business';
+import { api, reply } from '@test/backEnd';
+import { StoreAround } from '@test/renderScreen';
 
 import { returnProduct } from './productSearch';
 import { useProductSearch } from './useProductSearch';
@@ -14,15 +14,12 @@ import { useProductSearch } from './useProductSearch';
 jest.mock('@/api/fetchAPI');
 jest.mock('@/app/navigation', () => ({ openRoute: jest.fn() }));
 
-const api = jest.mocked(fetchAPI);
-const reply = (data: object, statusCode = 200, message = '') => ({ statusCode, data, message }) as APIResponse<any>;
 const named = (...names: string[]) => names.map((medicine_name, medicine_id) => ({ medicine_id, medicine_name }));
 
 const onFailure = jest.fn();
 const onBatchScanned = jest.fn();
 async function openSearch(fromScreen: string) {
-  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  const { result } = await renderHook(() => useProductSearch(fromScreen, { onFailure, onBatchScanned }), { wrapper });
+  const { result } = await renderHook(() => useProductSearch(fromScreen, { onFailure, onBatchScanned }), { wrapper: StoreAround });
   return {
     found: () => result.current.found,
     search: (way: 'searchTyped' | 'searchName' | 'searchCode' | 'searchGiven', text: string) =>
@@ -32,7 +29,7 @@ async function openSearch(fromScreen: string) {
 
 beforeEach(() => {
   jest.clearAllMocks();
-  api.mockResolvedValue(reply({}));
+  api.mockResolvedValue(reply(200));
   store.dispatch(updateBusiness(initialBusinessState));
   store.dispatch(addNewSale());
 });
@@ -74,24 +71,24 @@ test.each([
 test('a slow reply never replaces the one to a newer search', async () => {
   let answerLate!: (reply: APIResponse<any>) => void;
   api.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
-  api.mockResolvedValueOnce(reply({ medicines: named('Mivo 650') }));
+  api.mockResolvedValueOnce(reply(200, { medicines: named('Mivo 650') }));
   const { search, found } = await openSearch('ScrAddSales');
   await search('searchTyped', 'm');
   await search('searchTyped', 'mivo');
-  await act(async () => answerLate(reply({ medicines: named('Dark', 'Dust') })));
+  await act(async () => answerLate(reply(200, { medicines: named('Dark', 'Dust') })));
   expect(found().products).toEqual(named('Mivo 650'));
 });
 
 test('a failed search keeps what was found, and does not call anything missing', async () => {
   const { search, found } = await openSearch('ScrAddSales');
-  api.mockResolvedValueOnce(reply({}, 500, 'No Internet Connection'));
+  api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
   expect(found().wasAnswered).toBe(false);
   expect(onFailure).toHaveBeenCalledWith('No Internet Connection');
 
-  api.mockResolvedValueOnce(reply({ medicines: named('Mivo 650'), show_create_new_medicine: true }));
+  api.mockResolvedValueOnce(reply(200, { medicines: named('Mivo 650'), show_create_new_medicine: true }));
   await search('searchTyped', 'miv');
-  api.mockResolvedValueOnce(reply({}, 500, 'Try later'));
+  api.mockResolvedValueOnce(reply(500, {}, 'Try later'));
   await search('searchTyped', 'mi');
   expect(found()).toMatchObject({ products: named('Mivo 650'), canCreate: true, text: 'mi' });
 });
@@ -100,16 +97,16 @@ test('a barcode leads a sale to its first batch and lists the batches elsewhere'
   const batches = named('Old batch', 'New batch');
   const data = { batches, medicines: named('Mivo 650') };
   const sale = await openSearch('ScrAddSales');
-  api.mockResolvedValueOnce(reply(data));
+  api.mockResolvedValueOnce(reply(200, data));
   await sale.search('searchCode', '8901234567890');
   expect(onBatchScanned).toHaveBeenCalledWith(batches[0]);
   expect(sale.found()).toMatchObject({ products: [], text: '' });
 
   const purchase = await openSearch('ScrAddPurchase');
-  api.mockResolvedValueOnce(reply(data));
+  api.mockResolvedValueOnce(reply(200, data));
   await purchase.search('searchCode', '8901234567890');
   expect(purchase.found().products).toEqual(batches);
-  api.mockResolvedValueOnce(reply({ ...data, batches: [] }));
+  api.mockResolvedValueOnce(reply(200, { ...data, batches: [] }));
   await purchase.search('searchCode', '8901234567890');
   expect(purchase.found().products).toEqual(named('Mivo 650'));
   expect(onBatchScanned).toHaveBeenCalledTimes(1);

@@ -1,13 +1,11 @@
-import type { ReactNode } from 'react';
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
 
-import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/app/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
+import { api, reply } from '@test/backEnd';
+import { renderScreen, StoreAround } from '@test/renderScreen';
 
-import { renderScreen } from '../../../../test/renderScreen';
 import { ScrSearchHSNCodes } from '../ScrSearchHSNCodes';
 import { useStockProductSearch } from './useStockProductSearch';
 
@@ -23,14 +21,11 @@ jest.mock('@/app/navigation', () => ({
   openRoute: jest.fn(),
 }));
 
-const api = jest.mocked(fetchAPI);
-const reply = (data: object, statusCode = 200, message = '') => ({ statusCode, data, message }) as APIResponse<any>;
 const onFailure = jest.fn();
 
 async function openSearch(is_pmbjay_business: boolean) {
   store.dispatch(updateBusiness({ ...initialBusinessState, business_settings: { is_pmbjay_business } }));
-  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  const { result } = await renderHook(() => useStockProductSearch(onFailure), { wrapper });
+  const { result } = await renderHook(() => useStockProductSearch(onFailure), { wrapper: StoreAround });
   return {
     found: () => result.current.found,
     search: (way: 'searchTyped' | 'searchCode', text: string) => act(async () => result.current[way](text)),
@@ -39,7 +34,7 @@ async function openSearch(is_pmbjay_business: boolean) {
 
 beforeEach(() => {
   jest.clearAllMocks();
-  api.mockResolvedValue(reply({}));
+  api.mockResolvedValue(reply(200));
 });
 
 test.each([
@@ -53,7 +48,7 @@ test.each([
 
 test('only an answered search says that a product is missing', async () => {
   const { search, found } = await openSearch(false);
-  api.mockResolvedValueOnce(reply({}, 500, 'No Internet Connection'));
+  api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
   expect(onFailure).toHaveBeenLastCalledWith('No Internet Connection');
   expect(found().wasAnswered).toBe(false);
@@ -67,7 +62,7 @@ test('only an answered search says that a product is missing', async () => {
 
 test('a chosen HSN code goes back in the record that the asking screen gave', async () => {
   const codes = { hsn_codes: [{ hsn_code: '0402', hsn_code_id: 4, hsn_gst_rate: 5 }] };
-  api.mockResolvedValue(reply(codes));
+  api.mockResolvedValue(reply(200, codes));
   await renderScreen(<ScrSearchHSNCodes />);
   await fireEvent.press(await screen.findByText('0402'));
   expect(openRoute).toHaveBeenCalledWith('ScrAddCategory', {

@@ -1,9 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { store } from '@/store';
+import { renderScreen } from '@test/renderScreen';
 
 import type { Product } from '../types';
 import { marginAfterDiscount } from './marginAfterDiscount';
@@ -38,10 +37,8 @@ beforeEach(() => {
 });
 
 const open = (stockDetail: Product = record) =>
-  render(
-    <Provider store={store}>
-      <StockProductSettings visible fromScreen="ScrViewStocks" stockDetail={stockDetail} onClose={onClose} />
-    </Provider>,
+  renderScreen(
+    <StockProductSettings visible fromScreen="ScrViewStocks" stockDetail={stockDetail} onClose={onClose} />,
   );
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));

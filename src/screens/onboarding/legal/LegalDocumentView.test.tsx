@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { renderScreen } from '../../../../test/renderScreen';
+import { renderScreen } from '@test/renderScreen';
+
 import { ScrPrivacyPolicy } from './ScrPrivacyPolicy';
 import { ScrTermsAndServices } from './ScrTermsAndServices';
 
