@@ -16,6 +16,7 @@ import { rnPersistor, store } from '@/store';
 import { App } from './App';
 import { followLink, linking } from './linking';
 import { navigationRef, openWaitingRoute } from './navigation';
+import { LandingScreens } from './routes';
 
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
@@ -37,24 +38,38 @@ const openingState = () => {
   return path ? (linking.getStateFromPath(path, linking.config) as InitialState | undefined) : undefined;
 };
 
+/** The screens between the system's bars. Only the first one has the whole window, as the system's start picture before. */
 function Navigation() {
   const [initialState] = useState(() => (isBrowser ? openingState() : undefined));
   const [isReady, setIsReady] = useState(false);
   useEffect(() => (isReady ? onOwnAddress(followLink) : undefined), [isReady]);
+  const [isSplash, setIsSplash] = useState(true);
+  const followRoute = () => setIsSplash(navigationRef.getCurrentRoute()?.name === LandingScreens.ScrSplash);
   return (
-    <NavigationContainer
-      ref={navigationRef}
-      theme={theme}
-      linking={isBrowser ? { ...linking, enabled: false } : linking}
-      initialState={initialState}
-      fallback={<Text>Loading...</Text>}
-      documentTitle={{ enabled: false }}
-      onReady={() => setIsReady(true)}
-      onStateChange={openWaitingRoute}
-      onUnhandledAction={() => {}}
-    >
-      <App />
-    </NavigationContainer>
+    <SafeAreaView edges={isSplash ? [] : undefined} style={styles.column}>
+      <StatusBar style={isSplash ? 'light' : 'dark'} />
+      <View style={styles.whole}>
+        <NavigationContainer
+          ref={navigationRef}
+          theme={theme}
+          linking={isBrowser ? { ...linking, enabled: false } : linking}
+          initialState={initialState}
+          fallback={<Text>Loading...</Text>}
+          documentTitle={{ enabled: false }}
+          onReady={() => {
+            setIsReady(true);
+            followRoute();
+          }}
+          onStateChange={() => {
+            openWaitingRoute();
+            followRoute();
+          }}
+          onUnhandledAction={() => {}}
+        >
+          <App />
+        </NavigationContainer>
+      </View>
+    </SafeAreaView>
   );
 }
 
@@ -66,12 +81,7 @@ export function AppWrapper() {
   return (
     <Provider store={store}>
       <SafeAreaProvider style={styles.window}>
-        <StatusBar style="dark" />
-        <SafeAreaView style={styles.column}>
-          <View style={styles.whole}>
-            <Navigation />
-          </View>
-        </SafeAreaView>
+        <Navigation />
       </SafeAreaProvider>
     </Provider>
   );
