@@ -7,7 +7,7 @@ import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { AtomText } from './AtomText';
 
-const LENGTH = 6;
+export const OTP_LENGTH = 6;
 const CELL = 40;
 const isBrowser = Platform.OS === 'web';
 
@@ -27,7 +27,7 @@ export function Otp({ isOtpFilled }: Props) {
   const report = useEffectEvent(() => isOtpFilled(code));
   useEffect(() => {
     report();
-    if (code.length === LENGTH) input.current?.blur();
+    if (code.length === OTP_LENGTH) input.current?.blur();
   }, [code]);
 
   const clearFrom = (place: number) => {
@@ -40,7 +40,7 @@ export function Otp({ isOtpFilled }: Props) {
 
   return (
     <View style={[styles.row, { gap }]}>
-      {Array.from({ length: LENGTH }, (_, place) => {
+      {Array.from({ length: OTP_LENGTH }, (_, place) => {
         const isNext = isFocused && place === code.length;
         return (
           <View key={place} aria-hidden style={[styles.cell, isNext && styles.nextCell]}>
@@ -55,7 +55,7 @@ export function Otp({ isOtpFilled }: Props) {
         aria-label={ovStrings.enter_otp}
         value={code}
         onChangeText={setCode}
-        maxLength={LENGTH}
+        maxLength={OTP_LENGTH}
         autoFocus
         inputMode="numeric"
         autoComplete="one-time-code"

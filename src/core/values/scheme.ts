@@ -1,8 +1,8 @@
-import { readAmount, roundOffDecimals } from './money';
+import { readAmount, roundOffDecimals, type Amount } from './money';
 
 type BatchScheme = {
-  temp_transaction_scheme_quantity?: number | string | null;
-  temp_transaction_scheme_free_quantity?: number | string | null;
+  temp_transaction_scheme_quantity?: Amount;
+  temp_transaction_scheme_free_quantity?: Amount;
 };
 type SchemeSettings = { add_scheme_wrt_sale_qty?: boolean; sale_scheme_type?: string };
 

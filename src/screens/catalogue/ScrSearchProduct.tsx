@@ -3,12 +3,12 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 
 import type { SoldProduct } from '@/api/medicines';
-import { goBack, openRoute, quickActionBackNavigationSuper } from '@/app/navigation';
+import { openRoute } from '@/app/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/app/routes';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { ovStrings } from '@/core/strings';
@@ -54,12 +54,10 @@ export function ScrSearchProduct() {
     if (isFocused) searchGiven();
   }, [isFocused, params]);
 
-  const leave = () => {
+  const stepBack = useBackStep(() => {
     if (fromScreen) openRoute(fromScreen);
-    else goBack();
-    return true;
-  };
-  useBackKey(quickActionBackNavigationSuper(leave));
+    return Boolean(fromScreen);
+  });
 
   const pick = (product: Product) => {
     const event = fromScreen && searchEvents[fromScreen]?.selected;
@@ -103,7 +101,7 @@ export function ScrSearchProduct() {
         onPick={pick}
         canCreate={canCreate}
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
-        onBackPress={leave}
+        onBackPress={stepBack}
         snackbar={snackbar}
       >
         <SoldProducts products={sold.soldProducts} onPick={pickSold} />

@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getUserDevices, logoutThisDevice, logoutUserDevice, type DeviceUser, type UserDevice } from '@/api/session';
-import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
+import { navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
 import { HomeScreens, LandingScreens, RootStack } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -50,7 +50,7 @@ export function ScrMaxLogins() {
   const [isLoading, setIsLoading] = useState(true);
   const [wasFocused, setWasFocused] = useState(isFocused);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  useBackKey(leaveRefused);
+  const stepBack = useBackStep(leaveRefused);
 
   // Loaded anew with each focus, see below.
   if (wasFocused !== isFocused) {
@@ -133,7 +133,7 @@ export function ScrMaxLogins() {
     <MoleculeScreen
       title={ovStrings.max_login_reached}
       helpSection={false}
-      onBackPress={() => leaveRefused() || goBack()}
+      onBackPress={stepBack}
       snackbar={snackbar}
       bottomBar={
         <View style={styles.buttons}>

@@ -9,7 +9,7 @@ import { LandingScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { Otp } from '@/components/Otp';
+import { Otp, OTP_LENGTH } from '@/components/Otp';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
@@ -24,8 +24,6 @@ import { keepSigningIn } from './keepSigningIn';
 import { ResendArea } from './ResendArea';
 import { stepBack } from './stepBack';
 import { useResendCountdown } from './useResendCountdown';
-
-const LENGTH = 6;
 
 export function ScrOtp() {
   const navigation = useNavigation();
@@ -62,11 +60,11 @@ export function ScrOtp() {
 
   const takeCode = (typed: string) => {
     setCode(typed);
-    if (typed.length === LENGTH && mobile) submitLoginOTP(mobile, typed);
+    if (typed.length === OTP_LENGTH && mobile) submitLoginOTP(mobile, typed);
   };
 
   const submit = () => {
-    if (code.length !== LENGTH) showFailure('Please enter OTP first');
+    if (code.length !== OTP_LENGTH) showFailure('Please enter OTP first');
     else if (mobile) submitLoginOTP(mobile, code);
   };
 
@@ -80,7 +78,7 @@ export function ScrOtp() {
     // The login screen, which does this otherwise, has not been seen.
     void sync_device_node();
     keepSigningIn(params.mobile);
-    if (params.otp?.length === LENGTH) submitLoginOTP(params.mobile, params.otp);
+    if (params.otp?.length === OTP_LENGTH) submitLoginOTP(params.mobile, params.otp);
   });
   // When the link started the application, the installation gets its name only after the first drawing.
   useEffect(() => {

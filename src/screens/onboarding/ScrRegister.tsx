@@ -7,14 +7,14 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { PINCODE_LENGTH } from '@/api/geography';
 import { addBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
-import { goBack, openRoute } from '@/app/navigation';
+import { openRoute } from '@/app/navigation';
 import { HomeScreens, LandingScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBackKey } from '@/core/hooks/useBackKey';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -72,13 +72,13 @@ export function ScrRegister() {
     if (added && !isSaving) openRoute(LandingScreens.ScrChooseBusiness);
     return isSaving || added !== undefined;
   };
-  useBackKey(holdBack);
+  const stepBack = useBackStep(holdBack);
 
   const ReferralArrow = isReferralOpen ? ChevronUp : ChevronDown;
   return (
     <MoleculeScreen
       title={ovStrings.business_info}
-      onBackPress={() => holdBack() || goBack()}
+      onBackPress={stepBack}
       snackbar={snackbar}
       scrolls
       bottomButton={{ title: isBranch ? 'Add Branch' : ovStrings.btn_register, isLoading: isSaving, onPress: save }}
