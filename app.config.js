@@ -1,6 +1,8 @@
 // The web application's host: links to it open the application on a phone.
 const webHost = process.env.EXPO_PUBLIC_WEB_HOST || 'app.orvanta.example';
 
+const practiceUrl = process.env.EXPO_PUBLIC_PRACTICE_URL || '';
+
 const logoPurple = '#60096A';
 // The application takes pictures and plays sounds, but never records any.
 const withoutMicrophone = { microphonePermission: false };
@@ -45,6 +47,9 @@ module.exports = {
     ['expo-camera', { ...withoutMicrophone, recordAudioAndroid: false }],
     ['expo-image-picker', withoutMicrophone],
     ['expo-audio', { ...withoutMicrophone, enableBackgroundPlayback: false }],
+    ['expo-notifications', { icon: './src/assets/app/notification.png', color: logoPurple }],
+    // Otherwise a built application reaches only servers with https, so never a practice back end in the same room.
+    ['expo-build-properties', { android: { usesCleartextTraffic: practiceUrl.startsWith('http:') } }],
     // Android hides other applications from one that does not name them.
     ['react-native-share', { android: ['com.whatsapp', 'com.instagram.android', 'com.facebook.katana'] }],
   ],

@@ -67,7 +67,7 @@ test.each([
   expect(service.deleteChannel).toHaveBeenCalledWith('7');
   expect(service.createChannel.mock.calls).toStrictEqual([[expectedChannel]]);
   expect(shown()).toMatchObject({ id: 'n', title: 'Bill ₹999' });
-  expect(shown()?.android).toStrictEqual({ ...channel, ...expectedSettings });
+  expect(shown()?.android).toStrictEqual({ smallIcon: 'notification_icon', ...channel, ...expectedSettings });
   expect(JSON.stringify(deviceLog.mock.calls)).not.toContain('999');
 });
 

@@ -17,6 +17,9 @@ export type { AndroidChannel, Event, Notification };
 const LINKS = 'pressLinks';
 const START_APPLICATION = 'default';
 
+// From the build's settings. The service would take the application's icon, of which the system shows a blank square.
+const SMALL_ICON = 'notification_icon';
+
 function storeLinks(notification: Notification): Notification {
   const links: Record<string, string> = {};
   const store = (pressAction: NotificationPressAction, key: string) => {
@@ -25,7 +28,7 @@ function storeLinks(notification: Notification): Notification {
     return { ...pressAction, launchActivity: START_APPLICATION };
   };
 
-  const android = { ...notification.android };
+  const android = { smallIcon: SMALL_ICON, ...notification.android };
   if (android.pressAction) android.pressAction = store(android.pressAction, '');
   android.actions &&= android.actions.map((action) => ({
     ...action,
