@@ -9,7 +9,7 @@ export const LARGE_AMOUNT = '₹12,45,86,350.75';
 /** Samples under one heading, two to a row unless `isWide`. */
 export const Group = ({ title, isWide, children }: { title: string; isWide?: boolean; children: ReactNode }) => (
   <View style={{ marginBottom: 32 }}>
-    <AtomText text={title} role="heading" marginBottom={12} fontProperty={{ fontTheme: 'headline_3' }} />
+    <AtomText text={title} role="heading" marginBottom={12} theme="headline_3" />
     <View style={isWide ? { gap: 12 } : { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 12 }}>
       {children}
     </View>
@@ -18,7 +18,7 @@ export const Group = ({ title, isWide, children }: { title: string; isWide?: boo
 
 export const Sample = ({ of, children }: { of: string; children: ReactNode }) => (
   <View style={{ flexGrow: 1, flexBasis: '45%' }}>
-    <AtomText text={of} marginBottom={4} fontProperty={{ fontTheme: 'headline_5' }} />
+    <AtomText text={of} marginBottom={4} theme="headline_5" />
     {children}
   </View>
 );

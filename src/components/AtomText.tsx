@@ -50,6 +50,12 @@ export const fontStyle = (fontProperty?: FontProperty): TextStyle => ({
   ...fontProperty?.customStyle,
 });
 
+/** What a row of a list is about: its name, its number, its amount. */
+export const ROW_FONT: FontProperty = {
+  fontTheme: 'headline_4',
+  customStyle: { fontFamily: themeFontFamily.semi_bold },
+};
+
 /** How far texts grow with the phone's own text size: beyond it amounts no longer fit their rows. */
 export const MAX_GROWTH = 1.5;
 

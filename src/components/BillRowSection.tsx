@@ -41,7 +41,7 @@ export function BillRowSection({ title, theme, details, bottomInfo = [], onPress
             fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4, maxWidth: width - 100 } }}
           />
           {bottomInfo.map(({ label, value }) => (
-            <AtomText key={label} text={`${label}:- ${value}`} fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText key={label} text={`${label}:- ${value}`} theme="headline_5" />
           ))}
         </View>
         {props.rightIcon}

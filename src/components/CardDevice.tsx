@@ -48,11 +48,8 @@ export function CardDevice({ item, onLogout }: Props) {
             fontProperty={{ fontTheme: 'headline_4', customStyle: semiBold }}
           />
         </View>
-        <AtomText
-          text={item.last_logged_in && dayjs(item.last_logged_in).fromNow()}
-          fontProperty={{ fontTheme: 'headline_5' }}
-        />
-        <AtomText text={item.device_name || '-'} ellipsis fontProperty={{ fontTheme: 'headline_5' }} />
+        <AtomText text={item.last_logged_in && dayjs(item.last_logged_in).fromNow()} theme="headline_5" />
+        <AtomText text={item.device_name || '-'} ellipsis theme="headline_5" />
       </View>
       {item.is_current_device && (
         <AtomText

@@ -129,8 +129,8 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
       />
       {form.bank_name ? (
         <View style={styles.bank}>
-          <AtomText text={form.bank_name} fontProperty={{ fontTheme: 'headline_4' }} />
-          <AtomText text={form.bank_branch_name} fontProperty={{ fontTheme: 'headline_5' }} />
+          <AtomText text={form.bank_name} theme="headline_4" />
+          <AtomText text={form.bank_branch_name} theme="headline_5" />
         </View>
       ) : null}
       <AtomTextGroupInput

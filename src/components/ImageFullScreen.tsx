@@ -45,7 +45,7 @@ function OpenPicture({ imageUrl, modalTitle, onClose }: Props) {
             <AtomPressable aria-label="Back" onPress={onClose}>
               <ArrowLeft size={24} color={themeColors.dark} />
             </AtomPressable>
-            <AtomText role="heading" text={modalTitle} ellipsis fontProperty={{ fontTheme: 'headline_3' }} />
+            <AtomText role="heading" text={modalTitle} ellipsis theme="headline_3" />
           </View>
           <View style={styles.strip}>
             <AtomText

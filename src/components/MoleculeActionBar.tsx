@@ -26,7 +26,7 @@ export function MoleculeActionBar({ caption, amount, button }: Props) {
   return (
     <View style={styles.bar}>
       <View style={styles.sum}>
-        <AtomText text={caption} ellipsis fontProperty={{ fontTheme: 'headline_5' }} />
+        <AtomText text={caption} ellipsis theme="headline_5" />
         <AtomText text={amount} fontProperty={{ fontTheme: 'headline_2', customStyle: { fontSize, lineHeight: 26 } }} />
       </View>
       <View style={{ width: buttonWidth }}>

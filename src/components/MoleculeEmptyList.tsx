@@ -19,7 +19,7 @@ export function MoleculeEmptyList({ text, icon: Icon = FileText }: Props) {
       <View style={styles.circle}>
         <Icon size={40} strokeWidth={1.5} color={themeColors.secondary} />
       </View>
-      <AtomText text={text} textAlign="center" fontProperty={{ fontTheme: 'headline_3' }} />
+      <AtomText text={text} textAlign="center" theme="headline_3" />
     </View>
   );
 }

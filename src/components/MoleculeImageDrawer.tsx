@@ -130,7 +130,7 @@ function Choice({ label, onPress, children }: { label: string; onPress: () => vo
   return (
     <AtomPressable onPress={onPress} style={styles.choice}>
       {children}
-      <AtomText text={label} marginTop={10} fontProperty={{ fontTheme: 'headline_4' }} />
+      <AtomText text={label} marginTop={10} theme="headline_4" />
     </AtomPressable>
   );
 }

@@ -11,7 +11,7 @@ export function MoleculeImagePreviewModal({ imageUrl, modalTitle }: Props) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.area]}>
       <View style={styles.card}>
-        <AtomText text={modalTitle} textAlign="center" numberOfLines={2} fontProperty={{ fontTheme: 'headline_4' }} />
+        <AtomText text={modalTitle} textAlign="center" numberOfLines={2} theme="headline_4" />
         {imageUrl ? (
           <Image source={{ uri: imageUrl }} resizeMode="contain" aria-label={modalTitle} style={styles.picture} />
         ) : null}

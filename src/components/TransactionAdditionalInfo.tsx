@@ -40,7 +40,7 @@ export function TransactionAdditionalInfo(props: Props) {
       <View style={styles.rest}>
         <View style={styles.titleRow}>
           <AtomPressable onPress={onPressTitleRow} style={styles.title}>
-            <AtomText text={infoTitle} fontProperty={{ fontTheme: 'headline_3' }} />
+            <AtomText text={infoTitle} theme="headline_3" />
           </AtomPressable>
           {!isDisabled && (
             <AtomPressable onPress={onEdit ?? onPressTitleRow} style={styles.action}>

@@ -38,7 +38,7 @@ const names = [
 
 const Field = ({ label }: { label: string }) => (
   <View style={{ marginBottom: 24 }}>
-    <AtomText text={label} fontProperty={{ fontTheme: 'headline_5' }} />
+    <AtomText text={label} theme="headline_5" />
     <TextInput
       aria-label={label}
       style={{ height: 56, borderWidth: 1, borderRadius: 8, paddingHorizontal: 16, borderColor: themeColors.gray3 }}

@@ -17,7 +17,7 @@ export function CameraRefused({ canAsk, onAsk }: { canAsk: boolean; onAsk: () =>
         textAlign="center"
         marginTop={8}
         marginBottom={16}
-        fontProperty={{ fontTheme: 'headline_3' }}
+        theme="headline_3"
       />
       <AtomButton
         state="primary"

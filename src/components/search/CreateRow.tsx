@@ -15,7 +15,7 @@ type Props = {
 /** Stays below a search and offers to create what it has not found. */
 export const CreateRow = ({ name, action, onPress }: Props) => (
   <AtomPressable onPress={onPress} style={styles.row}>
-    <AtomText text={`'${name}'`} ellipsis fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.name} />
+    <AtomText text={`'${name}'`} ellipsis theme="headline_3" customStyles={styles.name} />
     <Plus size={18} color={themeColors.secondary} />
     <AtomText text={action} fontProperty={{ fontTheme: 'headline_3', customStyle: { color: themeColors.secondary } }} />
   </AtomPressable>

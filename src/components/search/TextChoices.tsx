@@ -10,7 +10,7 @@ type Props = { heading: string; texts: string[]; onPick: (text: string) => void 
 /** Texts that can be searched with one tap. */
 export const TextChoices = ({ heading, texts, onPick }: Props) => (
   <View>
-    <AtomText text={heading} role="heading" fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.heading} />
+    <AtomText text={heading} role="heading" theme="headline_3" customStyles={styles.heading} />
     {texts.map((text, index) => (
       <AtomPressable key={`${index} ${text}`} onPress={() => onPick(text)} style={styles.row}>
         <AtomText text={text} numberOfLines={2} customStyles={styles.text} />

@@ -63,7 +63,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
       }
     >
       <View style={styles.band}>
-        <AtomText text={ovStrings.stock.fill_details_note} fontProperty={{ fontTheme: 'headline_4' }} />
+        <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" />
       </View>
       <View style={styles.fields}>
         <AtomTextGroupInput

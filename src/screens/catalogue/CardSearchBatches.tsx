@@ -4,9 +4,9 @@ import type { FoundBatch } from '@/api/stock';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { TagInStock } from '@/components/TagInStock';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { customMoment, INR, readDecimal, type Amount } from '@/core/values';
 import { isRetailer } from '@/store/business';
 
@@ -16,8 +16,6 @@ type Props = {
   textToHighlight: string;
   onPress: () => void;
 };
-
-const semiBold: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
 
 const rupees = (amount: Amount) => (readDecimal(amount) && INR(amount)) || '-';
 
@@ -36,34 +34,31 @@ export function CardSearchBatches({ batch_details: batch, business, textToHighli
     <AtomPressable onPress={onPress} style={styles.card}>
       <View style={styles.topLine}>
         <View style={styles.number}>
-          <AtomText text="Batch: " fontProperty={semiBold} customStyles={styles.whole} />
+          <AtomText text="Batch: " fontProperty={ROW_FONT} customStyles={styles.whole} />
           <AtomHighlightText
             text={batch.batch_no}
             matchText={textToHighlight}
             ellipsis
-            fontProperty={semiBold}
+            fontProperty={ROW_FONT}
             customTextStyle={styles.shrinking}
           />
         </View>
         {batch.in_stock ? (
           <TagInStock is_in_stock is_stock_in_out />
         ) : (
-          <AtomText
-            text={textToHighlight && `${batch.similarity ?? 0}% Match`}
-            fontProperty={{ fontTheme: 'headline_5' }}
-          />
+          <AtomText text={textToHighlight && `${batch.similarity ?? 0}% Match`} theme="headline_5" />
         )}
         <RowArrow size={20} />
       </View>
       <AtomText
         text={batch.batch_primary_pack ? `${batch.batch_primary_pack} unit(s) per pack` : ''}
-        fontProperty={{ fontTheme: 'headline_5' }}
+        theme="headline_5"
       />
       <View style={styles.columns}>
         {columns.map(([label, value], index) => (
           <View key={label} style={columnStyles[index]}>
-            <AtomText text={label} fontProperty={{ fontTheme: 'headline_5' }} />
-            <AtomText text={value} fontProperty={{ fontTheme: 'headline_7' }} />
+            <AtomText text={label} theme="headline_5" />
+            <AtomText text={value} theme="headline_7" />
           </View>
         ))}
       </View>

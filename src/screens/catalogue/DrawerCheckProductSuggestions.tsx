@@ -4,11 +4,11 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { MedicineSuggestion } from '@/api/medicines';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { checkValidField, INR, roundOffDecimals } from '@/core/values';
 
 type Props = {
@@ -20,10 +20,7 @@ type Props = {
   onPress: (product: MedicineSuggestion | null) => void;
 };
 
-const semiBold: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
-const link: FontProperty = { customStyle: { ...semiBold.customStyle, fontSize: 14, color: themeColors.secondary } };
-const caption: FontProperty = { fontTheme: 'headline_5' };
-
+const link: FontProperty = { customStyle: { ...ROW_FONT.customStyle, fontSize: 14, color: themeColors.secondary } };
 /** Shows products like the one that is about to be created, so that none is created twice. */
 export const DrawerCheckProductSuggestions = ({ medicineSuggestions, onPress, ...drawer }: Props) => (
   <MoleculeBottomDrawer
@@ -36,7 +33,7 @@ export const DrawerCheckProductSuggestions = ({ medicineSuggestions, onPress, ..
     }
   >
     <View style={styles.band}>
-      <AtomText text="Check if your product is listed below" fontProperty={{ fontTheme: 'headline_4' }} />
+      <AtomText text="Check if your product is listed below" theme="headline_4" />
     </View>
     <ScrollView style={styles.list}>
       {medicineSuggestions.map((product, index) => (
@@ -52,25 +49,25 @@ function Suggestion({ product, onSelect }: { product: MedicineSuggestion; onSele
     <View style={styles.suggestion}>
       <View style={styles.line}>
         <View style={styles.name}>
-          <AtomText text={product.medicine_name} numberOfLines={2} fontProperty={semiBold} customStyles={styles.shrinking} />
+          <AtomText text={product.medicine_name} numberOfLines={2} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
           <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
           {product.is_in_stock ? <TagInStock is_in_stock is_stock_in_out /> : null}
         </View>
-        <AtomText text={INR(product.mrp ?? null) ?? 'NA'} fontProperty={semiBold} />
+        <AtomText text={INR(product.mrp ?? null) ?? 'NA'} fontProperty={ROW_FONT} />
       </View>
       <View style={styles.line}>
-        <AtomText text={product.medicine_company_name} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
+        <AtomText text={product.medicine_company_name} ellipsis theme="headline_5" customStyles={styles.shrinking} />
         <AtomText
           text={checkValidField(product.medicine_primary_pack) ? `${product.medicine_primary_pack} Units/Pack` : '-'}
-          fontProperty={caption}
+          theme="headline_5"
         />
       </View>
-      <AtomText text={product.composition_name} numberOfLines={2} fontProperty={caption} />
+      <AtomText text={product.composition_name} numberOfLines={2} theme="headline_5" />
       <View style={styles.match}>
         <View style={styles.bar}>
           <View style={[styles.filled, { width: percent }]} />
         </View>
-        <AtomText text={`${percent}% Match`} fontProperty={caption} />
+        <AtomText text={`${percent}% Match`} theme="headline_5" />
         <AtomPressable onPress={onSelect} aria-label={`Select ${product.medicine_name}`} style={styles.select}>
           <AtomText text="Select" fontProperty={link} />
           <ChevronRight size={20} color={themeColors.secondary} />

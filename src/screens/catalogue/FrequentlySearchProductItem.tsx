@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { SoldProduct } from '@/api/medicines';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { checkValidField, customMoment, getNameInitials, INR, readDecimal, toTitleCase, type Amount } from '@/core/values';
 
 type Props = {
@@ -17,10 +17,6 @@ type Props = {
   /** The last row can be scrolled out from under the floating button. */
   last?: boolean;
 };
-
-const caption: FontProperty = { fontTheme: 'headline_5' };
-const figure: FontProperty = { fontTheme: 'headline_7' };
-const semiBold: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
 
 const rupees = (value: Amount) => (checkValidField(value, 'numeric') ? INR(value) : undefined);
 
@@ -39,18 +35,18 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
         <ProductTile product={{ medicine_name: getNameInitials(medicine_name), prescription_type }} />
         <View style={styles.texts}>
           <View style={styles.nameLine}>
-            <AtomText text={toTitleCase(medicine_name)} ellipsis fontProperty={semiBold} customStyles={styles.name} />
+            <AtomText text={toTitleCase(medicine_name)} ellipsis fontProperty={ROW_FONT} customStyles={styles.name} />
             <TagMedicineVerified isVerified={item.medicine_is_verified} showText={false} color={themeColors.green} />
             <View style={styles.arrow}>
               <RowArrow size={20} />
             </View>
           </View>
-          <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis fontProperty={caption} />
+          <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis theme="headline_5" />
           <View style={styles.stockLine}>
             <TagInStock is_in_stock={item.is_in_stock} is_stock_in_out={item.is_stock_in_out} />
             <AtomText
               text={`Last Txn: ${customMoment(item.sale_invoice_date)?.format('DD/MM/YY') ?? '-'}`}
-              fontProperty={caption}
+              theme="headline_5"
             />
           </View>
         </View>
@@ -60,8 +56,8 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
           const textAlign = index === figures.length - 1 ? 'right' : 'left';
           return (
             <View key={label} style={{ width: `${COLUMNS[index]}%` }}>
-              <AtomText text={label} textAlign={textAlign} fontProperty={caption} />
-              <AtomText text={value ?? '-'} textAlign={textAlign} fontProperty={figure} />
+              <AtomText text={label} textAlign={textAlign} theme="headline_5" />
+              <AtomText text={value ?? '-'} textAlign={textAlign} theme="headline_7" />
             </View>
           );
         })}

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { INR, readDecimal, toTitleCase } from '@/core/values';
 
 import type { Product } from './types';
@@ -20,8 +20,6 @@ type Props = {
   textToHighlight?: string;
 };
 
-const semiBold: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
-
 /** One found product. */
 export function SearchProductItem({ item, onPress, last, textToHighlight }: Props) {
   return (
@@ -33,7 +31,7 @@ export function SearchProductItem({ item, onPress, last, textToHighlight }: Prop
             text={toTitleCase(item.medicine_name)}
             matchText={textToHighlight}
             ellipsis
-            fontProperty={semiBold}
+            fontProperty={ROW_FONT}
             customTextStyle={styles.name}
           />
           <TagMedicineVerified isVerified={item.medicine_is_verified} showText={false} color={themeColors.green} />
@@ -41,10 +39,10 @@ export function SearchProductItem({ item, onPress, last, textToHighlight }: Prop
             <RowArrow size={20} />
           </View>
         </View>
-        <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis fontProperty={{ fontTheme: 'headline_5' }} />
+        <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis theme="headline_5" />
         <View style={styles.stockLine}>
           <TagInStock is_in_stock={item.is_in_stock} is_stock_in_out={item.is_stock_in_out} />
-          <AtomText text={(readDecimal(item.mrp) && INR(item.mrp)) || '-'} fontProperty={semiBold} />
+          <AtomText text={(readDecimal(item.mrp) && INR(item.mrp)) || '-'} fontProperty={ROW_FONT} />
         </View>
       </View>
     </AtomPressable>

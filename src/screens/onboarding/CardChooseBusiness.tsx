@@ -40,7 +40,7 @@ export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last
       <View style={styles.texts}>
         <View style={styles.nameRow}>
           <View style={styles.name}>
-            <AtomText text={titleOfBusiness(item.business_name)} fontProperty={{ fontTheme: 'headline_3' }} />
+            <AtomText text={titleOfBusiness(item.business_name)} theme="headline_3" />
           </View>
           <ChevronRight size={24} color={themeColors.secondary} style={styles.arrow} />
         </View>
@@ -52,7 +52,7 @@ export function CardChooseBusiness({ item, onSelect, isHighlighted = false, last
           />
         </View>
         {item.business_address ? (
-          <AtomText text={`Address: ${item.business_address}`} fontProperty={{ fontTheme: 'headline_5' }} />
+          <AtomText text={`Address: ${item.business_address}`} theme="headline_5" />
         ) : null}
         <View style={styles.role}>
           <AtomText

@@ -35,8 +35,8 @@ export function ContactOwner() {
           <Path d="M166 38l12 12M178 38l-12 12" stroke={light} strokeWidth={3.5} strokeLinecap="round" />
         </Svg>
       </View>
-      <AtomText role="heading" text={ovStrings.login_limit} textAlign="center" fontProperty={{ fontTheme: 'headline_2' }} />
-      <AtomText text={ovStrings.login_limit_text} textAlign="center" fontProperty={{ fontTheme: 'headline_5' }} marginTop={8} />
+      <AtomText role="heading" text={ovStrings.login_limit} textAlign="center" theme="headline_2" />
+      <AtomText text={ovStrings.login_limit_text} textAlign="center" theme="headline_5" marginTop={8} />
     </ScrollView>
   );
 }

@@ -32,13 +32,13 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout }
             fontProperty={{ customStyle: { fontFamily: themeFontFamily.semi_bold } }}
           />
           <View style={styles.line}>
-            <AtomText text={user.business_user_mobile_number} fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText text={user.business_user_mobile_number} theme="headline_5" />
             {user.devices.length > 0 && (
               <View style={styles.count}>
                 <MonitorSmartphone size={16} color={themeColors.greenDarkAccent} />
                 <AtomText
                   text={`${activeCount} ${formatStringFromCount(ovStrings.more.manageUsers.active_login, activeCount)}`}
-                  fontProperty={{ fontTheme: 'headline_5' }}
+                  theme="headline_5"
                 />
               </View>
             )}

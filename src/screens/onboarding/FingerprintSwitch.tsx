@@ -22,7 +22,7 @@ export function FingerprintSwitch({ isOn, onChange }: Props) {
       <FingerprintPattern size={24} color={color} />
       <AtomText
         text={isOn ? 'Fingerprint Lock Enabled' : 'Enable Fingerprint Lock'}
-        fontProperty={{ fontTheme: 'headline_4' }}
+        theme="headline_4"
         customStyles={styles.text}
       />
       <Mark size={24} color={color} />

@@ -34,7 +34,7 @@ export function ResendArea({ countdown, onResend }: Props) {
     <View style={styles.count}>
       <RefreshCw size={16} color={themeColors.secondary} style={styles.icon} />
       <AtomText text={ovStrings.resend_otp} theme="link" fontProperty={small} onPress={onResend} />
-      <AtomText text={`${countdown.seconds} Sec`} fontProperty={small} />
+      <AtomText text={`${countdown.seconds} Sec`} theme="headline_4" />
     </View>
   );
 }

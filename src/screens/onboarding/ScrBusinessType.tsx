@@ -73,7 +73,7 @@ export function ScrBusinessType() {
       contentStyle={styles.content}
       bottomButton={{ title: ovStrings.btn_next, onPress: goOn }}
     >
-      <AtomText text={ovStrings.what_is_buissness_type} textAlign="center" fontProperty={{ fontTheme: 'headline_3' }} />
+      <AtomText text={ovStrings.what_is_buissness_type} textAlign="center" theme="headline_3" />
       <View role="radiogroup" aria-label={ovStrings.business_type} style={styles.cards}>
         {card(BusinessType.retailer, ovStrings.retailer, <RetailerPicture />)}
         {card(BusinessType.distributor, ovStrings.distributor, <DistributorPicture />)}

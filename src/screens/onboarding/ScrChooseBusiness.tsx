@@ -99,7 +99,7 @@ export function ScrChooseBusiness() {
       }
     >
       <View style={styles.band}>
-        <AtomText text={ovStrings.select_business} fontProperty={{ fontTheme: 'headline_4' }} />
+        <AtomText text={ovStrings.select_business} theme="headline_4" />
       </View>
       {isOpening ? (
         <View style={styles.middle}>

@@ -56,7 +56,7 @@ export function ScrFingerPrint() {
     >
       <ScrollView contentContainerStyle={styles.content}>
         <Logo size={56} />
-        <AtomText role="heading" text="Unlock orvanta" fontProperty={{ fontTheme: 'headline_2' }} marginTop={24} />
+        <AtomText role="heading" text="Unlock orvanta" theme="headline_2" marginTop={24} />
         <AtomText
           text="Place your finger on the Scanner to Unlock"
           textAlign="center"

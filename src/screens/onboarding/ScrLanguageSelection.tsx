@@ -81,7 +81,7 @@ export function ScrLanguageSelection() {
       {languages ? (
         <>
           <View style={styles.title}>
-            <AtomText role="heading" text="Select Your Language" fontProperty={{ fontTheme: 'headline_3' }} />
+            <AtomText role="heading" text="Select Your Language" theme="headline_3" />
           </View>
           <ScrollView contentContainerStyle={styles.content}>
             <AtomText

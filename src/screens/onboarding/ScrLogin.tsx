@@ -82,12 +82,7 @@ export function ScrLogin() {
           <LoginPicture width={width} height={width * 0.66} />
           <LogoWithName />
           {isTablet && (
-            <AtomText
-              role="heading"
-              text={ovStrings.login_sign_up}
-              textAlign="center"
-              fontProperty={{ fontTheme: 'headline_3' }}
-            />
+            <AtomText role="heading" text={ovStrings.login_sign_up} textAlign="center" theme="headline_3" />
           )}
         </View>
         <View style={[styles.ways, { gap }]}>
@@ -111,10 +106,10 @@ export function ScrLogin() {
           />
         </View>
         <View style={styles.legal}>
-          <AtomText text={ovStrings.login_you_agree} fontProperty={{ fontTheme: 'headline_5' }} />
+          <AtomText text={ovStrings.login_you_agree} theme="headline_5" />
           <View style={styles.legalLinks}>
             <LegalLink text={ovStrings.terms_services} route={LandingScreens.ScrTermsAndServices} />
-            <AtomText text="&" fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText text="&" theme="headline_5" />
             <LegalLink text={ovStrings.privacy_policy} route={LandingScreens.ScrPrivacyPolicy} />
           </View>
         </View>

@@ -72,7 +72,7 @@ export function ScrMpin() {
         <View style={styles.band}>
           <Logo size={56} />
         </View>
-        <AtomText role="heading" text="Unlock orvanta" fontProperty={{ fontTheme: 'headline_2' }} marginTop={24} />
+        <AtomText role="heading" text="Unlock orvanta" theme="headline_2" marginTop={24} />
         <AtomText
           text="Provide your screen lock pattern, PIN or password"
           textAlign="center"

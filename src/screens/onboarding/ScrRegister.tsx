@@ -84,7 +84,7 @@ export function ScrRegister() {
       bottomButton={{ title: isBranch ? 'Add Branch' : ovStrings.btn_register, isLoading: isSaving, onPress: save }}
     >
       <View style={styles.band}>
-        <AtomText text="Fill in the Details below to Add" fontProperty={{ fontTheme: 'headline_4' }} />
+        <AtomText text="Fill in the Details below to Add" theme="headline_4" />
       </View>
       <View style={styles.fields}>
         <AtomTextGroupInput
@@ -141,7 +141,7 @@ export function ScrRegister() {
             onPress={() => setIsReferralOpen(!isReferralOpen)}
             style={styles.referral}
           >
-            <AtomText text={ovStrings.additional_info} fontProperty={{ fontTheme: 'headline_3' }} />
+            <AtomText text={ovStrings.additional_info} theme="headline_3" />
             <ReferralArrow size={24} color={themeColors.dark} />
           </AtomPressable>
         )}

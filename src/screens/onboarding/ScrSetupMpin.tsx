@@ -90,7 +90,7 @@ export function ScrSetupMpin() {
       }
     >
       <Logo size={56} />
-      <AtomText text="Setup 4-digit Password" fontProperty={heading} marginTop={24} marginBottom={12} />
+      <AtomText text="Setup 4-digit Password" theme="headline_3" marginTop={24} marginBottom={12} />
       <MpinField
         aria-label="Setup 4-digit Password"
         cellCount={MPIN_LENGTH}
@@ -99,7 +99,7 @@ export function ScrSetupMpin() {
       />
       {isEntered && (
         <>
-          <AtomText text="Enter Password Again" fontProperty={heading} marginTop={32} marginBottom={12} />
+          <AtomText text="Enter Password Again" theme="headline_3" marginTop={32} marginBottom={12} />
           <MpinField
             aria-label="Enter Password Again"
             cellCount={MPIN_LENGTH}
@@ -131,11 +131,9 @@ const Guarantee = () => (
       marginTop={4}
       fontProperty={{ fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } }}
     />
-    <AtomText text="Orvanta doesn’t store the above Information" fontProperty={{ fontTheme: 'headline_5' }} />
+    <AtomText text="Orvanta doesn’t store the above Information" theme="headline_5" />
   </View>
 );
-
-const heading = { fontTheme: 'headline_3' } as const;
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingHorizontal: 16, paddingVertical: 24 },

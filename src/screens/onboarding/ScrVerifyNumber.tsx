@@ -77,9 +77,9 @@ export function ScrVerifyNumber() {
       bottomBar={
         <View style={styles.bottom}>
           <View style={styles.legal}>
-            <AtomText text={ovStrings.by_continue_agree} fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText text={ovStrings.by_continue_agree} theme="headline_5" />
             <LegalLink text={ovStrings.t_and_c} route={LandingScreens.ScrTermsAndServices} />
-            <AtomText text={ovStrings.and} fontProperty={{ fontTheme: 'headline_5' }} />
+            <AtomText text={ovStrings.and} theme="headline_5" />
             <LegalLink text={ovStrings.privacy} route={LandingScreens.ScrPrivacyPolicy} />
           </View>
           <AtomButton
@@ -91,7 +91,7 @@ export function ScrVerifyNumber() {
         </View>
       }
     >
-      <AtomText text={ovStrings.start_with_number} fontProperty={{ fontTheme: 'headline_3' }} marginBottom={24} />
+      <AtomText text={ovStrings.start_with_number} theme="headline_3" marginBottom={24} />
       <AtomTextGroupInput
         componentTitle={ovStrings.enter_phone_number}
         inpValue={number}

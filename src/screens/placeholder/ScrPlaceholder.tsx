@@ -64,7 +64,7 @@ export function ScrPlaceholder() {
   const buttons = waysOut[name] ?? (MainScreens.includes(name) ? [] : [{ title: 'Back', run: back }]);
   return (
     <View style={styles.screen}>
-      <AtomText text={name} fontProperty={{ fontTheme: 'headline_3' }} textAlign="center" />
+      <AtomText text={name} theme="headline_3" textAlign="center" />
       {buttons.map(({ title, run }) => (
         <AtomButton key={title} title={title} state="outline" onPress={run} />
       ))}

@@ -3,7 +3,7 @@ import Clock from 'lucide-react-native/icons/clock';
 import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { StockItem } from '@/api/stock';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
@@ -11,8 +11,6 @@ import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { RUPEE_SYMBOL, toTitleCase } from '@/core/values';
 
-const caption: FontProperty = { fontTheme: 'headline_5' };
-const name: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
 const price: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 const warning: FontProperty = {
   fontTheme: 'headline_5',
@@ -29,10 +27,10 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
       <ProductTile product={stock} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <AtomText text={toTitleCase(stock.medicine_name)} ellipsis fontProperty={name} customStyles={styles.shrinking} />
+          <AtomText text={toTitleCase(stock.medicine_name)} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
           <TagMedicineVerified isVerified={stock.medicine_is_verified} showText={false} color={themeColors.green} />
         </View>
-        <AtomText text={toTitleCase(stock.medicine_company_name)} ellipsis fontProperty={caption} />
+        <AtomText text={toTitleCase(stock.medicine_company_name)} ellipsis theme="headline_5" />
         <View style={styles.spread}>
           <TagInStock is_in_stock={stock.is_in_stock} is_stock_in_out={is_stock_in_out} />
           <TransactionPacksUnits
@@ -52,7 +50,7 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
           </View>
           <View style={[styles.mark, styles.location]}>
             <MapPin size={12} color={themeColors.gray4} />
-            <AtomText text={stock_location || '-'} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
+            <AtomText text={stock_location || '-'} ellipsis theme="headline_5" customStyles={styles.shrinking} />
           </View>
           <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={price} />
         </View>

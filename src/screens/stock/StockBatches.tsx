@@ -49,7 +49,7 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
               ? ovStrings.parties.no_entries
               : batches && `${batches.length} ${formatStringFromCount('batch', batches.length, 'es')}`
           }
-          fontProperty={{ fontTheme: 'headline_5' }}
+          theme="headline_5"
         />
         <AtomPressable onPress={onOpenSettings} style={styles.link}>
           <Settings size={20} color={themeColors.secondary} />
@@ -79,10 +79,7 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
                   text={`Expiry Date: ${customMoment(batch.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
                   fontProperty={{ fontTheme: 'headline_5', customStyle: batch.is_expired ? expired : undefined }}
                 />
-                <AtomText
-                  text={`${ovStrings.stock.mrp} ${INR(batch.batch_mrp) ?? '-'}`}
-                  fontProperty={{ fontTheme: 'headline_5' }}
-                />
+                <AtomText text={`${ovStrings.stock.mrp} ${INR(batch.batch_mrp) ?? '-'}`} theme="headline_5" />
               </View>
             </View>
             <RowArrow size={20} />

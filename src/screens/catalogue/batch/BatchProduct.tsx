@@ -17,12 +17,12 @@ export const BatchProduct = ({ product }: { product: Product }) => (
         <AtomText
           text={toTitleCase(product.medicine_name)}
           numberOfLines={2}
-          fontProperty={{ fontTheme: 'headline_3' }}
+          theme="headline_3"
           customStyles={styles.shrinking}
         />
         {product.medicine_is_verified ? <BadgeCheck size={20} color={themeColors.green} aria-label="Verified" style={styles.tick} /> : null}
       </View>
-      <AtomText text={toTitleCase(product.medicine_company_name)} ellipsis fontProperty={{ fontTheme: 'headline_5' }} />
+      <AtomText text={toTitleCase(product.medicine_company_name)} ellipsis theme="headline_5" />
     </View>
   </View>
 );

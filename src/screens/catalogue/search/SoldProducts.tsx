@@ -15,7 +15,7 @@ export const SoldProducts = ({ products, onPick }: Props) =>
       <AtomText
         text={ovStrings.bills.frequently_sold_products}
         role="heading"
-        fontProperty={{ fontTheme: 'headline_3' }}
+        theme="headline_3"
         customStyles={styles.heading}
       />
       {products.map((item, index) => (

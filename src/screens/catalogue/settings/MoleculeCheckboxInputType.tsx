@@ -35,7 +35,7 @@ export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDis
         style={[styles.box, props.containerStyles]}
       >
         <CheckboxInRow isChecked={isChecked} isDisabled={isDisabled} checkBoxCustomStyles={styles.mark} />
-        <AtomText text={inpValue} fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.text} />
+        <AtomText text={inpValue} theme="headline_3" customStyles={styles.text} />
       </AtomPressable>
     </View>
   );

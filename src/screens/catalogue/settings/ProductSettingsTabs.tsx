@@ -29,11 +29,7 @@ export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Pro
         <AtomSkeletonLoader type="list" />
       ) : (
         <ScrollView style={styles.fields} keyboardShouldPersistTaps="handled">
-          <AtomText
-            text={ovStrings.stock.fill_details_note}
-            fontProperty={{ fontTheme: 'headline_4' }}
-            customStyles={styles.note}
-          />
+          <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" customStyles={styles.note} />
           {tabId === SettingsTab.product ? <ProductTab form={form} fromScreen={fromScreen} /> : null}
           {tabId === SettingsTab.discount ? <DiscountTab form={form} /> : null}
           {tabId === SettingsTab.orderbook ? <OrderbookTab form={form} /> : null}

@@ -43,7 +43,7 @@ export function LegalDocumentView({ title, document }: { title: string; document
       {isPrefaceOpen && (
         <View style={styles.preface}>
           <AtomText text={document.prefaceHeader} customStyles={styles.prefaceHeader} />
-          <AtomText text={document.prefaceBody} fontProperty={{ fontTheme: 'headline_4' }} />
+          <AtomText text={document.prefaceBody} theme="headline_4" />
         </View>
       )}
       {sections.map(({ header, isOpen, content }, index) => (
@@ -55,7 +55,7 @@ export function LegalDocumentView({ title, document }: { title: string; document
           />
           {isOpen && (
             <View style={styles.text}>
-              <AtomText text={content} fontProperty={{ fontTheme: 'headline_4' }} />
+              <AtomText text={content} theme="headline_4" />
             </View>
           )}
         </View>
