@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -17,12 +18,21 @@ type Props = {
 /** A product's picture, or its initials, with a mark on what may only be sold on prescription. */
 export function ProductTile({ product }: Props) {
   const { medicine_name, prescription_type } = product;
-  const picture = product.front_medicine_image_url || product.back_medicine_image_url;
+  const address = product.front_medicine_image_url || product.back_medicine_image_url;
+  // Not every picture loads, nor can a phone draw every kind.
+  const [failed, setFailed] = useState<string>();
+  const picture = address !== failed && address;
   return (
     <View>
       <View style={[styles.tile, picture ? styles.framed : styles.plain]}>
         {picture ? (
-          <Image source={{ uri: picture }} resizeMode="contain" style={styles.picture} alt="" />
+          <Image
+            source={{ uri: picture }}
+            onError={() => setFailed(picture)}
+            resizeMode="contain"
+            style={styles.picture}
+            alt=""
+          />
         ) : (
           <AtomText
             text={getInitialLetters(medicine_name)}
