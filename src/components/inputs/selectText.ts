@@ -15,9 +15,9 @@ export function selectText(input: TextInput | null, start: number, end: number) 
 export const selectsOnFocus = !isBrowser;
 
 /** Selects the whole text of the field that the focus has come to. */
-export function selectFocused({ target }: FocusEvent) {
+export function selectFocused(event: FocusEvent) {
   if (!isBrowser) return;
-  const field = target as unknown as HTMLInputElement;
+  const field = event.target as unknown as HTMLInputElement;
   field.select();
   // The press that brought the focus goes on to place the caret.
   const again = setTimeout(() => {
