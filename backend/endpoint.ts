@@ -29,7 +29,7 @@ export type Login = {
 const asReply = (result: object) => (result instanceof Reply ? result : new Reply(200, 'Success', result));
 const signedOut = () => new Refusal('You are logged out. Please login again', 409);
 
-export function findSession(body: Body, records: Records): Session {
+function findSession(body: Body, records: Records): Session {
   const session =
     typeof body.auth_token === 'string' &&
     records.row<Session>('SELECT * FROM user_sessions WHERE auth_token = ?', body.auth_token);

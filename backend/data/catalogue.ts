@@ -28,7 +28,7 @@ function barcodeOf(index: number) {
   return Number(`${digits}${(10 - (sum % 10)) % 10}`);
 }
 
-export type CatalogueProduct = {
+type CatalogueProduct = {
   medicine_name: string;
   company: string;
   composition: string;

@@ -5,7 +5,7 @@ import type { PermissionGroup } from '@/store/userPermissions';
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 
-export type BusinessDetails = {
+type BusinessDetails = {
   business: Business;
   business_user_profile: BusinessUser;
   business_profile: OpenRecord;

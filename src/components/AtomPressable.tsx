@@ -12,7 +12,7 @@ import {
 
 import { themeColors } from '@/core/theme';
 
-export type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
+type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
   ref?: Ref<View>;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;

@@ -15,7 +15,7 @@ export const marginsOf = ({ marginTop, marginBottom, marginLeft, marginRight }: 
   marginRight,
 });
 
-export type AtomTextProps = Margins & {
+type AtomTextProps = Margins & {
   text?: string | number | false | null;
   fontProperty?: FontProperty;
   theme?: keyof typeof themes;

@@ -34,7 +34,7 @@ type PushNotification = Omit<Notification, 'android'> & {
       soundUri?: string;
     };
 };
-export type PushPayload = { data?: PushNotification } | null;
+type PushPayload = { data?: PushNotification } | null;
 
 async function receiveMessage({ data }: PushMessage) {
   let payload: PushPayload;

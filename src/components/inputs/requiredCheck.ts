@@ -1,6 +1,6 @@
 export type FieldValue = string | number | null | undefined;
 
-export type RequiredCheck = {
+type RequiredCheck = {
   /** The value that was judged last. */
   value: FieldValue;
   hadValue: boolean;

@@ -14,7 +14,7 @@ export function rateWithoutGst(rate: Amount, { batch_gst_rate }: BatchForm, cont
 }
 
 /** The line's discount in percent. Rupees are taken off the rate without GST, as in the saved line. */
-export function discountPercent(form: BatchForm, context: BatchContext) {
+function discountPercent(form: BatchForm, context: BatchContext) {
   const discount = form.purchase_transaction_item_discount;
   if (context.discountKind === DiscountKind.percent) return discount;
   const purchase_transaction_rate = rateWithoutGst(form.purchase_transaction_rate, form, context);

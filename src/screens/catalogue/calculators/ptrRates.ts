@@ -16,7 +16,7 @@ export type PtrProduct = {
 /** A sale line without a purchase rate of its own has its batch's. */
 export const costOf = (product: PtrProduct) => readAmount(product.inp_rate) || readAmount(product.batch_purchase_rate);
 
-export function ptrConversions(product: PtrProduct) {
+function ptrConversions(product: PtrProduct) {
   const mrpWithoutGst = (readAmount(product.batch_mrp) * 100) / (100 + readAmount(product.batch_gst_rate));
   const rate = costOf(product);
   return {

@@ -5,7 +5,7 @@ import { figure, type Typed } from './figures';
 /** All three are with GST; the net rate is what one pack costs in the end. */
 export type SaleRateProduct = { batch_mrp?: Amount; batch_sale_rate?: Amount; batch_net_rate?: Amount };
 
-export function saleRateConversions(product: SaleRateProduct) {
+function saleRateConversions(product: SaleRateProduct) {
   const mrp = readAmount(product.batch_mrp);
   const net = readAmount(product.batch_net_rate);
   return {
