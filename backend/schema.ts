@@ -233,7 +233,9 @@ CREATE INDEX batches_by_stock ON batches (stock_id);
 CREATE VIEW products AS
 SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_id, medicine_company_name,
   m.composition_id, composition_name, m.medicine_form_id, medicine_form, medicine_primary_pack,
-  mrp, price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
+  -- Beside the latest rates the catalogue's price would let a pack be sold above its MRP.
+  coalesce(latest.batch_mrp, mrp) AS mrp,
+  price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
   prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
   front_medicine_image_url, back_medicine_image_url, coalesce(s.barcode, pack_barcode) AS barcode,
   s.stock_id, s.stock_id IS NOT NULL AS is_in_stock,
