@@ -21,7 +21,6 @@ jest.mock('./screens', () => ({
       return mockText(`at ${route.name}`);
     },
 }));
-jest.mock('@/core/hooks/useAppFonts', () => ({ useAppFonts: () => true }));
 jest.mock('@/platform/device', () => ({ getInstallReferrer: async () => null, deviceName: () => 'Phone' }));
 jest.mock('@/core/notificationPermission', () => ({ checkNotificationPermission: async () => {} }));
 jest.mock('@/core/marketing', () => ({ getAllEvents: async () => [], trackMarketingEvent: async () => {} }));
