@@ -78,6 +78,7 @@ export function CustomTabButton({ onRefused, children, style, ...props }: Props)
       <View style={styles.icon}>{children}</View>
       <AtomText
         text={label}
+        maxGrowth={1}
         fontProperty={{
           customStyle: {
             color: isSelected ? themeColors.primary : themeColors.gray4,

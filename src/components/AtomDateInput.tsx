@@ -145,6 +145,7 @@ export function AtomDateInput(props: DateInputProps) {
       value={segments[name]}
       placeholder={PLACEHOLDERS[format][name]}
       placeholderTextColor={themeColors.gray3}
+      maxFontSizeMultiplier={1.2}
       cursorColor={themeColors.secondary}
       selectionColor={themeColors.accent}
       selectionHandleColor={themeColors.secondary}

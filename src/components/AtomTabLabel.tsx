@@ -16,6 +16,7 @@ function TabLabel({ focused, label, width, minWidth, count }: Props) {
       <AtomText
         text={count >= 0 ? `${label} (${count})` : label}
         textAlign="center"
+        maxGrowth={1.2}
         fontProperty={{
           fontTheme: 'headline_3',
           customStyle: {

@@ -30,6 +30,8 @@ type AtomTextProps = Margins & {
   onPress?: () => void;
   /** What a screen reader shall take the text for, a heading for instance. */
   role?: Role;
+  /** How far it may grow with the phone's text size, where it shares a fixed width with others. */
+  maxGrowth?: number;
 };
 
 const themes = {
@@ -90,7 +92,7 @@ export function AtomText(props: AtomTextProps) {
       role={onPress ? undefined : props.role}
       style={textStyle}
       numberOfLines={props.ellipsis ? 1 : props.numberOfLines}
-      maxFontSizeMultiplier={MAX_GROWTH}
+      maxFontSizeMultiplier={props.maxGrowth ?? MAX_GROWTH}
     >
       {text}
       {props.isRequired && <Text style={styles.required}>*</Text>}

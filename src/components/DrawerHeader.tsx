@@ -59,7 +59,7 @@ export function DrawerHeader(props: DrawerHeaderProps) {
 
 const styles = StyleSheet.create({
   header: {
-    height: 56,
+    minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: 16,

@@ -7,7 +7,7 @@ import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { marginsOf, type Margins } from './AtomText';
+import { marginsOf, MAX_GROWTH, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';
@@ -96,6 +96,7 @@ export function MoleculeSearchField(props: Props) {
           autoCapitalize={capitals(props)}
           autoComplete="off"
           autoCorrect={false}
+          maxFontSizeMultiplier={MAX_GROWTH}
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { AtomText } from '@/components/AtomText';
+import { AtomText, MAX_GROWTH } from '@/components/AtomText';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { themeColors } from '@/core/theme';
 
@@ -95,6 +95,7 @@ export function FieldEntry(props: Props) {
           secureTextEntry={props.secureTextEntry}
           multiline={props.isMultilineInput}
           maxLength={props.maxCharacterCount}
+          maxFontSizeMultiplier={MAX_GROWTH}
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}

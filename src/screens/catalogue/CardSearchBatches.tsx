@@ -82,4 +82,10 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', marginTop: 4 },
 });
 
-const columnStyles = [{ width: '15%' }, { width: '29%' }, { width: '29%' }, { width: '27%', alignItems: 'flex-end' }] as const;
+// The date needs its room with large letters, too.
+const columnStyles = [
+  { minWidth: '15%', paddingRight: 4 },
+  { flex: 29 },
+  { flex: 29 },
+  { flex: 27, alignItems: 'flex-end' },
+] as const;

@@ -131,7 +131,7 @@ const Guarantee = () => (
       marginTop={4}
       fontProperty={{ fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } }}
     />
-    <AtomText text="Orvanta doesn’t store the above Information" theme="headline_5" />
+    <AtomText text="Orvanta doesn’t store the above Information" textAlign="center" theme="headline_5" />
   </View>
 );
 

@@ -43,7 +43,7 @@ export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDis
 
 const styles = StyleSheet.create({
   box: {
-    height: 56,
+    minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
     marginBottom: 24,
