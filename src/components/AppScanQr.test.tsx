@@ -116,6 +116,8 @@ test('after 8 seconds the code can be typed; back hides the field first, then cl
   expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
   expect(close).not.toHaveBeenCalled();
   await pressBack();
+  // Closed, it leaves the key to the screen below.
+  await pressBack();
   expect(close).toHaveBeenCalledTimes(1);
 });
 

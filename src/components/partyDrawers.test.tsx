@@ -31,7 +31,12 @@ beforeEach(() => {
 });
 
 const delhi = { pincodes: [{ pincode: 110001, pincode_id: 7, district_name: 'New Delhi', state_name: 'Delhi' }] };
-const pune = { pincodes: [{ pincode: 411001, pincode_id: 9, district_name: 'Pune', state_name: 'Maharashtra' }] };
+const pune = {
+  pincodes: [
+    { pincode: 411001, pincode_id: 9, district_name: 'Pune', state_name: 'Maharashtra' },
+    { pincode: 411002, pincode_id: 10, district_name: 'Another', state_name: 'Maharashtra' },
+  ],
+};
 
 test('a late reply does not overwrite the place of the pin code typed since', async () => {
   await renderScreen(<DrawerAddAddress {...drawer} onSave={onSave} />);
