@@ -126,7 +126,7 @@ export function AppHeader(props: AppHeaderProps) {
             }
           />
         )}
-        {videoId && (
+        {videoId ? (
           <AtomPressable onPress={() => setIsVideoOpen(true)} style={styles.video}>
             <CirclePlay size={20} color={props.videoIconColor ?? themeColors.secondary} />
             <AtomText
@@ -135,7 +135,7 @@ export function AppHeader(props: AppHeaderProps) {
               fontProperty={{ customStyle: { ...linkStyle, ...props.watch_video_header_styles } }}
             />
           </AtomPressable>
-        )}
+        ) : null}
         {!helpSection && props.rightIcon}
         {!helpSection && props.rightComponent}
       </View>

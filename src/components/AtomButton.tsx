@@ -87,9 +87,9 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
         <ActivityIndicator aria-label="Loading" size="small" color={look.spinner} />
       ) : (
         <>
-          {props.iconName && <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View>}
+          {props.iconName ? <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View> : null}
           <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={look.box.height ? 1 : 2} customStyles={styles.label} />
-          {props.rightComponent && <View style={[styles.icon, styles.afterLabel]}>{props.rightComponent}</View>}
+          {props.rightComponent ? <View style={[styles.icon, styles.afterLabel]}>{props.rightComponent}</View> : null}
         </>
       )}
     </AtomPressable>

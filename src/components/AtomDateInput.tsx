@@ -167,20 +167,20 @@ export function AtomDateInput(props: DateInputProps) {
 
   return (
     <View style={isWrong ? styles.raised : null}>
-      {isWrong ? <FieldCallout id={calloutId} text={`Fill in ${format} Format`} isWide /> : null}
+      {isWrong && <FieldCallout id={calloutId} text={`Fill in ${format} Format`} isWide />}
       <View style={[styles.box, focus === 'inside' ? styles.focused : null]}>
-        {format === DATE_TYPES.DD_MM_YYYY ? (
+        {format === DATE_TYPES.DD_MM_YYYY && (
           <>
             {segment('day', 'month')}
             {slash}
           </>
-        ) : null}
+        )}
         {segment('month', 'year')}
         {slash}
         {segment('year')}
-        {isWrong ? <CircleAlert size={17} color={themeColors.redError} /> : null}
+        {isWrong && <CircleAlert size={17} color={themeColors.redError} />}
       </View>
-      {isWrong ? <FieldCalloutArrow /> : null}
+      {isWrong && <FieldCalloutArrow />}
     </View>
   );
 }

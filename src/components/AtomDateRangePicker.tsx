@@ -62,7 +62,7 @@ export function AtomDateRangePicker({ fromDate, toDate, onChange, iconColor, sho
           <View style={styles.dash}>{part('-', Boolean(from ?? to))}</View>
           {part(text(to), Boolean(to))}
         </View>
-        {show_edit_icon ? <Pencil size={20} color={themeColors.secondary} /> : null}
+        {show_edit_icon && <Pencil size={20} color={themeColors.secondary} />}
       </AtomPressable>
       {openedAt ? (
         <DateRangePicker

@@ -130,9 +130,9 @@ export function AtomPressable(props: AtomPressableProps) {
           {/* Without `collapsable` a phone would leave out a view that draws nothing. */}
           <View collapsable={false} style={styles.target} />
           {children}
-          {pressed && press && !isPlain && Platform.OS !== 'android' && (
+          {pressed && press && !isPlain && Platform.OS !== 'android' ? (
             <View style={[styles.pressed, { backgroundColor: pressedColor, borderRadius }]} />
-          )}
+          ) : null}
         </>
       )}
     </Pressable>

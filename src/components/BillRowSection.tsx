@@ -29,12 +29,12 @@ export function BillRowSection({ title, theme, details, bottomInfo = [], onPress
   const { width } = useDrawArea();
   return (
     <AtomPressable onPress={onPress} style={styles.row}>
-      {props.leftIcon && <View style={styles.icon}>{props.leftIcon}</View>}
+      {props.leftIcon ? <View style={styles.icon}>{props.leftIcon}</View> : null}
       <View style={styles.rest}>
         <View style={styles.texts}>
           <View style={styles.titleLine}>
             <AtomText text={title} fontProperty={titleFonts[theme ?? 'plain']} customStyles={styles.title} />
-            {props.tag && <View style={styles.tag}>{props.tag}</View>}
+            {props.tag ? <View style={styles.tag}>{props.tag}</View> : null}
           </View>
           <AtomText
             text={details}

@@ -88,7 +88,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         inpValue={form.openingBalanceDate ? dayjs(form.openingBalanceDate).format('DD-MMM-YYYY') : ''}
         onPress={() => setIsPickingDate(true)}
       />
-      {isPickingDate ? (
+      {isPickingDate && (
         <AtomDatePicker
           date={form.openingBalanceDate}
           onClose={() => setIsPickingDate(false)}
@@ -97,7 +97,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
             change({ openingBalanceDate });
           }}
         />
-      ) : null}
+      )}
       <AtomSnackbar {...snackbar} />
     </DrawerForm>
   );

@@ -40,7 +40,7 @@ export function DrawerVideo({ header, youtube_video_id, ...drawer }: Props) {
           fontProperty={{ fontTheme: 'headline_4', customStyle: { marginLeft: 'auto' } }}
         />
       </View>
-      {youtube_video_id && <Player id={youtube_video_id} />}
+      {youtube_video_id ? <Player id={youtube_video_id} /> : null}
     </MoleculeBottomDrawer>
   );
 }

@@ -139,7 +139,7 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
         })}
       </View>
       <AtomButton state="primary" title={ovStrings.btn_confirm} marginTop={16} onPress={() => onConfirm(selected)} />
-      {isPicking ? (
+      {isPicking && (
         <DateRangePicker
           visible
           onClose={() => setIsPicking(false)}
@@ -148,7 +148,7 @@ function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
             onSelect({ ...options.at(-1), from_date: startDate, to_date: endDate });
           }}
         />
-      ) : null}
+      )}
     </View>
   );
 }

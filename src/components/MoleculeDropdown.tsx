@@ -49,7 +49,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
       {heading ? (
         <View style={styles.heading}>
           <AtomText text={heading} fontProperty={HEADING_FONT} />
-          {props.isRequired ? <AtomText text=" *" fontProperty={HEADING_FONT} customStyles={styles.required} /> : null}
+          {props.isRequired && <AtomText text=" *" fontProperty={HEADING_FONT} customStyles={styles.required} />}
         </View>
       ) : null}
       <View ref={button} collapsable={false}>
@@ -70,7 +70,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
           {props.dropDownBtnIcon ?? <ChevronDown size={24} color={color} />}
         </AtomPressable>
       </View>
-      {isOpen ? (
+      {isOpen && (
         <DropdownList
           button={button}
           name={heading ?? placeholder}
@@ -84,7 +84,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
             close();
           }}
         />
-      ) : null}
+      )}
     </View>
   );
 }

@@ -60,7 +60,7 @@ export function MoleculeScreen(props: Props) {
             </View>
           ))}
         {isLoading && <AtomLoader />}
-        {snackbar && <AtomSnackbar {...snackbar} />}
+        {snackbar ? <AtomSnackbar {...snackbar} /> : null}
       </SnackbarLayer>
     </KeyboardRoom>
   );

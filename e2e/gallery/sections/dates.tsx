@@ -54,7 +54,7 @@ function Picked() {
       <AtomButton state="outline" title={`${time.hours}:${time.minutes}`} onPress={() => setOpen('time')} />
       <AtomDateRangePicker fromDate={range.startDate} toDate={range.endDate} show_edit_icon onChange={setRange} />
       <AtomButton state="outline" title={`Range of a report ${chosen}`} onPress={() => setOpen('range')} />
-      {open === 'date' ? (
+      {open === 'date' && (
         <AtomDatePicker
           date={date}
           onClose={close}
@@ -63,8 +63,8 @@ function Picked() {
             setDate(picked);
           }}
         />
-      ) : null}
-      {open === 'time' ? (
+      )}
+      {open === 'time' && (
         <AtomTimePicker
           {...time}
           onClose={close}
@@ -73,7 +73,7 @@ function Picked() {
             setTime({ hours, minutes });
           }}
         />
-      ) : null}
+      )}
       <MoleculeDateRangeSelector
         isModalVisible={open === 'range'}
         onCloseModal={close}

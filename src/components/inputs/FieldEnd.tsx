@@ -24,8 +24,8 @@ export function FieldEnd(props: Props) {
   const isFlush = componentRHS && !(props.isRHSComponentPresent && props.componentRHSType !== 'dropdown');
   return (
     <View style={[styles.end, { paddingRight: isFlush ? 0 : inset }]}>
-      {hasErrorMark ? <CircleAlert size={props.isNarrow ? 16 : 17} color={themeColors.redError} /> : null}
-      {hasCounter ? (
+      {hasErrorMark && <CircleAlert size={props.isNarrow ? 16 : 17} color={themeColors.redError} />}
+      {hasCounter && (
         <AtomText
           text={`${textOf(props.inpValue).length}/${maxCharacterCount}`}
           fontProperty={{
@@ -33,8 +33,8 @@ export function FieldEnd(props: Props) {
             customStyle: { color: props.isCounterWrong ? themeColors.redError : themeColors.gray4 },
           }}
         />
-      ) : null}
-      {hasLabel ? (
+      )}
+      {hasLabel && (
         <AtomText
           text={rightLabel}
           fontProperty={{
@@ -45,7 +45,7 @@ export function FieldEnd(props: Props) {
             },
           }}
         />
-      ) : null}
+      )}
       {rightIcon}
       {componentRHS}
     </View>

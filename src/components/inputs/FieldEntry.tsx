@@ -73,7 +73,7 @@ export function FieldEntry(props: Props) {
 
   return (
     <View style={props.boxStyle} {...tap.box}>
-      {props.isWrong ? <View pointerEvents="none" style={styles.wrong} /> : null}
+      {props.isWrong && <View pointerEvents="none" style={styles.wrong} />}
       {inputPrefix ? <FieldPrefix text={inputPrefix} color={props.inputColor} inset={inset} /> : null}
       <View style={styles.entry}>
         <TextInput

@@ -42,13 +42,13 @@ export function FieldLabel({
       <View style={styles.title}>
         <AtomText text={title} fontProperty={fontProperty} ellipsis />
       </View>
-      {isRequired ? <AtomText text="*" fontProperty={markFont(themeColors.redError)} /> : null}
+      {isRequired && <AtomText text="*" fontProperty={markFont(themeColors.redError)} />}
       {icon}
-      {isOptional ? (
+      {isOptional && (
         <View style={isOptionalAtEnd ? styles.atEnd : styles.after}>
           <AtomText text={`(${ovStrings.optional})`} fontProperty={markFont(optionalColor)} />
         </View>
-      ) : null}
+      )}
     </View>
   );
 }

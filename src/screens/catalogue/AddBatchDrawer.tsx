@@ -107,9 +107,9 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
             <RateFields batch={batch} inOrder={inOrder} onCalculate={calculate} />
             {context.isPurchase ? null : quantities}
           </View>
-          {context.isPurchase ? (
+          {context.isPurchase && (
             <DiscountFields batch={batch} inOrder={inOrder} isSchemeOpen={isSchemeOpen} onOpenScheme={toggleScheme} />
-          ) : null}
+          )}
         </View>
       </ScrollView>
       <BatchDrawers

@@ -99,7 +99,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
               onPress={() => setPicker('form')}
             />
           </View>
-          {hasDrugCode ? (
+          {hasDrugCode && (
             <View style={styles.half}>
               <AtomTextGroupInput
                 componentTitle="PMBI Drug code"
@@ -108,7 +108,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
                 {...field('pmbjay_drug_code')}
               />
             </View>
-          ) : null}
+          )}
         </View>
         <View style={styles.pair}>
           <View style={styles.half}>

@@ -122,22 +122,22 @@ export function ScrSearchProduct() {
           onClose={closeDrawer}
         />
       ) : null}
-      {drawer?.name === 'batch' ? (
+      {drawer?.name === 'batch' && (
         <AddBatchDrawer
           visible
           batch_data={drawer.product}
           baseScreen={PurchaseScreens.ScrAddPurchase}
           onClose={closeDrawer}
         />
-      ) : null}
-      {drawer?.name === 'product' ? (
+      )}
+      {drawer?.name === 'product' && (
         <AddProductDrawer
           visible
           selectedProduct={drawer.product}
           primaryScreen={fromScreen}
           onClose={closeDrawer}
         />
-      ) : null}
+      )}
     </>
   );
 }

@@ -55,13 +55,13 @@ export function ScrSearchToAddProduct() {
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
         snackbar={snackbar}
       >
-        {!text && recentTexts.length > 0 ? (
+        {!text && recentTexts.length > 0 && (
           <TextChoices
             heading={ovStrings.dashboard.recently_searched}
             texts={recentTexts}
             onPick={search.searchName}
           />
-        ) : null}
+        )}
         {text && suggestions.length > 0 ? (
           <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={suggestions} onPick={search.searchName} />
         ) : null}
@@ -70,15 +70,15 @@ export function ScrSearchToAddProduct() {
         ) : null}
       </ProductSearchFrame>
 
-      {drawer?.name === 'batch' ? (
+      {drawer?.name === 'batch' && (
         <AddBatchDrawer
           visible
           batch_data={drawer.product}
           baseScreen={StockScreens.ScrViewStocks}
           onClose={() => setDrawer(null)}
         />
-      ) : null}
-      {drawer?.name === 'product' ? (
+      )}
+      {drawer?.name === 'product' && (
         <AddProductDrawer
           visible
           selectedProduct={drawer.product}
@@ -89,7 +89,7 @@ export function ScrSearchToAddProduct() {
             search.searchAgain();
           }}
         />
-      ) : null}
+      )}
     </>
   );
 }

@@ -145,11 +145,11 @@ export function ScrMaxLogins() {
               onPress={logOutThisDevice}
             />
           </View>
-          {second && (
+          {second ? (
             <View style={button}>
               <AtomButton state="primary" customStyle={styles.button} {...second} />
             </View>
-          )}
+          ) : null}
         </View>
       }
     >

@@ -127,14 +127,14 @@ export function ScrRegister() {
           onTypeComplete={lookUpDistrict}
           {...field('business_pin_code')}
         />
-        {district && (
+        {district ? (
           <AtomTextGroupInput
             componentTitle={ovStrings.parties.district}
             inpPlaceholder="District, State"
             inpValue={district}
             isDisabled
           />
-        )}
+        ) : null}
         {!isBranch && (
           <AtomPressable
             aria-expanded={isReferralOpen}

@@ -88,7 +88,7 @@ export function ScrViewStocks() {
               >
                 <CardViewStock stock={stock} />
               </AtomPressable>
-              {stock.stock_id === openStock ? (
+              {stock.stock_id === openStock && (
                 <StockBatches
                   stock={stock}
                   onEditBatch={(batch) => setDrawer({ batch: toEdit(stock, batch) })}
@@ -98,7 +98,7 @@ export function ScrViewStocks() {
                     showFailure(message);
                   }}
                 />
-              ) : null}
+              )}
             </View>
           )}
           emptyText={ovStrings.parties.no_entries}

@@ -52,7 +52,7 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
   const priced = { ...form, batch_net_rate: netPurchaseRate(form, context) };
   return (
     <>
-      {open === 'batches' ? (
+      {open === 'batches' && (
         <SearchBatchesDrawer
           visible
           medicine_id={form.medicine_id}
@@ -64,17 +64,17 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
           }}
           onClose={onClose}
         />
-      ) : null}
-      {open === 'calculator' && isRetailer(context.business) ? (
+      )}
+      {open === 'calculator' && isRetailer(context.business) && (
         <SaleRateCalculatorModal {...calculator} product={priced} />
-      ) : null}
-      {open === 'calculator' && !isRetailer(context.business) ? (
+      )}
+      {open === 'calculator' && !isRetailer(context.business) && (
         <CalculatorPtr
           {...calculator}
           product={{ ...priced, inp_rate: rateWithoutGst(purchaseRateOf(form, context), form, context) }}
         />
-      ) : null}
-      {open === 'products' ? (
+      )}
+      {open === 'products' && (
         <ProductModal
           visible
           existing_medicine_details={form}
@@ -86,7 +86,7 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
             setOtherProduct(product);
           }}
         />
-      ) : null}
+      )}
       <MoleculeConfirmationDrawer
         isModalVisible={otherProduct !== undefined}
         onCloseModal={() => setOtherProduct(undefined)}

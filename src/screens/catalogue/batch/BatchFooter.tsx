@@ -20,7 +20,7 @@ export function BatchFooter({ margin, amount, button }: Props) {
   const isLoss = margin < 0;
   return (
     <>
-      {room >= LOW ? (
+      {room >= LOW && (
         <View style={[styles.band, isLoss ? styles.loss : styles.gain]}>
           <AtomText text="Your Margin" fontProperty={font} />
           <AtomText
@@ -29,7 +29,7 @@ export function BatchFooter({ margin, amount, button }: Props) {
             customStyles={[styles.figure, { color: isLoss ? themeColors.red : themeColors.greenDark }]}
           />
         </View>
-      ) : null}
+      )}
       <MoleculeActionBar caption="Amount" amount={amount} button={button} />
     </>
   );

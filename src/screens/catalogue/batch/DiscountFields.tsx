@@ -50,7 +50,7 @@ export function DiscountFields({ batch, inOrder, isSchemeOpen, onOpenScheme }: P
         isExpanded={isSchemeOpen}
         onExpand={onOpenScheme}
       />
-      {isSchemeOpen ? (
+      {isSchemeOpen && (
         <View style={[fieldRows.block, fieldRows.first]}>
           <SchemeFields
             quantity={{
@@ -66,7 +66,7 @@ export function DiscountFields({ batch, inOrder, isSchemeOpen, onOpenScheme }: P
             percent={{ inpValue: scheme, onChangeText: batch.typeSchemePercent, ...inOrder('schemePercent') }}
           />
         </View>
-      ) : null}
+      )}
     </>
   );
 }

@@ -53,7 +53,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
         />
       )}
       <View style={[fieldRows.block, fieldRows.first]}>
-        {isLocationOpen ? (
+        {isLocationOpen && (
           <AtomTextGroupInput
             componentTitle={ovStrings.stock.stock_location}
             inpPlaceholder={ovStrings.stock.enter_location}
@@ -63,8 +63,8 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
             inpValue={form.stock_location}
             onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
           />
-        ) : null}
-        {isOfProductSheet && opening.primaryMode === Mode.edit ? (
+        )}
+        {isOfProductSheet && opening.primaryMode === Mode.edit && (
           <AtomTextGroupInput
             componentTitle={ovStrings.stock.product_name}
             isRequired
@@ -73,7 +73,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
             rightIcon={<ChevronRight size={24} color={themeColors.dark} />}
             onPress={onSwitchProduct}
           />
-        ) : null}
+        )}
         <View style={fieldRows.row}>
           <View style={fieldRows.half}>
             <AtomTextGroupInput

@@ -67,14 +67,14 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
         }
         {...inOrder('purchase')}
       />
-      {isRetailer(context.business) && context.saleSettings?.show_sale_rate ? (
+      {isRetailer(context.business) && context.saleSettings?.show_sale_rate && (
         <AtomTextGroupInput
           componentTitle={`${stock.sale_rate} ${stock.including_gst}`}
           inpPlaceholder={stock.sale_rate}
           inpValue={form.batch_sale_rate}
           {...sellingField}
         />
-      ) : null}
+      )}
       {isRetailer(context.business) ? null : (
         <AtomTextGroupInput
           componentTitle={stock.price_to_retailer}

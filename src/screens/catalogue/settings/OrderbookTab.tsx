@@ -80,7 +80,7 @@ export function OrderbookTab({ form }: { form: SettingsForm }) {
             />
           </>
         )}
-        {isOverridden && !settings.is_shortage_calculation_ignored ? (
+        {isOverridden && !settings.is_shortage_calculation_ignored && (
           <>
             <AtomTextGroupInput
               componentTitle="Minimum Stock Qty (User-Defined)"
@@ -91,7 +91,7 @@ export function OrderbookTab({ form }: { form: SettingsForm }) {
               {...levelField('max_stock_in_packs', 'update_max_stock_in_packs')}
             />
           </>
-        ) : null}
+        )}
       </Section>
       <Section label="Preferred Distributor">
         {settings.last_purchased_distributor_id ? (

@@ -30,9 +30,9 @@ export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Pro
       ) : (
         <ScrollView style={styles.fields} keyboardShouldPersistTaps="handled">
           <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" customStyles={styles.note} />
-          {tabId === SettingsTab.product ? <ProductTab form={form} fromScreen={fromScreen} /> : null}
-          {tabId === SettingsTab.discount ? <DiscountTab form={form} /> : null}
-          {tabId === SettingsTab.orderbook ? <OrderbookTab form={form} /> : null}
+          {tabId === SettingsTab.product && <ProductTab form={form} fromScreen={fromScreen} />}
+          {tabId === SettingsTab.discount && <DiscountTab form={form} />}
+          {tabId === SettingsTab.orderbook && <OrderbookTab form={form} />}
         </ScrollView>
       )}
       <View style={styles.action}>

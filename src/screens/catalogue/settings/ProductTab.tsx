@@ -78,7 +78,7 @@ export function ProductTab({ form, fromScreen }: Props) {
         inpValue={settings.medicine_company_name}
         {...picker('company', settings.medicine_company_id !== 0 || isFixed(settings.medicine_company_name))}
       />
-      {isPmbjay ? (
+      {isPmbjay && (
         <AtomTextGroupInput
           componentTitle="JAN AUSHADHI DRUG CODE"
           inpPlaceholder="Enter PMBI DRUG CODE here"
@@ -86,8 +86,8 @@ export function ProductTab({ form, fromScreen }: Props) {
           inpValue={settings.pmbjay_drug_code}
           onChangeText={(text) => change({ pmbjay_drug_code: text }, 'update_pmbjay_drug_code')}
         />
-      ) : null}
-      {isInStock ? (
+      )}
+      {isInStock && (
         <AtomTextGroupInput
           componentTitle={stock.composition}
           inpPlaceholder="Select Composition"
@@ -95,7 +95,7 @@ export function ProductTab({ form, fromScreen }: Props) {
           inpValue={settings.composition_name}
           {...picker('composition', isFixed(settings.composition_name))}
         />
-      ) : null}
+      )}
       <View style={fieldRows.row}>
         <View style={fieldRows.half}>
           <AtomTextGroupInput
@@ -105,7 +105,7 @@ export function ProductTab({ form, fromScreen }: Props) {
             {...picker('form', isFixed(settings.medicine_form))}
           />
         </View>
-        {isInStock ? (
+        {isInStock && (
           <View style={fieldRows.half}>
             <AtomTextGroupInput
               componentTitle={stock.stock_location}
@@ -117,7 +117,7 @@ export function ProductTab({ form, fromScreen }: Props) {
               onChangeText={(text) => change({ stock_location: text.toUpperCase() }, 'update_stock_location')}
             />
           </View>
-        ) : null}
+        )}
       </View>
       <AtomTextGroupInput
         componentTitle={stock.item_barcode}
@@ -132,7 +132,7 @@ export function ProductTab({ form, fromScreen }: Props) {
           </AtomPressable>
         }
       />
-      {isInStock ? (
+      {isInStock && (
         <AtomTextGroupInput
           componentTitle={stock.category}
           inpPlaceholder={stock.select_category}
@@ -140,8 +140,8 @@ export function ProductTab({ form, fromScreen }: Props) {
           inpValue={settings.category_name}
           {...picker('category')}
         />
-      ) : null}
-      {isRetailer(business) ? (
+      )}
+      {isRetailer(business) && (
         <MoleculeCheckboxInputType
           inpLabel="Sale Quantity"
           inpValue="Enable Billing in Loose"
@@ -153,7 +153,7 @@ export function ProductTab({ form, fromScreen }: Props) {
             )
           }
         />
-      ) : null}
+      )}
 
       <ProductTabDrawers form={form} open={drawer} onOpen={setDrawer} />
       <AppScanQr

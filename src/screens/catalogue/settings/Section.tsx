@@ -11,7 +11,7 @@ export function Section({ label, startsOpen = false, children }: { label: string
   return (
     <>
       <MoleculeAccordion label={label} isExpanded={isOpen} onExpand={() => setIsOpen(!isOpen)} />
-      {isOpen ? <View style={[fieldRows.block, fieldRows.first]}>{children}</View> : null}
+      {isOpen && <View style={[fieldRows.block, fieldRows.first]}>{children}</View>}
     </>
   );
 }
