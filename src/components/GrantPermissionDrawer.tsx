@@ -1,6 +1,6 @@
 import { ovStrings } from '@/core/strings';
 import { openSettingsPage } from '@/platform/settingsPage';
-import { useAppDispatch } from '@/store';
+import { store } from '@/store';
 import { setPermissionDrawerState } from '@/store/application';
 
 import { AtomText } from './AtomText';
@@ -14,9 +14,8 @@ type Props = DrawerProps & { permissionType: (typeof PermissionType)[keyof typeo
 
 /** After a refused permission the phone asks no more: this leads to its settings. */
 export function GrantPermissionDrawer({ permissionType, ...drawer }: Props) {
-  const dispatch = useAppDispatch();
   const close = () => {
-    dispatch(setPermissionDrawerState(false));
+    store.dispatch(setPermissionDrawerState(false));
   };
   const openSettings = () => {
     void openSettingsPage();

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 
 import { keyValueStore } from '@/platform/keyValueStore';
 import { protectedStore } from '@/platform/protectedStore';
@@ -11,7 +11,7 @@ import { reducers } from './reducers';
 // Written inside the call below, its state would be typed as any.
 const reducer = restorable(combineReducers(reducers));
 
-/** The one store. Screens read it through `useAppSelector`, everything else imports it. */
+/** The one store. What is drawn is read through `useAppSelector`, all else directly. */
 export const store = configureStore({
   reducer,
   // Slices may hold date values, and checking a large bill at every key stroke would slow down typing.
@@ -28,6 +28,4 @@ AppState.addEventListener('change', (appState) => {
 });
 
 export type RootState = ReturnType<typeof store.getState>;
-export type AppDispatch = typeof store.dispatch;
 export const useAppSelector = useSelector.withTypes<RootState>();
-export const useAppDispatch = useDispatch.withTypes<AppDispatch>();

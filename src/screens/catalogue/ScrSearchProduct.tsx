@@ -12,7 +12,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { ovStrings } from '@/core/strings';
-import { useAppDispatch } from '@/store';
+import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
 
@@ -34,7 +34,6 @@ type OpenDrawer = { name: 'sale line' | 'product'; product: Product } | { name: 
 export function ScrSearchProduct() {
   const params = useRoute().params as Params | undefined;
   const navigation = useNavigation();
-  const dispatch = useAppDispatch();
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
@@ -63,7 +62,7 @@ export function ScrSearchProduct() {
     const event = fromScreen && searchEvents[fromScreen]?.selected;
     if (event) void trackMarketingEvent(event);
     if (fromScreen === SalesScreens.ScrAddSales) {
-      dispatch(selectStock(product));
+      store.dispatch(selectStock(product));
       setDrawer({ name: 'sale line', product });
     } else if (fromScreen === PurchaseScreens.ScrAddPurchase) {
       const batch = {
@@ -73,8 +72,8 @@ export function ScrSearchProduct() {
         batch_mrp: product.mrp,
         batch_expiry_date: undefined,
       };
-      dispatch(selectStock(product));
-      dispatch(selectedMedicine(batch));
+      store.dispatch(selectStock(product));
+      store.dispatch(selectedMedicine(batch));
       setDrawer({ name: 'batch', product: batch });
     } else {
       returnProduct(product, fromScreen);
@@ -82,7 +81,7 @@ export function ScrSearchProduct() {
   };
   const pickSold = (item: SoldProduct) => {
     const { sale_transaction_quantity: _soldBefore, ...product } = item;
-    dispatch(selectStock(item));
+    store.dispatch(selectStock(item));
     setDrawer({ name: 'sale line', product });
   };
 

@@ -8,7 +8,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
 
@@ -20,7 +20,6 @@ import type { Product } from './types';
 
 /** Finds a product of the catalogue, or creates it, to put a batch of it into the stock. */
 export function ScrSearchToAddProduct() {
-  const dispatch = useAppDispatch();
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_products) ?? [];
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<{ name: 'batch' | 'product'; product: Product } | null>(null);
@@ -32,8 +31,8 @@ export function ScrSearchToAddProduct() {
   }, []);
 
   const pick = (product: Product) => {
-    dispatch(selectStock(product));
-    dispatch(selectedMedicine(product));
+    store.dispatch(selectStock(product));
+    store.dispatch(selectedMedicine(product));
     setDrawer({ name: 'batch', product: { ...product, batch_expiry_date: undefined } });
   };
 

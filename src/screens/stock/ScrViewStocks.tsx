@@ -20,7 +20,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { AddBatchDrawer, StockProductSettings } from '@/screens/catalogue';
-import { useAppDispatch } from '@/store';
+import { store } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { Mode } from '@/store/modes';
@@ -44,7 +44,6 @@ const toEdit = (stock: StockItem, batch: StockBatch): Batch => ({
 
 /** What the business holds. A product unfolds into its batches. */
 export function ScrViewStocks() {
-  const dispatch = useAppDispatch();
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const [searchText, setSearchText] = useState('');
@@ -55,12 +54,12 @@ export function ScrViewStocks() {
 
   useEffect(() => {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
-    dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
-  }, [dispatch]);
+    store.dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
+  }, []);
   if (!isFocused && searchText) setSearchText('');
 
   const unfold = (stock: StockItem) => {
-    dispatch(selectedMedicine(stock));
+    store.dispatch(selectedMedicine(stock));
     setOpenStock(stock.stock_id === openStock ? undefined : stock.stock_id);
   };
 

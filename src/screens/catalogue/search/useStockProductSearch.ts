@@ -6,7 +6,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { useAppDispatch, useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { setRecentProductSearch } from '@/store/recentSearches';
 
 import { NOTHING_FOUND, readFound } from './productSearch';
@@ -15,14 +15,13 @@ import { NOTHING_FOUND, readFound } from './productSearch';
 export function useStockProductSearch(onFailure: (message: string) => void) {
   const isFocused = useScreenFocus();
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
-  const dispatch = useAppDispatch();
   const [found, setFound] = useState(NOTHING_FOUND);
   const { isSlow, ask } = useNewestReply();
 
   const search = (search_text: string, isCode = false) => {
     void ask(searchMedicines({ search_text }), ({ data, statusCode, message }) => {
       void trackMarketingEvent(MarketingEvent.Stock_SearchProduct_Searched);
-      dispatch(setRecentProductSearch(search_text));
+      store.dispatch(setRecentProductSearch(search_text));
       if (statusCode !== 200) {
         // Nothing has been looked up, so nothing may be said to be missing.
         setFound((old) => ({ ...old, products: message ? [] : old.products, wasAnswered: false }));
