@@ -109,6 +109,15 @@ test('another GST choice changes proposed rates, not typed ones; an equal record
   expect(saleRate()).toBe('99');
 });
 
+test('a code typed without the list of codes finds its GST rate as soon as that comes', async () => {
+  replies['medicine/get_hsn_gst_rates'].unshift(reply(500));
+  await open();
+  await type('HSN Code', '0300');
+  await passTime(ANSWER_TIME);
+  await press('Add');
+  expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ hsn_code_id: 9, batch_gst_rate: 12 })]);
+});
+
 test('a batch found by its number brings its stored rate, which is without GST', async () => {
   await open();
   await choose('Excluding gst', 'Including gst');

@@ -34,7 +34,7 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
   const sale_with_gst = useAppSelector((state) => state.addSale.sale_detail.sale_with_gst === true);
   const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
 
-  const { saleSettings, hsnCodes, gstRates } = useBatchLists(baseScreen);
+  const { saleSettings, hsnCodes, gstRates, loadHsnCodes } = useBatchLists(baseScreen);
   const { form, change, key } = useGivenForm(
     openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }),
   );
@@ -96,11 +96,21 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     proposeAgain({ ...context, gstChoice: choice });
   };
 
-  const typeHsnCode = (text: string) => {
-    const hsn_code = withoutGrouping(text);
+  const takeHsnCode = (hsn_code: BatchForm['hsn_code']) => {
     const match = hsnCodes.find((known) => known.hsn_code === hsn_code);
     change({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
   };
+  const typeHsnCode = (text: string) => {
+    takeHsnCode(withoutGrouping(text));
+    // Without the list no code is valid, and the batch could not be saved before the form was opened again.
+    if (hsnCodes.length === 0) void loadHsnCodes();
+  };
+  const followHsnCodes = useEffectEvent(() => {
+    if (form.hsn_code !== batch_data.hsn_code) takeHsnCode(form.hsn_code);
+  });
+  useEffect(() => {
+    if (hsnCodes.length > 0) followHsnCodes();
+  }, [hsnCodes]);
   const typeExpiry = (date: string | null) => {
     const [year = '', month] = date?.split('-') ?? [];
     change({

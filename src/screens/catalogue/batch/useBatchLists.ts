@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getSaleSettings, type SaleSettings } from '@/api/business';
 import { getHsnGstRates, type HsnCode } from '@/api/medicines';
@@ -9,18 +9,24 @@ export function useBatchLists(baseScreen: string) {
   const [hsnCodes, setHsnCodes] = useState<HsnCode[]>([]);
   const [gstRates, setGstRates] = useState<number[]>([]);
 
-  useEffect(() => {
-    void getHsnGstRates().then(({ statusCode, data }) => {
-      if (statusCode !== 200) return;
-      setHsnCodes(data.hsn_codes ?? []);
-      setGstRates((data.hsn_gst_rates ?? []).map(({ hsn_gst_rate }) => Number(hsn_gst_rate)));
-    });
-  }, [baseScreen]);
+  const isAsking = useRef(false);
+
+  const loadHsnCodes = async () => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const { statusCode, data } = await getHsnGstRates();
+    isAsking.current = false;
+    if (statusCode !== 200) return;
+    setHsnCodes(data.hsn_codes ?? []);
+    setGstRates((data.hsn_gst_rates ?? []).map(({ hsn_gst_rate }) => Number(hsn_gst_rate)));
+  };
+  const loadAtOpening = useEffectEvent(() => void loadHsnCodes());
+  useEffect(() => loadAtOpening(), [baseScreen]);
   useEffect(() => {
     void getSaleSettings().then(({ statusCode, data }) => {
       if (statusCode === 200) setSaleSettings(data.sale_settings ?? {});
     });
   }, []);
 
-  return { saleSettings, hsnCodes, gstRates };
+  return { saleSettings, hsnCodes, gstRates, loadHsnCodes };
 }
