@@ -103,7 +103,7 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
   const typeHsnCode = (text: string) => {
     takeHsnCode(withoutGrouping(text));
     // Without the list no code is valid, and the batch could not be saved before the form was opened again.
-    if (hsnCodes.length === 0) void loadHsnCodes();
+    if (hsnCodes.length === 0) loadHsnCodes();
   };
   const followHsnCodes = useEffectEvent(() => {
     if (form.hsn_code !== batch_data.hsn_code) takeHsnCode(form.hsn_code);

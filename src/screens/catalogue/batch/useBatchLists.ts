@@ -11,16 +11,17 @@ export function useBatchLists(baseScreen: string) {
 
   const isAsking = useRef(false);
 
-  const loadHsnCodes = async () => {
+  const loadHsnCodes = () => {
     if (isAsking.current) return;
     isAsking.current = true;
-    const { statusCode, data } = await getHsnGstRates();
-    isAsking.current = false;
-    if (statusCode !== 200) return;
-    setHsnCodes(data.hsn_codes ?? []);
-    setGstRates((data.hsn_gst_rates ?? []).map(({ hsn_gst_rate }) => Number(hsn_gst_rate)));
+    void getHsnGstRates().then(({ statusCode, data }) => {
+      isAsking.current = false;
+      if (statusCode !== 200) return;
+      setHsnCodes(data.hsn_codes ?? []);
+      setGstRates((data.hsn_gst_rates ?? []).map(({ hsn_gst_rate }) => Number(hsn_gst_rate)));
+    });
   };
-  const loadAtOpening = useEffectEvent(() => void loadHsnCodes());
+  const loadAtOpening = useEffectEvent(loadHsnCodes);
   useEffect(() => loadAtOpening(), [baseScreen]);
   useEffect(() => {
     void getSaleSettings().then(({ statusCode, data }) => {
