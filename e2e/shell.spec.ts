@@ -22,6 +22,9 @@ test('a tab that the user may not see refuses and says so', async ({ page, pract
   await signIn(page, sampleUsers.employee);
   await expect.poll(() => practice.requests('app/business_user/get_user_permissions')).not.toHaveLength(0);
   await page.getByRole('tab', { name: 'Purchase' }).click();
-  await expect(page.getByText('You Do Not Have Permission to Access this Section')).toBeVisible();
+  const refusal = page.getByText('You Do Not Have Permission to Access this Section');
+  await expect(refusal).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await expect(refusal).toBeHidden({ timeout: 1500 });
 });

@@ -63,6 +63,8 @@ export function AppStackScreen() {
       {/* The root keeps the whole application inside the safe area. */}
       <Tab.Navigator
         safeAreaInsets={{ top: 0, right: 0, bottom: 0, left: 0 }}
+        // A refusal left standing would seem to speak of the tab that opened next.
+        screenListeners={{ focus: snackbar.onHide }}
         screenOptions={{
           ...AppStackStyles,
           tabBarButton: (props) => <CustomTabButton {...props} onRefused={refuse} />,
