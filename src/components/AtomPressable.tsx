@@ -90,6 +90,8 @@ export function AtomPressable(props: AtomPressableProps) {
   const pressedColor = onDark ? themeColors.translucentBorder : themeColors.primaryAccent;
   const flatStyle: ViewStyle = StyleSheet.flatten(style) ?? {};
   const { borderRadius } = flatStyle;
+  // Its neighbours and the edges of the list would hide a ring around it.
+  const isRow = !borderRadius && Boolean(flatStyle.paddingHorizontal || flatStyle.padding);
   const isRound = Platform.OS === 'android' && !isPlain && Boolean(borderRadius);
 
   return (
@@ -123,6 +125,7 @@ export function AtomPressable(props: AtomPressableProps) {
         style,
         isRound && styles.round,
         isFocused ? styles.focused : styles.unfocused,
+        isFocused && isRow && styles.focusedRow,
       ]}
     >
       {({ pressed }) => (
@@ -152,6 +155,7 @@ const styles = StyleSheet.create({
   },
   pressed: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, pointerEvents: 'none' },
   focused: { outlineColor: themeColors.secondary, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 2 },
+  focusedRow: { outlineOffset: -2 },
   unfocused: { outlineWidth: 0 },
   round: { overflow: 'hidden' },
   still: { cursor: 'auto' },

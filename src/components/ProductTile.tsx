@@ -24,7 +24,7 @@ export function ProductTile({ product }: Props) {
   const picture = address !== failed && address;
   return (
     <View>
-      <View style={[styles.tile, picture ? styles.framed : styles.plain]}>
+      <View aria-hidden style={[styles.tile, picture ? styles.framed : styles.plain]}>
         {picture ? (
           <Image
             source={{ uri: picture }}
