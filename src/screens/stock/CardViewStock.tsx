@@ -42,14 +42,14 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
         </View>
         <View style={styles.spread}>
           <View style={[styles.mark, styles.expiry]}>
-            <Clock size={12} color={expiryColor} />
+            <Clock size={12} color={expiryColor} role="img" aria-label="Expiry" />
             <AtomText
               text={earliest_expiry || '-'}
               fontProperty={{ fontTheme: 'headline_5', customStyle: { color: expiryColor } }}
             />
           </View>
           <View style={[styles.mark, styles.location]}>
-            <MapPin size={12} color={themeColors.gray4} />
+            <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
             <AtomText text={stock_location || '-'} ellipsis theme="headline_5" customStyles={styles.shrinking} />
           </View>
           <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={price} />
