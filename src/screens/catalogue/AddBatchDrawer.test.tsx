@@ -5,6 +5,7 @@ import { fetchAPI } from '@/api/fetchAPI';
 import { rootNavigate } from '@/app/navigation';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
+import { updateBusiness } from '@/store/business';
 import { renderScreen } from '@test/renderScreen';
 
 import { AddBatchDrawer } from './AddBatchDrawer';
@@ -220,4 +221,13 @@ test('a purchase line is added once and corrected in its place, and the bill dis
   });
   expect(rootNavigate).toHaveBeenCalledTimes(1);
   expect(sent('stock/add_new_batch')).toEqual([]);
+});
+
+test('the next form of a business has its fields from the start', async () => {
+  const { business } = store.getState();
+  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_id: 5 } }));
+  const { redraw } = await open();
+  await redraw({ visible: false });
+  await redraw({ visible: true });
+  expect(screen.getByLabelText('Sale Rate Including GST')).toBeOnTheScreen();
 });
