@@ -5,7 +5,7 @@ import { MoleculeDropdown } from './MoleculeDropdown';
 
 test.each([
   ['below its button', 100, 3, { top: 157, height: 146 }],
-  ['no higher than 200', 100, 9, { top: 157, height: 200 }],
+  ['no higher than 200, with half a row to show that there are more', 100, 9, { top: 157, height: 170 }],
   ['moved up until every row can be reached', 480, 3, { top: 414, height: 146 }],
 ])('the list lies %s', (_, top, rows, place) => {
   expect(placeList({ top, bottom: top + 56 }, rows, { top: 24, bottom: 560 })).toEqual(place);

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef, useState, type RefObject } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { Platform, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -42,18 +42,24 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
     );
   }, [button, width, height, isKeyboardShown]);
 
-  // Keyboard users start at the chosen row, and come back to the button.
+  // The chosen row starts in the middle, and keyboard users start at it.
+  const scroll = useRef<ScrollView>(null);
   const startRow = useRef<View>(null);
   const startIndex = Math.max(0, labels.indexOf(selectedLabel));
   const isPlaced = buttonSpan !== null;
-  useEffect(() => {
-    if (isPlaced && Platform.OS === 'web') startRow.current?.focus();
-  }, [isPlaced]);
-
   const place = placeList(buttonSpan ?? { top: 0, bottom: 0 }, labels.length, {
     top: insets?.top ?? 0,
     bottom: height - (insets?.bottom ?? 0) - 8,
   });
+
+  const startOffset = Math.max(0, (startIndex + 0.5) * LIST_ROW_HEIGHT - place.height / 2);
+  const start = useEffectEvent(() => {
+    if (Platform.OS === 'web') startRow.current?.focus();
+    scroll.current?.scrollTo({ y: startOffset, animated: false });
+  });
+  useEffect(() => {
+    if (isPlaced) start();
+  }, [isPlaced]);
 
   return (
     <ModalWindow aria-label={name} onBackKey={onClose}>
@@ -64,7 +70,7 @@ export function DropdownList({ button, name, labels, selectedLabel, style, onSel
           aria-label={name}
           style={[styles.list, { top: place.top, maxHeight: place.height, opacity: isPlaced ? 1 : 0 }, style]}
         >
-          <ScrollView keyboardShouldPersistTaps="handled">
+          <ScrollView ref={scroll} keyboardShouldPersistTaps="handled">
             {labels.map((label, index) => {
               const isChosen = label === selectedLabel;
               return (
