@@ -156,7 +156,8 @@ const styles = StyleSheet.create({
   pressed: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, pointerEvents: 'none' },
   focused: { outlineColor: themeColors.secondary, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 2 },
   focusedRow: { outlineOffset: -2 },
-  unfocused: { outlineWidth: 0 },
+  // Without a style of its own a browser draws its ring as soon as a key is pressed.
+  unfocused: { outlineStyle: 'solid', outlineWidth: 0 },
   round: { overflow: 'hidden' },
   still: { cursor: 'auto' },
 });
