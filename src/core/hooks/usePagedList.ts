@@ -19,17 +19,23 @@ export type PagedList<Row> = {
   loadNext: () => void;
 };
 
-/** Asks for the pages after `pages` up to `last`, one after the other, until one is not full or fails. */
+/**
+ * Asks for the pages after `pages` up to `last`, and takes them until one is not full. All together: one after the
+ * other they would keep old figures on the screen for seconds.
+ */
 async function loadPages<Row>(
   ask: (pageNo: number) => Promise<PageReply<Row>>,
   pages: Row[][],
   last: number,
 ): Promise<{ pages: Row[][]; hasMore: boolean; failure?: string }> {
-  const { rows = [], statusCode, message } = await ask(pages.length + 1);
-  if (statusCode !== 200) return { pages, hasMore: false, failure: message };
-  const all = [...pages, rows];
-  const hasMore = rows.length >= PAGE_SIZE;
-  return hasMore && all.length < last ? loadPages(ask, all, last) : { pages: all, hasMore };
+  const missing = Array.from({ length: last - pages.length }, (_, index) => pages.length + index + 1);
+  const all = [...pages];
+  for (const { rows = [], statusCode, message } of await Promise.all(missing.map(ask))) {
+    if (statusCode !== 200) return { pages, hasMore: false, failure: message };
+    all.push(rows);
+    if (rows.length < PAGE_SIZE) return { pages: all, hasMore: false };
+  }
+  return { pages: all, hasMore: true };
 }
 
 /** The rows of a paged request; starts again at page 1 whenever `query` changes. */

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Package from 'lucide-react-native/icons/package';
 import Plus from 'lucide-react-native/icons/plus';
@@ -50,6 +50,7 @@ export function ScrViewStocks() {
   const list = usePagedList(loadStocks, searchText, showFailure, { reloadsOnFocus: true });
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   const [openStock, setOpenStock] = useState<Identifier>();
+  const [changeCount, setChangeCount] = useState(0);
   const [drawer, setDrawer] = useState<{ batch: Batch } | { settingsOf: StockItem } | null>(null);
 
   useEffect(() => {
@@ -57,6 +58,12 @@ export function ScrViewStocks() {
     store.dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
   }, []);
   if (!isFocused && searchText) setSearchText('');
+
+  // After the unfolded batches have asked for theirs: the changed figure is among those.
+  const reload = useEffectEvent(list.reload);
+  useEffect(() => {
+    if (changeCount) reload();
+  }, [changeCount]);
 
   const unfold = (stock: StockItem) => {
     store.dispatch(selectedMedicine(stock));
@@ -90,6 +97,7 @@ export function ScrViewStocks() {
               {stock.stock_id === openStock && (
                 <StockBatches
                   stock={stock}
+                  changeCount={changeCount}
                   onEditBatch={(batch) => setDrawer({ batch: toEdit(stock, batch) })}
                   onOpenSettings={() => setDrawer({ settingsOf: stock })}
                   onFailure={(message) => {
@@ -121,7 +129,7 @@ export function ScrViewStocks() {
           batch_data={drawer.batch}
           onClose={(isSaved) => {
             setDrawer(null);
-            if (isSaved) list.reload();
+            if (isSaved) setChangeCount(changeCount + 1);
           }}
         />
       ) : null}

@@ -15,6 +15,8 @@ import { customMoment, formatStringFromCount, INR } from '@/core/values';
 
 type Props = {
   stock: StockItem;
+  /** Another number after each change of a batch: the list takes longer to renew its row. */
+  changeCount: number;
   onEditBatch: (batch: StockBatch) => void;
   onOpenSettings: () => void;
   onFailure: (message: string) => void;
@@ -26,7 +28,7 @@ const semiBold = (color: string): FontProperty => ({
 });
 
 /** The batches of one product of the stock list, read again whenever the list has renewed its row. */
-export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: Props) {
+export function StockBatches({ stock, changeCount, onEditBatch, onOpenSettings, onFailure }: Props) {
   const [batches, setBatches] = useState<StockBatch[]>();
   const { ask } = useNewestReply();
 
@@ -38,7 +40,7 @@ export function StockBatches({ stock, onEditBatch, onOpenSettings, onFailure }: 
       else onFailure(message);
     });
   });
-  useEffect(() => load(), [stock]);
+  useEffect(() => load(), [stock, changeCount]);
 
   return (
     <View style={styles.fold}>
