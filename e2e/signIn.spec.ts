@@ -162,6 +162,7 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
   await press(page, 'Confirm MPIN');
   await page.getByLabel('Password').fill('1111');
   await expect(page.getByRole('alert')).toContainText('Invalid Password. Try again');
+  await expect(page.getByLabel('Password')).toBeFocused();
   await press(page, 'Forgot Password');
   await expect(page.getByText('Login to Continue')).toBeVisible();
   for (const link of ['/authenticate/setup-mpin', '/business/select', '/sale/add']) {

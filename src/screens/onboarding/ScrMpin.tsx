@@ -38,6 +38,7 @@ export function ScrMpin() {
   const params = useRoute().params as Params | undefined;
   const [digits, setDigits] = useState('');
   const [isWrong, setIsWrong] = useState(false);
+  const [wrongCount, setWrongCount] = useState(0);
   const { snackbar, showSuccess } = useSnackbar();
   const [, signIn] = useBusy(deviceMpinandFingerPrintLoginFlow);
   /** The test of an MPIN takes a moment, in which other digits may be typed. */
@@ -60,8 +61,10 @@ export function ScrMpin() {
     // Who went back meanwhile has changed their mind, about deleting the account for instance.
     if (newest.current !== typed || !navigation.isFocused()) return;
     setIsWrong(!isRight);
-    if (!isRight) setDigits('');
-    else if (params?.fromScreen === MoreScreens.ScrAccountSettings) {
+    if (!isRight) {
+      setDigits('');
+      setWrongCount((count) => count + 1);
+    } else if (params?.fromScreen === MoreScreens.ScrAccountSettings) {
       openRoute(MoreScreens.ScrAccountSettings, { fromScreen: LandingScreens.ScrMpin });
     } else signIn();
   };
@@ -79,7 +82,14 @@ export function ScrMpin() {
           fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }}
           customStyles={styles.hint}
         />
-        <MpinField aria-label="Password" cellCount={MPIN_LENGTH} value={digits} onChangeText={takeDigits} />
+        <MpinField
+          // Opened anew it takes the focus, which it gave up with the fourth digit.
+          key={wrongCount}
+          aria-label="Password"
+          cellCount={MPIN_LENGTH}
+          value={digits}
+          onChangeText={takeDigits}
+        />
         {isWrong && (
           <View role="alert" style={styles.wrong}>
             <AtomText text="Invalid Password. Try again" theme="invalid" fontProperty={{ fontTheme: 'headline_4' }} />
