@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
 
@@ -8,6 +8,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const bar = () => screen.queryByText(/Saved|No stock/);
 const success: SnackbarState = { text: 'Saved', failed: false, visible: true };
 const failure: SnackbarState = { text: 'No stock', failed: true, visible: true };
 
@@ -22,7 +23,7 @@ test.each([
   await pass(period - 1);
   expect(screen.getByText(state.text)).toBeOnTheScreen();
   await pass(1);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(bar()).toBeNull();
   await pass(10_000);
   expect(onHide).toHaveBeenCalledTimes(1);
 });
@@ -35,15 +36,24 @@ test('a second message takes the place of the first and goes with it, through th
   expect(screen.getByText('No stock')).toBeOnTheScreen();
   expect(screen.queryByText('Saved')).toBeNull();
   await pass(500);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(bar()).toBeNull();
   expect([oldHide.mock.calls.length, newHide.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('a tap takes it away', async () => {
+  const onHide = jest.fn();
+  await render(<AtomSnackbar {...failure} onHide={onHide} />);
+  await fireEvent(screen.getByText('No stock'), 'responderRelease');
+  expect(bar()).toBeNull();
+  await pass(5000);
+  expect(onHide).toHaveBeenCalledTimes(1);
 });
 
 test('a showing that its owner ends early takes nothing from the next one', async () => {
   const { rerender } = await render(<AtomSnackbar {...success} />);
   await pass(1500);
   await rerender(<AtomSnackbar {...success} visible={false} />);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(bar()).toBeNull();
   await rerender(<AtomSnackbar {...success} />);
   await pass(1999);
   expect(screen.getByText('Saved')).toBeOnTheScreen();
@@ -53,12 +63,12 @@ test('a bar whose owner keeps it visible comes back at the next redraw and at th
   const { Screen, cover, uncover } = screenAround();
   const { rerender } = await render(<AtomSnackbar {...success} />, { wrapper: Screen });
   await pass(2000);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(bar()).toBeNull();
   await cover();
   await uncover();
   expect(screen.getByText('Saved')).toBeOnTheScreen();
   await pass(2000);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(bar()).toBeNull();
   await rerender(<AtomSnackbar {...success} />);
   expect(screen.getByText('Saved')).toBeOnTheScreen();
 });

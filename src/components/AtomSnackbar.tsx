@@ -32,10 +32,11 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     setHiddenProps(null);
   }
 
-  const hide = useEffectEvent(() => {
+  const dismiss = () => {
     setHiddenProps(props);
     onHide?.();
-  });
+  };
+  const hide = useEffectEvent(dismiss);
   const periodNow = useEffectEvent(() => (failed ? FAILURE_TIME : SUCCESS_TIME));
   // Only the coming up starts a period: a message that replaces another goes with it.
   useEffect(() => {
@@ -44,10 +45,12 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     return () => clearTimeout(timer);
   }, [isShown]);
 
-  return useSnackbarLayer(isShown ? <Bar text={text} failed={failed} actionText={actionText} /> : null);
+  return useSnackbarLayer(
+    isShown ? <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} /> : null,
+  );
 }
 
-function Bar({ text, failed, actionText }: AtomSnackbarProps) {
+function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDismiss: () => void }) {
   const isStill = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {
@@ -63,6 +66,9 @@ function Bar({ text, failed, actionText }: AtomSnackbarProps) {
     <Animated.View
       role="alert"
       aria-live={failed ? 'assertive' : 'polite'}
+      // It may lie over the very field that it speaks of.
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={onDismiss}
       style={[styles.bar, Platform.OS === 'web' && styles.inColumn, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
     >
       <AtomText
