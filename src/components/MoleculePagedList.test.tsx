@@ -9,6 +9,7 @@ const list: PagedList<string> = {
   rows: [],
   loading: null,
   hasMore: false,
+  hasFailed: false,
   refresh: () => {},
   reload: () => {},
   loadNext: () => {},
@@ -25,6 +26,9 @@ const draw = (changes: Partial<PagedList<string>>) => (
 test('only a loaded list is called empty, and a row that moved to a later page is drawn once', async () => {
   await render(draw({ loading: 'first' }));
   expect(screen.queryByText('No Entries')).toBeNull();
+  await screen.rerender(draw({ hasFailed: true }));
+  expect(screen.queryByText('No Entries')).toBeNull();
+  expect(screen.getByText('Try Again')).toBeOnTheScreen();
   await screen.rerender(draw({}));
   expect(screen.getByText('No Entries')).toBeOnTheScreen();
   await screen.rerender(draw({ rows: ['a', 'b', 'a'] }));

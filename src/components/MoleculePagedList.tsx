@@ -14,6 +14,7 @@ import type { LucideIcon } from 'lucide-react-native';
 import type { PagedList } from '@/core/hooks/usePagedList';
 import { themeColors } from '@/core/theme';
 
+import { AtomButton } from './AtomButton';
 import { AtomSkeletonLoader } from './AtomSkeletonLoader';
 import { MoleculeEmptyList } from './MoleculeEmptyList';
 
@@ -61,6 +62,10 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       ListEmptyComponent={
         list.loading === 'first' ? (
           <AtomSkeletonLoader length={8} />
+        ) : list.hasFailed ? (
+          <View style={styles.failed}>
+            <AtomButton title="Try Again" state="outline" isLoading={list.loading === 'refresh'} onPress={list.refresh} />
+          </View>
         ) : (
           <MoleculeEmptyList text={props.emptyText} icon={props.emptyIcon} />
         )
@@ -90,6 +95,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
 }
 
 const styles = StyleSheet.create({
+  failed: { flex: 1, justifyContent: 'center', padding: 16 },
   list: { flex: 1 },
   content: { flexGrow: 1 },
   aboveButton: { paddingBottom: 88 },

@@ -44,7 +44,10 @@ test('a late reply to an older search never replaces a newer one', async () => {
   await rerender({ query: 'c' });
   expect(result.current).toMatchObject({ rows: [], loading: 'first' });
   await backEnd.asked[2].answer(refusal);
-  expect(result.current).toMatchObject({ rows: [], loading: null });
+  expect(result.current).toMatchObject({ rows: [], loading: null, hasFailed: true });
+  await act(async () => result.current.refresh());
+  await backEnd.asked[3].answer(page('c', 0));
+  expect(result.current).toMatchObject({ rows: [], loading: null, hasFailed: false });
   expect(onFailure).toHaveBeenCalledWith('Try later');
 });
 

@@ -12,6 +12,8 @@ export type PagedList<Row> = {
   /** What the list waits for; a reload on focus is silent. */
   loading: 'first' | 'refresh' | 'next' | null;
   hasMore: boolean;
+  /** Not even the first page came: nobody knows whether there are rows. */
+  hasFailed: boolean;
   refresh: () => void;
   /** After a change made on the screen: silent, and the place in the list stays. */
   reload: () => void;
@@ -99,6 +101,7 @@ export function usePagedList<Query, Row>(
     rows: isCurrent ? shown.pages.flat() : [],
     loading: isCurrent ? pending : 'first',
     hasMore: isCurrent && shown.hasMore,
+    hasFailed: isCurrent && shown.pages.length === 0,
     refresh: () => {
       setPending('refresh');
       load(1, 1);
