@@ -48,6 +48,14 @@ const takePendingPath = (path: string) => {
   store.dispatch(setDeepLinkNavigationState({ path: '' }));
 };
 
+/** An active icon's lines lie over its filled shape: in one drawing the shape would cover most of them. */
+const TabIcon = ({ Icon, isActive }: { Icon: LucideIcon; isActive: boolean }) => (
+  <View>
+    <Icon size={24} color={isActive ? 'none' : themeColors.gray4} fill={isActive ? themeColors.blueBg : 'none'} />
+    {isActive && <Icon size={24} color={themeColors.secondary} style={styles.lines} />}
+  </View>
+);
+
 /** The five tabs in which a signed-in user moves. */
 export function AppStackScreen() {
   const pendingPath = useAppSelector((state) => state.application.deepLinkNavigationState?.path);
@@ -80,13 +88,7 @@ export function AppStackScreen() {
               options={{
                 title: label,
                 tabBarAccessibilityLabel: label,
-                tabBarIcon: ({ focused }) => (
-                  <Icon
-                    size={24}
-                    color={focused ? themeColors.secondary : themeColors.gray4}
-                    fill={focused ? themeColors.blueBg : 'none'}
-                  />
-                ),
+                tabBarIcon: ({ focused }) => <TabIcon Icon={Icon} isActive={focused} />,
               }}
             />
           );
@@ -100,6 +102,7 @@ export function AppStackScreen() {
 }
 
 const styles = StyleSheet.create({
+  lines: { position: 'absolute' },
   whole: { flex: 1 },
   aboveBar: { position: 'absolute', top: 0, left: 0, right: 0, bottom: TAB_BAR_HEIGHT },
 });
