@@ -229,6 +229,28 @@ CREATE TABLE batches (
 );
 CREATE INDEX batches_by_stock ON batches (stock_id);
 
+-- Who buys, and what was sold to them
+CREATE TABLE customers (
+  customer_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  customer_name TEXT NOT NULL,
+  customer_mobile_number TEXT NOT NULL DEFAULT ''
+);
+CREATE TABLE sales (
+  sale_id INTEGER PRIMARY KEY,
+  customer_id INTEGER NOT NULL REFERENCES customers,
+  sale_invoice_date TEXT NOT NULL
+);
+CREATE INDEX sales_by_customer ON sales (customer_id);
+CREATE TABLE sale_lines (
+  sale_id INTEGER NOT NULL REFERENCES sales,
+  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  sale_transaction_quantity REAL NOT NULL, -- in packs
+  sale_transaction_rate REAL NOT NULL,
+  sale_transaction_item_discount REAL NOT NULL DEFAULT 0, -- in percent
+  PRIMARY KEY (sale_id, medicine_id)
+) WITHOUT ROWID;
+
 -- A product as one business sees it, without its quantities and batches
 CREATE VIEW products AS
 SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_id, medicine_company_name,

@@ -36,6 +36,20 @@ async function openShop(mobile_number = '9000000001', index = 0) {
   return { ask, search, batchesOf, newBatch };
 }
 
+void test("a customer's history names the usual products, each with its last sale; no other business's customer", async () => {
+  const { ask } = await openShop();
+  const historyOf = (customer_id: number) =>
+    ask('node/app/medicines/search_medicines', { customer_id, context: 'sale' });
+  const { medicines } = (await historyOf(1)).data;
+  assert.ok(medicines.length > 1);
+  assert.equal(new Set(medicines.map((product: Json) => product.medicine_id)).size, medicines.length);
+  const [usual] = medicines;
+  assert.ok(usual.medicine_name && usual.sale_transaction_rate > 0 && usual.sale_transaction_quantity > 0);
+  const lastSale = medicines.map((product: Json) => product.sale_invoice_date).sort().at(-1);
+  assert.equal(usual.sale_invoice_date, lastSale);
+  assert.match((await historyOf(4)).message, /customer_id must be a customer of the business/);
+});
+
 void test('products are found by parts of their name, by code and by a similar name', async () => {
   const { ask, search } = await openShop();
   const { stocks } = (await ask('node/app/stocks/get_stocks', {

@@ -66,6 +66,23 @@ function didYouMean(records: Records, searchText: string) {
     .map(({ medicine_name }) => ({ medicine_name }));
 }
 
+/** What the customer buys most often, each with its last sale. */
+function findSoldTo(records: Records, business_id: number, customer_id: number) {
+  if (!records.row('SELECT 1 FROM customers WHERE customer_id = ? AND business_id = ?', customer_id, business_id)) {
+    throw new Refusal('customer_id must be a customer of the business');
+  }
+  // Beside max() the other columns are those of the sale with that date.
+  const sold = records.rows<{ medicine_id: number }>(
+    `SELECT medicine_id, max(sale_invoice_date) AS sale_invoice_date, sale_transaction_rate,
+       sale_transaction_item_discount, sale_transaction_quantity
+     FROM sale_lines JOIN sales USING (sale_id) WHERE customer_id = ?
+     GROUP BY medicine_id ORDER BY count(*) DESC, 2 DESC, medicine_id LIMIT ${ROWS_IN_SEARCH}`,
+    customer_id,
+  );
+  const products = productsOf(records, business_id, sold.map(({ medicine_id }) => medicine_id));
+  return products.map((product, index) => ({ ...product, ...sold[index] }));
+}
+
 const searchMedicines = forBusiness(
   {
     search_text: optional(text),
@@ -77,7 +94,7 @@ const searchMedicines = forBusiness(
     customer_id: optional(wholeNumber),
   },
   ({ search_text, is_in_stock, customer_id }, { records, login: { business_id } }) => {
-    if (customer_id !== undefined) throw new Refusal('customer_id must be a customer, but none are kept yet');
+    if (customer_id !== undefined) return { medicines: findSoldTo(records, business_id, customer_id) };
     if (search_text === undefined) throw new Refusal('search_text must be a text');
     const withCode = findByBarcode(records, business_id, search_text);
     const medicines =
