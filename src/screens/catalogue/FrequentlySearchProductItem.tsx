@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { SoldProduct } from '@/api/medicines';
-import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText } from '@/components/AtomText';
+import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
-import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { checkValidField, customMoment, getNameInitials, INR, readDecimal, toTitleCase, type Amount } from '@/core/values';
+import { checkValidField, customMoment, getNameInitials, INR, readDecimal, type Amount } from '@/core/values';
 
 type Props = {
   item: SoldProduct;
@@ -34,14 +33,7 @@ export function FrequentlySearchProductItem({ item, onPress, last }: Props) {
       <View style={styles.top}>
         <ProductTile product={{ medicine_name: getNameInitials(medicine_name), prescription_type }} />
         <View style={styles.texts}>
-          <View style={styles.nameLine}>
-            <AtomText text={toTitleCase(medicine_name)} ellipsis fontProperty={ROW_FONT} customStyles={styles.name} />
-            <TagMedicineVerified isVerified={item.medicine_is_verified} showText={false} color={themeColors.green} />
-            <View style={styles.arrow}>
-              <RowArrow size={20} />
-            </View>
-          </View>
-          <AtomText text={toTitleCase(item.medicine_company_name)} ellipsis theme="headline_5" />
+          <ProductName product={item} hasArrow />
           <View style={styles.stockLine}>
             <TagInStock is_in_stock={item.is_in_stock} is_stock_in_out={item.is_stock_in_out} />
             <AtomText
@@ -74,9 +66,6 @@ const styles = StyleSheet.create({
   last: { marginBottom: 88 },
   top: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1 },
-  arrow: { marginLeft: 'auto' },
   stockLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 4 },
   figures: { flexDirection: 'row', paddingTop: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

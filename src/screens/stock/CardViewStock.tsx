@@ -3,13 +3,13 @@ import Clock from 'lucide-react-native/icons/clock';
 import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { StockItem } from '@/api/stock';
-import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
-import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { RUPEE_SYMBOL, toTitleCase } from '@/core/values';
+import { RUPEE_SYMBOL } from '@/core/values';
 
 const price: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 const warning: FontProperty = {
@@ -26,11 +26,7 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
     <View style={styles.card}>
       <ProductTile product={stock} />
       <View style={styles.texts}>
-        <View style={styles.line}>
-          <AtomText text={toTitleCase(stock.medicine_name)} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-          <TagMedicineVerified isVerified={stock.medicine_is_verified} showText={false} color={themeColors.green} />
-        </View>
-        <AtomText text={toTitleCase(stock.medicine_company_name)} ellipsis theme="headline_5" />
+        <ProductName product={stock} />
         <View style={styles.spread}>
           <TagInStock is_in_stock={stock.is_in_stock} is_stock_in_out={is_stock_in_out} />
           <TransactionPacksUnits
@@ -68,7 +64,6 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1, gap: 3 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
   spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   mark: { flexDirection: 'row', alignItems: 'center', gap: 4 },

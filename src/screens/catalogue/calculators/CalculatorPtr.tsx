@@ -3,39 +3,24 @@ import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
-import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
 import { GstChoice } from '../batch/batchForm';
 import { FieldChoice } from '../batch/FieldChoice';
 import { fieldRows } from '../batch/fieldRows';
+import { CalculatorDrawer, type CalculatorProps } from './CalculatorDrawer';
 import { GivenAmount, Percentage } from './CalculatorFields';
 import { GainChoice } from './GainChoice';
 import { calculatePtr, costOf, type PtrField, type PtrProduct } from './ptrRates';
 import { useTyped } from './useTyped';
 
-type Props<Product> = DrawerProps & {
-  product: Product;
-  /** Gets the whole record with its new price to retailer. */
-  onUpdate: (record: Product) => void;
-};
-
 /** Works out a distributor's price to retailer from any one of three percentages, or these from the price. */
-export function CalculatorPtr<Product extends PtrProduct>({ product, onUpdate, ...drawer }: Props<Product>) {
-  const add = (record: Product) => {
-    onUpdate(record);
-    drawer.onCloseModal?.();
-  };
+export function CalculatorPtr<Product extends PtrProduct>({ product, ...drawer }: CalculatorProps<Product>) {
   return (
-    <MoleculeBottomDrawer
-      {...drawer}
-      hasOwnScroll
-      modalTitle={ovStrings.stock.ptr_calculator}
-      closeButtonText={ovStrings.dismiss}
-    >
-      <Body product={product} onAdd={add} />
-    </MoleculeBottomDrawer>
+    <CalculatorDrawer {...drawer} modalTitle={ovStrings.stock.ptr_calculator}>
+      {(add) => <Body product={product} onAdd={add} />}
+    </CalculatorDrawer>
   );
 }
 

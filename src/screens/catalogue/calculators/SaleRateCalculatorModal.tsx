@@ -3,38 +3,23 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
-import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 import { readAmount, roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
 import { fieldRows } from '../batch/fieldRows';
+import { CalculatorDrawer, type CalculatorProps } from './CalculatorDrawer';
 import { GivenAmount, Percentage } from './CalculatorFields';
 import { GainChoice } from './GainChoice';
 import { calculateSaleRate, type SaleRateField, type SaleRateProduct } from './saleRates';
 import { useTyped } from './useTyped';
 
-type Props<Product> = DrawerProps & {
-  product: Product;
-  /** Gets the whole record with its new sale rate. */
-  onUpdate: (record: Product) => void;
-};
-
 /** Works out a retailer's sale rate from any one of three percentages, or these from the rate. */
-export function SaleRateCalculatorModal<Product extends SaleRateProduct>(props: Props<Product>) {
-  const { product, onUpdate, ...drawer } = props;
-  const add = (record: Product) => {
-    onUpdate(record);
-    drawer.onCloseModal?.();
-  };
+export function SaleRateCalculatorModal<Product extends SaleRateProduct>(props: CalculatorProps<Product>) {
+  const { product, ...drawer } = props;
   return (
-    <MoleculeBottomDrawer
-      {...drawer}
-      hasOwnScroll
-      modalTitle={ovStrings.stock.sale_rate_calculator}
-      closeButtonText={ovStrings.dismiss}
-    >
-      <Body product={product} onAdd={add} />
-    </MoleculeBottomDrawer>
+    <CalculatorDrawer {...drawer} modalTitle={ovStrings.stock.sale_rate_calculator}>
+      {(add) => <Body product={product} onAdd={add} />}
+    </CalculatorDrawer>
   );
 }
 
