@@ -63,6 +63,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: 16,
+    // Only a title of two lines needs it.
+    paddingVertical: 10,
     borderBottomWidth: 1,
     borderBottomColor: themeColors.gray5,
     borderTopLeftRadius: 16,
