@@ -3,18 +3,17 @@
  */
 import path from 'node:path';
 
-const GROUND = ['core', 'store', 'api', 'platform', 'assets'];
+const GROUND = ['core', 'store', 'api', 'platform', 'navigation', 'assets'];
 const MAY_IMPORT = {
   core: GROUND,
   store: GROUND,
   api: GROUND,
   platform: GROUND,
+  navigation: GROUND,
   components: ['components', ...GROUND],
   screens: ['screens', 'components', ...GROUND],
   app: ['app', 'screens', 'components', ...GROUND],
 };
-/** Files of src/app that everybody may import: they know no screen. */
-const OPEN_TO_ALL = ['app/routes', 'app/navigation'];
 
 /** Libraries that are no service of the phone, though their names look like one. */
 const DRAWING =
@@ -41,7 +40,6 @@ function problemOf(importer, name) {
     return isTest(importer) ? null : 'The application imports nothing from outside src.';
   }
   const target = file.slice(src.length).split(path.sep);
-  if (OPEN_TO_ALL.includes(target.join('/').replace(/\.tsx?$/, ''))) return null;
   if (!MAY_IMPORT[room]?.includes(target[0])) return `src/${room} must not import from src/${target[0]}.`;
   if (room === 'screens' && target[0] === 'screens' && target[1] !== place[1] && target.length > 2) {
     return `Import only what src/screens/${target[1]}/index offers, or move the shared part to src/components.`;

@@ -1,5 +1,5 @@
-import { rootNavigate } from '@/app/navigation';
 import { forgetIdentityCheck, markIdentityChecked } from '@/core/identityCheck';
+import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { loginDevice, setDeviceToken } from '@/store/device';
@@ -8,7 +8,7 @@ import { updatePassport } from '@/store/passport';
 import { API_BASE_URL_POINTERS, type BackEnd } from './config';
 import { fetchAPI, setDetailsReader, type APIRequest } from './fetchAPI';
 
-jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
 jest.mock('./config', () => ({
   ...jest.requireActual('./config'),
   PROD_BASE_URLS: { python: 'https://a/', node: 'https://b/', node_crm: 'https://c/', report: 'https://d/' },

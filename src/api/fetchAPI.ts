@@ -1,6 +1,6 @@
-import { rootNavigate } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { isIdentityChecked } from '@/core/identityCheck';
+import { rootNavigate } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';

@@ -11,6 +11,7 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
 import { themeColors } from '@/core/theme';
+import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
 import {
@@ -18,7 +19,6 @@ import {
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
 
-import type { TabName } from './stackRoutes';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
 

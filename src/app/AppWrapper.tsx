@@ -9,14 +9,14 @@ import { Provider } from 'react-redux';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
+import { navigationRef, openWaitingRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { onBackKey } from '@/platform/backKey';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
 import { rnPersistor, store } from '@/store';
 
 import { App } from './App';
 import { followLink, linking } from './linking';
-import { navigationRef, openWaitingRoute } from './navigation';
-import { LandingScreens } from './routes';
 
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };

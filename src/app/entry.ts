@@ -2,11 +2,11 @@ import { AppRegistry } from 'react-native';
 import { registerRootComponent } from 'expo';
 
 import { onBackgroundMessageReceived } from '@/core/push';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import { startCrashReporter } from '@/platform/crashReporter';
 import { cancelNotification, EventType, onBackgroundEvent, onBackgroundMessage } from '@/platform/notifications';
 
 import { AppWrapper } from './AppWrapper';
-import { navigateToDeepLink } from './navigation';
 
 startCrashReporter();
 onBackgroundMessage(onBackgroundMessageReceived);

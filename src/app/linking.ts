@@ -7,11 +7,10 @@ import {
 } from '@react-navigation/native';
 
 import { isIdentityChecked } from '@/core/identityCheck';
+import { linkPrefixes, openRoute, pathOfOwnLink, type RouteParams } from '@/navigation/navigation';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
-
-import { linkPrefixes, openRoute, pathOfOwnLink, type RouteParams } from './navigation';
 
 type LinkState = PartialState<NavigationState>;
 type LinkConfig = { screens: PathConfigMap<Record<string, any>> };

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import { webPrefix } from '@/api/config';
 import { openBusiness } from '@/core/session';
+import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from '@/navigation/navigation';
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { setShowInitiatePaymentPermissionDrawer } from '@/store/initiatePaymentPermission';
@@ -10,7 +11,6 @@ import { updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { AppWrapper } from './AppWrapper';
 import { followLink } from './linking';
-import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from './navigation';
 
 const mockText = (text: string) => <Text>{text}</Text>;
 

@@ -4,12 +4,12 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { getAllEvents } from '@/core/marketing';
 import { isPermissionAllowed } from '@/core/values';
+import { quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { onBackKey } from '@/platform/backKey';
 import { store, useAppSelector } from '@/store';
 
-import { quickActionBackNavigationSuper } from './navigation';
 import { getScreen } from './screens';
-import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from './stackRoutes';
 import { showHideBottomNavigation, type TabNavigation } from './tabBar';
 
 type TabProps = { navigation: TabNavigation };

@@ -2,6 +2,7 @@ import { webPrefix } from '@/api/config';
 import { captureLog } from '@/api/events';
 import { checkNotificationPermission } from '@/core/notificationPermission';
 import { handleNotification, onForegroundMessageReceived } from '@/core/push';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import { logAppEvent } from '@/platform/analytics';
 import { getInstallReferrer } from '@/platform/device';
 import {
@@ -18,8 +19,6 @@ import {
   setShowInitiatePaymentPermissionDrawer,
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
-
-import { navigateToDeepLink } from './navigation';
 
 /** Tells the back end where this installation came from, at every start, and keeps the referral code in it. */
 const reportReferrer = async () => {

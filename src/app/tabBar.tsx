@@ -5,11 +5,10 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
+import { navigateToStackThenPage, navigationRef } from '@/navigation/navigation';
+import { LandingStackDeeplinkPatterns, MainDeepLinks, MainScreens } from '@/navigation/routes';
+import { tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
-
-import { navigateToStackThenPage, navigationRef } from './navigation';
-import { LandingStackDeeplinkPatterns, MainDeepLinks, MainScreens } from './routes';
-import { tabRoutes, type TabName } from './stackRoutes';
 
 export type TabNavigation = { setOptions: (options: BottomTabNavigationOptions) => void };
 

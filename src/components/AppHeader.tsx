@@ -10,11 +10,11 @@ import {
   navigateToStackThenPage,
   openRoute,
   quickActionBackNavigationSuper,
-} from '@/app/navigation';
-import { MoreScreens, RootStack } from '@/app/routes';
+} from '@/navigation/navigation';
 import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { MoreScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import { AtomPressable } from './AtomPressable';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
+import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 import { updateYTVideoIds } from '@/store/home';
@@ -13,7 +13,7 @@ import { AtomButton } from './AtomButton';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
 import { TransactionAdditionalInfo } from './TransactionAdditionalInfo';
 
-jest.mock('@/app/navigation', () => ({
+jest.mock('@/navigation/navigation', () => ({
   goBack: jest.fn(),
   openRoute: jest.fn(),
   navigateToDeepLink: jest.fn(),

@@ -1,5 +1,5 @@
 import type { APIResponse } from '@/api/fetchAPI';
-import { rootNavigate } from '@/app/navigation';
+import { rootNavigate } from '@/navigation/navigation';
 import { countEvent } from '@/platform/crashReporter';
 import { getPushToken } from '@/platform/notifications';
 import { store } from '@/store';
@@ -11,7 +11,7 @@ import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
 import { get_fcm_token, getAllEvents, sync_device_node, trackMarketingEvent } from './marketing';
 
-jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
 jest.mock('@/api/fetchAPI');
 jest.mock('@/platform/analytics', () => jest.requireActual('@/platform/analytics'));
 jest.mock('@/platform/crashReporter', () => ({ countEvent: jest.fn() }));

@@ -1,7 +1,7 @@
 import { App_Version_Code, WEB_PUSH_KEY } from '@/api/config';
 import { getEventDefinitions, syncDevice, syncEvent, syncSession, type UpdateVerdict } from '@/api/events';
-import { rootNavigate } from '@/app/navigation';
-import { HomeScreens } from '@/app/routes';
+import { rootNavigate } from '@/navigation/navigation';
+import { HomeScreens } from '@/navigation/routes';
 import { logAppEvent, logUsageEvent } from '@/platform/analytics';
 import { deviceName } from '@/platform/device';
 import { getPushToken } from '@/platform/notifications';

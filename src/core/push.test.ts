@@ -1,7 +1,7 @@
 import notifee, { EventType, type Event, type Notification } from 'react-native-notify-kit';
 
 import { fetchAPI } from '@/api/fetchAPI';
-import { navigateToDeepLink } from '@/app/navigation';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import { onForegroundEvent } from '@/platform/notifications';
 import { downloadSoundFile, findSoundFile } from '@/platform/soundFiles';
 import { store } from '@/store';
@@ -10,7 +10,7 @@ import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/appl
 import { downloadCustomSound, handleNotification, onBackgroundMessageReceived } from './push';
 import { SoundManager } from './sound';
 
-jest.mock('@/app/navigation', () => ({ navigateToDeepLink: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ navigateToDeepLink: jest.fn() }));
 jest.mock('@/api/fetchAPI', () => ({ fetchAPI: jest.fn(async () => ({ statusCode: 200, data: {} })) }));
 jest.mock('@/platform/soundFiles', () => ({ findSoundFile: jest.fn(), downloadSoundFile: jest.fn() }));
 jest.mock('@/platform/notifications', () => jest.requireActual('@/platform/notifications'));

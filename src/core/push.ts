@@ -3,7 +3,7 @@ import {
   logNotificationAction,
   syncAppInstallationInfo,
 } from '@/api/events';
-import { navigateToDeepLink } from '@/app/navigation';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import {
   cancelNotification,
   createChannels,

@@ -1,11 +1,11 @@
-import { rootNavigate } from '@/app/navigation';
+import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updatePurchase } from '@/store/addPurchase';
 import { updateAddSaleState } from '@/store/addSale';
 
 import { ActionData, ActionKeys } from './quickActions';
 
-jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
 
 test('a quick action starts its bill afresh, opens above the first screen of its tab and is counted', () => {
   store.dispatch(updateAddSaleState({ view_mode: 'view' }));

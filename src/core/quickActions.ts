@@ -14,8 +14,8 @@ import Store from 'lucide-react-native/icons/store';
 import Tags from 'lucide-react-native/icons/tags';
 import Wallet from 'lucide-react-native/icons/wallet';
 
-import { rootNavigate } from '@/app/navigation';
-import { HomeScreens, MoreScreens, PurchaseScreens, RootStack, SalesScreens, StockScreens } from '@/app/routes';
+import { rootNavigate } from '@/navigation/navigation';
+import { HomeScreens, MoreScreens, PurchaseScreens, RootStack, SalesScreens, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';

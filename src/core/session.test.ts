@@ -1,4 +1,4 @@
-import { rootNavigate } from '@/app/navigation';
+import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { setDraftCount } from '@/store/application';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -17,7 +17,7 @@ import {
   openBusiness,
 } from './session';
 
-jest.mock('@/app/navigation', () => ({ rootNavigate: jest.fn(), startTabsAfresh: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn(), startTabsAfresh: jest.fn() }));
 jest.mock('@/api/fetchAPI');
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));

@@ -7,8 +7,8 @@ import {
   logoutThisDevice,
   type BusinessEntry,
 } from '@/api/session';
-import { rootNavigate, startTabsAfresh } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
+import { rootNavigate, startTabsAfresh } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { deviceName } from '@/platform/device';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { RootStack } from '@/app/routes';
+import { RootStack } from '@/navigation/routes';
 
 /** Which flow opened the batch drawer, by its tab. */
 export type AddBatchModesState = { currentStack: 'StockStack' | 'PurchaseStack' | 'SalesStack' };

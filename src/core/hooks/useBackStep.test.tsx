@@ -1,12 +1,12 @@
 import { DeviceEventEmitter } from 'react-native';
 import { act, renderHook } from '@testing-library/react-native';
 
-import { goBack } from '@/app/navigation';
+import { goBack } from '@/navigation/navigation';
 import { screenAround } from '@test/screenAround';
 
 import { useBackStep } from './useBackStep';
 
-jest.mock('@/app/navigation', () => ({
+jest.mock('@/navigation/navigation', () => ({
   goBack: jest.fn(),
   quickActionBackNavigationSuper: (fallback: () => boolean) => fallback,
 }));

@@ -1,4 +1,4 @@
-import { goBack, quickActionBackNavigationSuper } from '@/app/navigation';
+import { goBack, quickActionBackNavigationSuper } from '@/navigation/navigation';
 
 import { useBackKey } from './useBackKey';
 

@@ -1,5 +1,5 @@
-import { navigateToStackThenPage, type RouteParams } from '@/app/navigation';
-import { PurchaseScreens, RootStack } from '@/app/routes';
+import { navigateToStackThenPage, type RouteParams } from '@/navigation/navigation';
+import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';

@@ -1,11 +1,11 @@
-import { navigateToStackThenPage } from '@/app/navigation';
+import { navigateToStackThenPage } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updatePurchase } from '@/store/addPurchase';
 
 import { viewPurchase } from './openPurchase';
 import { PurchasesAnalytics, type PurchaseLine } from './PurchasesAnalytics';
 
-jest.mock('@/app/navigation');
+jest.mock('@/navigation/navigation');
 
 const amounts = new PurchasesAnalytics();
 

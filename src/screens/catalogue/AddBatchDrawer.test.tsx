@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
-import { rootNavigate } from '@/app/navigation';
+import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import { updateBusiness } from '@/store/business';
@@ -11,7 +11,7 @@ import { renderScreen } from '@test/renderScreen';
 import { AddBatchDrawer } from './AddBatchDrawer';
 
 jest.mock('@/api/fetchAPI');
-jest.mock('@/app/navigation');
+jest.mock('@/navigation/navigation');
 jest.mock('@/core/marketing');
 
 type Reply = Awaited<ReturnType<typeof fetchAPI>>;

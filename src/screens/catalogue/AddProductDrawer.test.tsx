@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
-import { openRoute } from '@/app/navigation';
+import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { renderScreen } from '@test/renderScreen';
 
 import { AddProductDrawer } from './AddProductDrawer';
 
 jest.mock('@/api/fetchAPI');
-jest.mock('@/app/navigation', () => ({ openRoute: jest.fn(), rootNavigate: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ openRoute: jest.fn(), rootNavigate: jest.fn() }));
 
 const SUGGEST = 'app/medicines/get_medicine_suggestions';
 const ADD = 'app/medicines/add_medicine';

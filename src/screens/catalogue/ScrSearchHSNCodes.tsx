@@ -1,13 +1,13 @@
 import { useRoute } from '@react-navigation/native';
 
 import { getHsnGstRates, type HsnCode } from '@/api/medicines';
-import { openRoute } from '@/app/navigation';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
+import { openRoute } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 import type { OpenRecord } from '@/store/types';
 

@@ -3,8 +3,6 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 
 import type { SoldProduct } from '@/api/medicines';
-import { openRoute } from '@/app/navigation';
-import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/app/routes';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -12,6 +10,8 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { ovStrings } from '@/core/strings';
+import { openRoute } from '@/navigation/navigation';
+import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';

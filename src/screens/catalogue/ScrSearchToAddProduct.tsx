@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import Package from 'lucide-react-native/icons/package';
 
-import { StockScreens } from '@/app/routes';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
+import { StockScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import Building2 from 'lucide-react-native/icons/building-2';
 
 import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
-import { MoreScreens } from '@/app/routes';
 import { CreateRow } from '@/components/search/CreateRow';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
@@ -13,6 +12,7 @@ import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Mode } from '@/store/modes';
 import type { OpenRecord } from '@/store/types';

@@ -1,6 +1,6 @@
-import { openRoute } from '@/app/navigation';
 import { AtomText } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
 
 /** An underlined name of a legal text, which it opens. */
 export const LegalLink = ({ text, route }: { text: string; route: string }) => (

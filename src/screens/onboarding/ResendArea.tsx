@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 
-import { navigateToDeepLink } from '@/app/navigation';
 import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { navigateToDeepLink } from '@/navigation/navigation';
 
 import { OrLine } from './OrLine';
 import type { useResendCountdown } from './useResendCountdown';

@@ -2,8 +2,6 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 
-import { openRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -11,6 +9,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { BusinessType, updateBusiness } from '@/store/business';
 

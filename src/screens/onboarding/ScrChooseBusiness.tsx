@@ -4,8 +4,6 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getBusinessUserAccess, getUserBusinesses, type BusinessEntry } from '@/api/session';
-import { openRoute } from '@/app/navigation';
-import { HomeScreens, LandingScreens } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
@@ -20,6 +18,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { HomeScreens, LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
 import { CardChooseBusiness } from './CardChooseBusiness';

@@ -1,13 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { openRoute } from '@/app/navigation';
 import { deviceMpinandFingerPrintLoginFlow } from '@/core/session';
+import { openRoute } from '@/navigation/navigation';
 import * as biometrics from '@/platform/biometrics';
 import { renderScreen } from '@test/renderScreen';
 
 import { ScrFingerPrint } from './ScrFingerPrint';
 
-jest.mock('@/app/navigation', () => ({ ...jest.requireActual('@/app/navigation'), openRoute: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ ...jest.requireActual('@/navigation/navigation'), openRoute: jest.fn() }));
 jest.mock('@/core/marketing');
 jest.mock('@/core/session');
 jest.mock('@/platform/biometrics');

@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import FingerprintPattern from 'lucide-react-native/icons/fingerprint-pattern';
 
-import { openRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { Logo } from '@/components/art/Logo';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -12,6 +10,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { deviceMpinandFingerPrintLoginFlow } from '@/core/session';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { authenticate } from '@/platform/biometrics';
 
 import { canScanFinger } from './canScanFinger';

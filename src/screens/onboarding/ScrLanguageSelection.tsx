@@ -3,8 +3,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { getMasterLanguages, type Language } from '@/api/registration';
-import { goBack, openRoute } from '@/app/navigation';
-import { LandingScreens, MoreScreens } from '@/app/routes';
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
@@ -14,6 +12,8 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { goBack, openRoute } from '@/navigation/navigation';
+import { LandingScreens, MoreScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { setApplicationLanguage } from '@/store/application';
 

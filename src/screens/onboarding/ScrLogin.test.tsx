@@ -1,8 +1,8 @@
 import { screen, waitFor } from '@testing-library/react-native';
 
-import { openRoute } from '@/app/navigation';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { sync_device_node } from '@/core/marketing';
+import { openRoute } from '@/navigation/navigation';
 import * as biometrics from '@/platform/biometrics';
 import { store } from '@/store';
 import { setDeviceToken, updateFingerprintStatus, updatePasscode } from '@/store/device';
@@ -10,7 +10,7 @@ import { renderScreen } from '@test/renderScreen';
 
 import { ScrLogin } from './ScrLogin';
 
-jest.mock('@/app/navigation', () => ({ ...jest.requireActual('@/app/navigation'), openRoute: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ ...jest.requireActual('@/navigation/navigation'), openRoute: jest.fn() }));
 jest.mock('@/core/hooks/useDrawArea', () => ({ useDrawArea: jest.fn(() => ({ width: 390, height: 844 })) }));
 jest.mock('@/core/marketing');
 jest.mock('@/platform/biometrics');

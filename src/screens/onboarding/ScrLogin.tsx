@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { navigateToDeepLink, openRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { AppHeader } from '@/components/AppHeader';
 import { LoginPicture } from '@/components/art/LoginPicture';
 import { LogoWithName } from '@/components/art/Logo';
@@ -15,6 +13,8 @@ import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 
 import { canScanFinger } from './canScanFinger';

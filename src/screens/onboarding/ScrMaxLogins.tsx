@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getUserDevices, logoutThisDevice, logoutUserDevice, type DeviceUser, type UserDevice } from '@/api/session';
-import { navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/app/navigation';
-import { HomeScreens, LandingScreens, RootStack } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
@@ -18,6 +16,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { checkBusinessUserAccess, endSession, fetchBusinessAndUserDetails } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { HomeScreens, LandingScreens, RootStack } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 

@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { openRoute, tabsAreDue } from '@/app/navigation';
-import { LandingScreens, MoreScreens } from '@/app/routes';
 import { Logo } from '@/components/art/Logo';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -14,6 +12,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { verifyPasscode } from '@/core/passcode';
 import { deviceMpinandFingerPrintLoginFlow, emptyMpin, logOut } from '@/core/session';
 import { themeColors } from '@/core/theme';
+import { openRoute, tabsAreDue } from '@/navigation/navigation';
+import { LandingScreens, MoreScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
 

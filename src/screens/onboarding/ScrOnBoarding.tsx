@@ -1,8 +1,6 @@
 import { useEffect, useRef, useState, type ComponentType } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
-import { openRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
@@ -12,6 +10,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { setApplicationOnboardingVisited } from '@/store/application';
 

@@ -3,8 +3,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { sendLoginOtp } from '@/api/session';
-import { navigationRef } from '@/app/navigation';
 import { authenticateUser } from '@/core/session';
+import { navigationRef } from '@/navigation/navigation';
 import { store } from '@/store';
 import { setInstallationFingerprint } from '@/store/device';
 import { renderScreen } from '@test/renderScreen';

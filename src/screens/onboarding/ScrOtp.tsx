@@ -4,8 +4,6 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { sendLoginOtp } from '@/api/session';
-import { openRoute, replaceRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -17,6 +15,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { authenticateUser } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute, replaceRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 

@@ -7,8 +7,6 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { PINCODE_LENGTH } from '@/api/geography';
 import { addBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
-import { openRoute } from '@/app/navigation';
-import { HomeScreens, LandingScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -22,6 +20,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { HomeScreens, LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updatePassport } from '@/store/passport';
 

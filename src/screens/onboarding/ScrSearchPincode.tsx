@@ -1,13 +1,13 @@
 import { useRoute } from '@react-navigation/native';
 
 import { getPincodes, type Pincode } from '@/api/geography';
-import { openRoute } from '@/app/navigation';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
+import { openRoute } from '@/navigation/navigation';
 
 /** Hands the picked pin code as `pincodeObj` to the screen that its parameter names. */
 export function ScrSearchPincode() {

@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 
-import { goBack, openRoute, tabsAreDue } from '@/app/navigation';
-import { LandingScreens, MoreScreens } from '@/app/routes';
 import { Logo } from '@/components/art/Logo';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
@@ -17,6 +15,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { createPasscodeCheck } from '@/core/passcode';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { goBack, openRoute, tabsAreDue } from '@/navigation/navigation';
+import { LandingScreens, MoreScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { updateFingerprintStatus, updatePasscode } from '@/store/device';
 

@@ -2,8 +2,6 @@ import { useEffect } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-import { rootNavigate } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { Logo, LogoRing } from '@/components/art/Logo';
 import { AtomText } from '@/components/AtomText';
 import { useEntry } from '@/core/hooks/useEntry';
@@ -11,6 +9,8 @@ import { useLoop } from '@/core/hooks/useLoop';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { getAllEvents } from '@/core/marketing';
 import { themeColors } from '@/core/theme';
+import { rootNavigate } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
 const SHOWN_TIME = 1000;

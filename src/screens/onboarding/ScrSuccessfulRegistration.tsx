@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { openRoute } from '@/app/navigation';
-import { HomeScreens } from '@/app/routes';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 

@@ -3,7 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { sendLoginOtp } from '@/api/session';
-import { navigationRef } from '@/app/navigation';
+import { navigationRef } from '@/navigation/navigation';
 import { renderScreen } from '@test/renderScreen';
 
 import { ScrVerifyNumber } from './ScrVerifyNumber';

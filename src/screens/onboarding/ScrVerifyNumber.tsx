@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 
 import { sendLoginOtp } from '@/api/session';
-import { openRoute } from '@/app/navigation';
-import { LandingScreens } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomCheckbox } from '@/components/AtomCheckbox';
 import { AtomText } from '@/components/AtomText';
@@ -15,6 +13,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { LandingScreens } from '@/navigation/routes';
 
 import { keepSigningIn } from './keepSigningIn';
 import { LegalLink } from './LegalLink';

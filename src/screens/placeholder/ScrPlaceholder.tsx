@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
-import { openRoute, quickActionBackNavigationSuper, goBack } from '@/app/navigation';
+import { openRoute, quickActionBackNavigationSuper, goBack } from '@/navigation/navigation';
 import {
   HomeScreens,
   LandingScreens,
@@ -10,7 +10,7 @@ import {
   MoreScreens,
   PurchaseScreens,
   UniversalSearchScreens,
-} from '@/app/routes';
+} from '@/navigation/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';

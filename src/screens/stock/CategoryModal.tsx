@@ -2,8 +2,6 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { getStockCategories, type StockCategory } from '@/api/stock';
-import { navigateToStackThenPage, openRoute } from '@/app/navigation';
-import { RootStack, StockScreens } from '@/app/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
@@ -11,6 +9,8 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { RootStack, StockScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
 type Props = {

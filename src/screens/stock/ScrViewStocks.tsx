@@ -4,8 +4,6 @@ import Package from 'lucide-react-native/icons/package';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getStocks, type Batch, type StockBatch, type StockItem } from '@/api/stock';
-import { openRoute } from '@/app/navigation';
-import { RootStack, StockScreens } from '@/app/routes';
 import { AtomPressable } from '@/components/AtomPressable';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
@@ -19,6 +17,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { RootStack, StockScreens } from '@/navigation/routes';
 import { AddBatchDrawer, StockProductSettings } from '@/screens/catalogue';
 import { store } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';

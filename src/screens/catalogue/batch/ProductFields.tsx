@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
-import { StockScreens } from '@/app/routes';
 import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeDateInputGroup } from '@/components/MoleculeDateInputGroup';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { StockScreens } from '@/navigation/routes';
 import { Mode } from '@/store/modes';
 
 import { BatchProduct } from './BatchProduct';

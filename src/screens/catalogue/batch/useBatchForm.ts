@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { FoundBatch } from '@/api/stock';
-import { PurchaseScreens, RootStack } from '@/app/routes';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { withoutGrouping } from '@/core/values';
+import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 

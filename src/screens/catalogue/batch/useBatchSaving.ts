@@ -2,8 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, updateBatch, type Batch } from '@/api/stock';
-import { rootNavigate } from '@/app/navigation';
-import { SalesScreens, StockScreens } from '@/app/routes';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -12,6 +10,8 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { withBillDiscount } from '@/core/purchases/billDiscount';
 import { readAmount } from '@/core/values';
+import { rootNavigate } from '@/navigation/navigation';
+import { SalesScreens, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updatePurchase } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';

@@ -1,6 +1,6 @@
-import { PurchaseScreens } from '@/app/routes';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { checkValidField, getDateStampFromYYYYMMDD, readAmount, roundOffDecimals, toNumber, type Amount } from '@/core/values';
+import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { BusinessType, isRetailer } from '@/store/business';
 

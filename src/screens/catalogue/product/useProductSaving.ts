@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
-import { openRoute } from '@/app/navigation';
-import { StockScreens } from '@/app/routes';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
+import { openRoute } from '@/navigation/navigation';
+import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';

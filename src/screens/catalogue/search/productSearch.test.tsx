@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { openRoute } from '@/app/navigation';
+import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewSale, updateAddSaleState } from '@/store/addSale';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -12,7 +12,7 @@ import { returnProduct } from './productSearch';
 import { useProductSearch } from './useProductSearch';
 
 jest.mock('@/api/fetchAPI');
-jest.mock('@/app/navigation', () => ({ openRoute: jest.fn() }));
+jest.mock('@/navigation/navigation', () => ({ openRoute: jest.fn() }));
 
 const named = (...names: string[]) => names.map((medicine_name, medicine_id) => ({ medicine_id, medicine_name }));
 

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 
 import { searchMedicines, searchMedicinesForSale, type FoundProducts } from '@/api/medicines';
-import { openRoute } from '@/app/navigation';
-import { MoreScreens, PurchaseScreens, SalesScreens, StockScreens, UniversalSearchScreens } from '@/app/routes';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens, PurchaseScreens, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectPromoTemplateMedicine } from '@/store/template';
 

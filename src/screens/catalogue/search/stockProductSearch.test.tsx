@@ -1,6 +1,6 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 
-import { openRoute } from '@/app/navigation';
+import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { api, reply } from '@test/backEnd';
@@ -16,8 +16,8 @@ jest.mock('@react-navigation/native', () => ({
 }));
 jest.mock('@/api/fetchAPI');
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
-jest.mock('@/app/navigation', () => ({
-  ...jest.requireActual<object>('@/app/navigation'),
+jest.mock('@/navigation/navigation', () => ({
+  ...jest.requireActual<object>('@/navigation/navigation'),
   openRoute: jest.fn(),
 }));
 

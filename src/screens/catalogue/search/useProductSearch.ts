@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { SalesScreens } from '@/app/routes';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import type { Product } from '../types';

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getMedicinesSoldTo, type SoldProduct } from '@/api/medicines';
-import { SalesScreens } from '@/app/routes';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
+import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import { searchEvents } from './productSearch';

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
-import { StockScreens } from '@/app/routes';
 import { AppScanQr } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
@@ -14,6 +13,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
+import { StockScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
