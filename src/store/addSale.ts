@@ -16,7 +16,11 @@ export type SaleDetail = OpenRecord & {
   sale_due_date?: number | string | Date;
   sale_is_challan?: boolean;
   sale_with_gst?: boolean;
+  /** In percent and in rupees; `is_discount_in_percent` says which of them was typed. */
   sale_bill_discount?: Amount;
+  sale_bill_discount_amount?: Amount;
+  custom_charge_id?: Identifier;
+  custom_charge_name?: string;
   custom_charge?: Amount;
   payable_amount?: Amount;
   paid_amount?: Amount;
@@ -25,19 +29,58 @@ export type SaleDetail = OpenRecord & {
   sale_profit?: Amount;
 };
 
-/** A batch of the back end with the quantities and rates billed. */
+/** A batch of the back end with the quantities and rates billed. Typed figures are texts. */
 export type SaleLine = OpenRecord & {
   batch_id: Identifier;
   medicine_id?: Identifier;
+  stock_id?: Identifier;
+  medicine_name?: string;
+  medicine_company_name?: string;
+  medicine_is_verified?: boolean;
+  prescription_type?: string;
+  front_medicine_image_url?: string;
+  back_medicine_image_url?: string;
+  stock_location?: string;
+  hsn_code?: string;
+  batch_no?: string;
+  batch_expiry_date?: string;
+  is_expired?: boolean;
   /** A retailer's quantities; `batch_primary_pack` units make one pack. */
   qty_packs?: Amount;
   qty_units?: Amount;
-  batch_primary_pack?: number;
-  /** A distributor's quantities, billed and free, and the rate of the billed ones. */
+  batch_primary_pack?: Amount;
+  /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;
+  /** Of one pack: a retailer's with GST and after the discount, a distributor's before both. */
   sale_transaction_rate?: Amount;
+  /** In percent: what the line gives, and what was set for the line itself before a bill discount was spread. */
+  sale_transaction_item_discount?: Amount;
+  product_discount?: Amount;
+  /** The product's permitted range in percent. */
+  min_sale_discount?: Amount;
+  max_sale_discount?: Amount;
+  /** A distributor's "buy this many, get so many free", and what it is worth in percent. */
+  sale_scheme_quantity?: Amount;
+  sale_scheme_free_quantity?: Amount;
+  sale_scheme_percent?: Amount;
+  /** The same where the free packs follow from the billed ones: it lowers no amount. */
+  temp_transaction_scheme_quantity?: Amount;
+  temp_transaction_scheme_free_quantity?: Amount;
+  /** All of one pack. The MRP includes GST. */
+  batch_mrp?: Amount;
+  batch_gst_rate?: Amount;
+  batch_sale_rate?: Amount;
   batch_price_to_retailer?: Amount;
+  batch_purchase_rate?: Amount;
+  batch_net_rate?: Amount;
+  /** Without GST; `purchase_with_gst` says whether the GST was a cost too. */
+  batch_net_purchase_rate?: Amount;
+  purchase_with_gst?: boolean;
+  /** The line came under a delivery challan. */
+  is_challan?: boolean;
+  /** What the batch can still give: a retailer's in units, a distributor's in packs. */
+  available_for_sale?: Amount;
 };
 
 export type Payment = OpenRecord & {

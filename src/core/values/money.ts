@@ -18,6 +18,11 @@ export const withoutGrouping = (text: string): string => text.replace(/[,\s₹]/
 // JavaScript engines disagree on which way toFixed takes a tie, so it never gets to see one:
 // a stored number is a tie exactly when doubling it `decimals + 1` times gives an odd whole number.
 function roundStored(value: number, decimals: number): number {
+  // Clear of a tie plain rounding gives the same, and many times faster: a long bill rounds thousands of amounts.
+  const scaled = Math.abs(value) * 10 ** decimals;
+  if (scaled < 2 ** 40 && Math.abs((scaled % 1) - 0.5) > 0.001) {
+    return (Math.sign(value) * Math.round(scaled)) / 10 ** decimals + 0;
+  }
   const isTie = Math.abs(value * 2 ** (decimals + 1)) % 2 === 1;
   const decided = isTie ? value + Math.sign(value) * 0.5 * 10 ** -decimals : value;
   return Number(decided.toFixed(decimals)) + 0; // + 0 turns minus zero into zero

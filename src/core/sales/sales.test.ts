@@ -1,0 +1,140 @@
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { store } from '@/store';
+import { updateAddSaleState } from '@/store/addSale';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+import { updateBusinessProfile } from '@/store/businessProfile';
+
+import { getExistingBatches } from './existingBatches';
+import { viewSale } from './openSale';
+import { SalesAnalytics, type SaleAmountsLine } from './SalesAnalytics';
+
+jest.mock('@/navigation/navigation');
+
+const [retailer, distributor] = [{ business_type_id: 1 }, { business_type_id: 2 }];
+const [retail, trade] = [new SalesAnalytics(1), new SalesAnalytics(2)];
+const percent = { type: 'Percent' };
+
+// One pack and five units, 10 % off the MRP. Typed figures are texts.
+const tablets: SaleAmountsLine = {
+  batch_primary_pack: 10,
+  qty_packs: 1,
+  qty_units: '5',
+  batch_mrp: 100,
+  batch_gst_rate: 12,
+  sale_transaction_item_discount: '10',
+  sale_transaction_rate: '90.00',
+  batch_net_rate: 70,
+  batch_net_purchase_rate: 62.5,
+  purchase_with_gst: true,
+};
+const cartons: SaleAmountsLine = {
+  sale_transaction_rate: 50,
+  sale_transaction_quantity: '10',
+  sale_transaction_free_quantity: 2,
+  sale_scheme_quantity: 10,
+  sale_scheme_free_quantity: 1,
+  sale_scheme_percent: 9.09,
+  sale_transaction_item_discount: 5,
+  batch_gst_rate: 12,
+  batch_net_rate: 30,
+  batch_net_purchase_rate: 30,
+  purchase_with_gst: false,
+};
+const scheme = { sale_scheme_quantity: '10', sale_scheme_free_quantity: '1' };
+const ofPayable = (payable: number) =>
+  [[{ sale_transaction_rate: payable, sale_transaction_quantity: 1 }], 0, 0, 0, false] as const;
+
+test.each<[name: string, result: number, expected: number]>([
+  ['units', retail.productQuantity(tablets), 15],
+  ['rate from discount', retail.productGetSaleRateFromDiscount(tablets), 90],
+  ['discount from rate', retail.productGetDiscountFromSaleRate(tablets), 10],
+  ['discount from rate without an MRP', retail.productGetDiscountFromSaleRate({ sale_transaction_rate: 5 }), 0],
+  ['price', retail.productPrice(tablets), 133.93],
+  ['taxable', retail.productTaxable(tablets), 120.53571428571429],
+  ['GST', retail.productGSTAmount(tablets, 0, true), 14.46],
+  ['GST of a bill without', retail.productGSTAmount(tablets, 0, false), 0],
+  ['discount', retail.productDiscountAmount(tablets), 13.39],
+  ['base of the bill discount', retail.productPriceWrtOverallDiscount(tablets), 150],
+  ['shown amount', retail.addSaleProductAmount(tablets), 135],
+  ['taxable sum', retail.calculateTaxableSum([tablets]), 120.54],
+  ['invoice', retail.calculateInvoiceSum([tablets], 50, true), 135],
+  ['invoice without GST', retail.calculateInvoiceSum([tablets], 0, undefined), 120.54],
+  ['payable', retail.calculatePayableRounded([tablets], 0, '35', 20, true), 120],
+  ['round-off of a whole amount', retail.calculatePayableRoundOff([tablets], 0, 0, 0, true), 0],
+  ['margin', retail.productProfitMargin(tablets, retailer, true, 0, percent), 22.22],
+  ['margin in rupees', retail.productProfitMargin(tablets, retailer, true, 0, percent, true), 30],
+  ['profit', retail.calculateProfit([tablets], '', false, true), 30],
+  ['profit with 5 % off the bill', retail.calculateProfit([tablets], '5', false, true), 23.25],
+  ['profit of a challan line', retail.calculateProfit([{ ...tablets, is_challan: true }], 5, false, true), 30],
+  ['profit, one cost unknown', retail.calculateProfit([tablets, { ...tablets, batch_net_purchase_rate: null }], 0), 0],
+  ['bill discount in rupees', retail.calculateBillDiscountAmount([tablets], '10'), 15],
+  ['bill discount in percent', retail.calculateBillDiscountPercentage([tablets], '20'), 13.33],
+  ['bill discount on nothing', retail.calculateBillDiscountPercentage([], 20), 0],
+  ['a line without its pack size', retail.addSaleProductAmount({ qty_packs: 2, sale_transaction_rate: 90 }), 180],
+
+  ['packs', trade.productQuantity(cartons), 12],
+  ['distributor price', trade.productPrice(cartons), 500],
+  ['distributor shown amount', trade.addSaleProductAmount(cartons), 500],
+  ['distributor taxable', trade.productTaxable(cartons), 431.8225],
+  ['distributor GST', trade.productGSTAmount(cartons, 0, true), 51.82],
+  ['distributor discount', trade.productDiscountAmount(cartons), 68.18],
+  ['distributor invoice', trade.calculateInvoiceSum([cartons], 0, true), 483.64],
+  ['distributor payable', trade.calculatePayableRounded([cartons], 0, 0, 0, true), 484],
+  ['distributor round-off', trade.calculatePayableRoundOff([cartons], 0, 0, 0, true), 0.36],
+  ['distributor margin', trade.productProfitMargin(cartons, distributor, true, 0, percent), 25.56],
+  ['distributor margin without GST', trade.productProfitMargin(cartons, distributor, false, 0, percent), 16.63],
+  ['distributor margin in rupees', trade.productProfitMargin(cartons, distributor, true, 0, percent, true), 123.64],
+  ['distributor profit', trade.calculateProfit([cartons], 0, false, true), 123.64],
+  ['distributor profit with 5 % off the bill', trade.calculateProfit([cartons], 5, false, true), 99.46],
+  ['profit of no packs', trade.calculateProfit([{ batch_net_purchase_rate: 30, sale_transaction_rate: 50 }], 0), 0],
+  ['margin of no packs', trade.productProfitMargin({ batch_net_rate: 30 }, distributor, true, 0, percent), 0],
+  ['rupees off a line', trade.productDiscountPercentage({ ...cartons, sale_scheme_percent: 0 }, '50'), 10],
+  ['rupees off after a scheme', trade.productDiscountPercentage({ ...cartons, sale_scheme_percent: 20 }, 50), 12.5],
+  ['rupees off nothing', trade.productDiscountPercentage({}, 50), 0],
+  ['10 + 1', trade.getSaleSchemePercentage(scheme.sale_scheme_quantity, scheme.sale_scheme_free_quantity), 9.09],
+  ['5 + 0', trade.getSaleSchemePercentage(5, ''), 0],
+
+  ['half a rupee, down to even', trade.calculatePayableRounded(...ofPayable(1234.5)), 1234],
+  ['half a rupee, up to even', trade.calculatePayableRounded(...ofPayable(1235.5)), 1236],
+  ['its round-off', trade.calculatePayableRoundOff(...ofPayable(1234.5)), -0.5],
+  ['above half', trade.calculatePayableRoundOff(...ofPayable(1234.51)), 0.49],
+  ['negative', trade.calculatePayableRounded([], 0, 2.5, 0, true), -2],
+])('%s', (_, result, expected) => expect(result).toBeCloseTo(expected, 8));
+
+test.each([
+  [retail, [{ qty_packs: 2 }, { qty_packs: '1', qty_units: 3 }], '3 packs 3 units'],
+  [retail, [{ qty_packs: 3, qty_units: 1 }], '3 packs 1 unit'],
+  [retail, [{ qty_units: 4 }], '4 units'],
+  [trade, [{ sale_transaction_quantity: 1, sale_transaction_free_quantity: 1 }], '1 pack'],
+  [retail, undefined, ''],
+])('quantity text %#', (amounts, lines, text) => expect(amounts.addSaleQuantityString(lines)).toBe(text));
+
+test('the profile decides the kind of business once it is there', () => {
+  const isDistributor = () => new SalesAnalytics().productQuantity({ sale_transaction_quantity: 7 }) === 7;
+  expect(isDistributor()).toBe(false);
+  store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, ...distributor } }));
+  expect(isDistributor()).toBe(true);
+  store.dispatch(updateBusinessProfile({ business_profile: retailer }));
+  expect(isDistributor()).toBe(false);
+});
+
+test('only other batches of the same product count as taken', () => {
+  const line = (stock_id: number, batch_id: number) => ({ stock_id, batch_id, qty_packs: batch_id, batch_no: 'B' });
+  const products_sold = [line(1, 11), line(2, 21), line(1, 12), line(1, 13)];
+  const taken = getExistingBatches(line(1, 12), { products_sold });
+  expect(taken.map(({ batch_id }) => batch_id)).toEqual([11, 13]);
+  expect(taken[0]).not.toHaveProperty('batch_no');
+});
+
+test('a saved sale opens without anything of the bill before', () => {
+  store.dispatch(updateAddSaleState({ record_id: 7, sale_draft_id: 3, products_sold: [{ batch_id: 1 }] }));
+  viewSale({ sale_id: 0 });
+  expect(navigateToStackThenPage).not.toHaveBeenCalled();
+
+  viewSale({ sale_id: 31 });
+  const { addSale } = store.getState();
+  expect(addSale).toMatchObject({ view_mode: 'view', products_sold: [], sale_detail: { sale_id: 31 } });
+  expect(addSale).not.toHaveProperty('record_id');
+  expect(addSale).not.toHaveProperty('sale_draft_id');
+  expect(navigateToStackThenPage).toHaveBeenCalledWith('SalesStack', 'ScrAddSales');
+});
