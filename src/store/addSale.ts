@@ -91,6 +91,8 @@ export type Payment = OpenRecord & {
 };
 
 export type SaleState = {
+  /** When the bill was begun. A late reply or a timer knows its own bill by it. */
+  begun_at?: number;
   view_mode: Mode;
   all_payments: OpenRecord[];
   customer_detail: Partial<CustomerModal>;
@@ -120,6 +122,7 @@ export type SaleState = {
 
 /** A fresh sale, whose invoice date is now. */
 export const NEW_SALE = (): SaleState => ({
+  begun_at: Date.now(),
   view_mode: Mode.add,
   all_payments: [],
   customer_detail: {},

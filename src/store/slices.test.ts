@@ -39,6 +39,7 @@ const after = (...actions: UnknownAction[]) => {
 test('updateAddSaleState has the effects of a copy through JSON, and shares nothing', () => {
   const shared = { batch_id: 1, packs: [1, undefined, Number.NaN], at: new Date(0), gone: undefined, none: null };
   const payload = {
+    begun_at: 5,
     record_id: 5,
     products_sold: [shared, { batch_id: 2, rate: -0, far: Infinity, bad: new Date(Number.NaN), call: () => 1 }],
     sale_detail: { sale_invoice_date: new Date(0), sale_due_date: 86_400_000 },
@@ -220,7 +221,9 @@ test('another business finds nothing of the last one; the same one finds its ope
   expect(application).toEqual({ ...fresh.application, languageDetails: { language: 'Hindi', language_id: 2 } });
   expect(business).toBe(before.business);
   const undated = (state: object) =>
-    JSON.parse(JSON.stringify(state).replace(/"(sale_invoice|purchase_invoice|expense)_date":[^,}]+/g, '"$1":0'));
+    JSON.parse(
+      JSON.stringify(state).replace(/"(begun_at|(sale_invoice|purchase_invoice|expense)_date)":[^,}]+/g, '"$1":0'),
+    );
   const { device: _device, application: _application, business: _business, ...freshOthers } = fresh;
   expect(undated(others)).toEqual(undated(freshOthers));
 });

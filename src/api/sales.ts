@@ -1,0 +1,98 @@
+import type { Business } from '@/store/business';
+import type { SaleState } from '@/store/addSale';
+import type { CustomerModal } from '@/store/customer';
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+
+/** With status 501 the back end has done nothing, and `warnings` tells why. */
+export type SavedSaleReply = OpenRecord & { sale_id: Identifier; warnings: { warning: string }[] };
+
+/** A saved sale. Each member may be missing or null. */
+export type SaleDetails = {
+  [Member in keyof Omit<SaleState, 'patient_detail' | 'view_mode'>]?: SaleState[Member] | null;
+} & { patient_details?: SaleState['patient_detail'] | null };
+
+export const getSaleDetails = (sale_id: Identifier) =>
+  fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
+
+/** A return of the customer that is not settled yet, with what a sale takes of it. */
+export type ReturnAdjustment = OpenRecord & { amount_settled?: Amount; refundable_due?: Amount };
+
+/** With `sale_id`, what that sale has settled counts as open. */
+export const getUnpaidSaleReturns = (query: { customer_id: Identifier | undefined; sale_id?: Identifier }) =>
+  fetchAPI<{ return_adjustments: ReturnAdjustment[] }>(apiEndpoints.sale_get_unpaid_sale_returns, query);
+
+export type SaleReturnSummary = { sale_return_sum: Amount; sale_return_count: number };
+
+export const getUnpaidSaleReturnsSummary = (customer_id: Identifier) =>
+  fetchAPI<SaleReturnSummary>(apiEndpoints.sale_get_unpaid_sale_returns_summary, { customer_id });
+
+/** A distributor's sales have paths of their own. */
+const savingPaths = {
+  retailer: { add: apiEndpoints.sale_add_sale, edit: apiEndpoints.sale_edit_sale },
+  distributor: { add: apiEndpoints.sale_add_distribution_sale, edit: apiEndpoints.sale_edit_distribution_sale },
+};
+
+export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: OpenRecord) =>
+  fetchAPI<SavedSaleReply>(savingPaths[isDistributor ? 'distributor' : 'retailer'][deed], sale);
+
+export const deleteSale = (isDistributor: boolean, request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
+  fetchAPI<SavedSaleReply>(
+    isDistributor ? apiEndpoints.sale_delete_distribution_sale : apiEndpoints.sale_delete_sale,
+    request,
+  );
+
+export const generateSaleEInvoice = (request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
+  fetchAPI<SavedSaleReply>(apiEndpoints.sale_generate_sale_e_invoice, request);
+
+/** The only way to change or delete a sale that the government's e-invoicing knows. */
+export const updateEInvoicedSale = (request: {
+  sale_id?: Identifier;
+  mode: 'edit' | 'delete';
+  edit_sale_payload?: OpenRecord;
+  overwrite_warning: boolean;
+}) => fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request);
+
+export type SaleDraft = {
+  business_user_id: number;
+  sale_draft_id?: Identifier;
+  record_id?: Identifier;
+  sale_detail: Pick<
+    SaleState,
+    'products_sold' | 'customer_detail' | 'patient_detail' | 'doctor_detail' | 'sale_detail' | 'initial_payment'
+  >;
+};
+
+export const syncSaleDraft = (draft: SaleDraft) =>
+  fetchAPI<{ sale_draft_id: Identifier }>(apiEndpoints.sale_sync_sale_draft, draft, 'node');
+
+export const deleteSaleDraft = (sale_draft_id: Identifier) =>
+  fetchAPI(apiEndpoints.sale_delete_sale_draft, { sale_draft_id }, 'node');
+
+/** The next numbers of the business's documents. */
+export type PrefixSequence = {
+  sales_prefix?: string | null;
+  sales_seq?: Identifier;
+  non_gst_sale_prefix?: string | null;
+  non_gst_sale_seq?: Identifier;
+  challan_prefix?: string | null;
+  challan_seq?: Identifier;
+};
+
+export const getPrefixSequence = () =>
+  fetchAPI<{ prefix_sequence: PrefixSequence & OpenRecord }>(apiEndpoints.business_get_prefix_sequence);
+
+export const getInvoiceSettings = (business: Business) =>
+  fetchAPI<{ invoice: OpenRecord }>(apiEndpoints.business_get_invoice_settings, business);
+
+/** The sale settings with the doctor that new sales start with. */
+export const getSaleSettingsAndDoctor = (business: Business) =>
+  fetchAPI<{ sale_settings: OpenRecord; doctor: SaleState['doctor_detail'] | null }>(
+    apiEndpoints.business_get_sale_settings,
+    business,
+  );
+
+/** What a customer's details say; without an id, those of the cash sales. */
+export type CustomerDetails = { customer: CustomerModal; customer_total_net: Amount };

@@ -1,0 +1,12 @@
+import { store } from '@/store';
+import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/addSale';
+
+/** The open bill at this moment: the user goes on while replies are under way. */
+export const currentSale = () => store.getState().addSale;
+
+/** Changes the open bill as it is now. Lines that stay must stay the same objects, or all of them are drawn again. */
+export const changeSale = (change: Partial<SaleState> | ((sale: SaleState) => Partial<SaleState>)) =>
+  void store.dispatch(updateAddSaleState(typeof change === 'function' ? change(currentSale()) : change));
+
+export const changeSaleDetail = (detail: Partial<SaleDetail>) =>
+  changeSale((sale) => ({ sale_detail: { ...sale.sale_detail, ...detail } }));
