@@ -31,6 +31,11 @@ export const getUserPermissions = (permission_user_id?: number) =>
 export type SaleSettings = OpenRecord & {
   show_sale_rate?: boolean;
   show_suggested_retail_price?: boolean;
+  /** Sold-out batches are offered too, and more than a batch holds can be billed from it. */
+  show_zero_qty_batches?: boolean;
+  /** A distributor's free packs follow from the billed ones, by the rule of `sale_scheme_type`. */
+  add_scheme_wrt_sale_qty?: boolean;
+  sale_scheme_type?: string;
 };
 
 export const getSaleSettings = () =>

@@ -31,6 +31,10 @@ export const searchMedicines = (search: ProductSearch) =>
 export const searchMedicinesForSale = (search: ProductSearch) =>
   fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines_for_sale, search);
 
+/** A product of the catalogue as the business holds it. */
+export const getMedicineDetails = (medicine_id: Identifier | undefined) =>
+  fetchAPI<{ product: Product }>(apiEndpoints.medicine_get_medicine_details, { medicine_id }, 'node');
+
 /** A product with its last sale to a customer. */
 export type SoldProduct = Product & {
   sale_invoice_date?: string;

@@ -29,6 +29,16 @@ export type Product = OpenRecord & {
   is_in_stock?: boolean;
   is_stock_in_out?: boolean;
   stock_location?: string;
+  /** The range in which a sale may give a discount, in percent; a maximum of 0 is none. */
+  min_sale_discount?: Amount;
+  max_sale_discount?: Amount;
+  /** Sold by the pack only. */
+  is_loose_billing_disabled?: boolean;
+  /** Of the whole item: what there is of it, in how many batches, and when the first expires. */
+  number_of_packs?: Amount;
+  loose_units?: Amount;
+  non_expired_batch_count?: number;
+  batch_expiry_date?: string;
 };
 
 /** A batch with its product's members. What was typed is still text. */
@@ -51,8 +61,6 @@ export type Batch = Product & {
   hsn_code?: string;
   hsn_code_id?: Identifier;
   batch_primary_pack?: Amount;
-  number_of_packs?: Amount;
-  loose_units?: Amount;
 };
 
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
@@ -110,6 +118,11 @@ export type StockBatch = Batch & {
   is_expired?: boolean;
   /** Loose units for a retailer, packs for a distributor. */
   available_for_sale?: number;
+  /** In percent, where the customer or the product has a discount of its own. */
+  sale_transaction_item_discount?: Amount;
+  /** "Buy this many packs, get so many free." */
+  sale_scheme_qty?: Amount;
+  sale_scheme_free_qty?: Amount;
 };
 
 export type StockBatchesQuery = {
@@ -121,8 +134,21 @@ export type StockBatchesQuery = {
   customer_id?: Identifier;
   patient_id?: Identifier;
   invoice_date?: string;
+  /** The saved sale being changed: what it holds counts as available. */
   sale_id?: Identifier;
+  show_zero_qty_batches?: boolean;
 };
 
 export const getStockBatches = (query: StockBatchesQuery) =>
   fetchAPI<{ batches: StockBatch[] }>(apiEndpoints.stock_get_stock_batches, query);
+
+/** What a sale asks for of one batch, to be spread over the others where that is too much. */
+export type AllocationQuery = {
+  batch_order: 'FIFO' | 'LIFO';
+  req_product: OpenRecord;
+  existing_batches: OpenRecord[];
+};
+
+/** Each batch comes with its share in the quantities of a sale line; one already billed with its whole new one. */
+export const allocateBatches = (query: AllocationQuery) =>
+  fetchAPI<{ batches: StockBatch[]; allocation_response: string }>(apiEndpoints.stock_allocate_batches, query);

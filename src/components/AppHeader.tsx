@@ -34,6 +34,8 @@ export type AppHeaderProps = {
   title?: string;
   navigation?: { goBack: () => void };
   onBackPress?: () => void;
+  /** The header of a layer over a screen, whose arrow leads nowhere but to `onBackPress`. */
+  isLayer?: boolean;
   backScreen?: string;
   noBackIcon?: boolean;
   theme?: keyof typeof themes;
@@ -106,7 +108,7 @@ export function AppHeader(props: AppHeaderProps) {
     <View style={[{ backgroundColor: theme.ground }, props.bottomLine && styles.line]}>
       <View style={styles.row}>
         {!props.noBackIcon && (
-          <AtomPressable aria-label="Back" onPress={stepBack} style={styles.back}>
+          <AtomPressable aria-label="Back" onPress={props.isLayer ? onBackPress : stepBack} style={styles.back}>
             <ArrowLeft size={24} color={theme.mark} />
           </AtomPressable>
         )}

@@ -2,25 +2,26 @@ import { useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useFieldOrder } from '@/core/hooks/useFieldOrder';
 import { readDecimal } from '@/core/values';
 import { keepFocusInView } from '@/platform/focusInView';
 import { Mode } from '@/store/modes';
 
 import { BatchDrawers, type BatchDrawer } from './batch/BatchDrawers';
-import { BatchFooter } from './batch/BatchFooter';
 import { purchaseRateOf } from './batch/batchForm';
 import { amountText, profitMargin } from './batch/batchRates';
 import { DiscountFields } from './batch/DiscountFields';
-import { fieldRows } from './batch/fieldRows';
 import { ProductFields } from './batch/ProductFields';
 import { QuantityFields } from './batch/QuantityFields';
 import { RateFields } from './batch/RateFields';
 import { TaxFields } from './batch/TaxFields';
 import { useBatchForm, type Opening } from './batch/useBatchForm';
 import { useBatchSaving, type Owner } from './batch/useBatchSaving';
-import { useFieldOrder } from './batch/useFieldOrder';
+import { batchFields } from './batch/batchFields';
 
 type Props = Pick<Opening, 'batch_data' | 'baseScreen'> &
   Partial<Opening> &
@@ -43,7 +44,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
 
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
   const [isSchemeOpen, setIsSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
-  const { inOrder, goTo } = useFieldOrder(context, isSchemeOpen);
+  const { inOrder, goTo } = useFieldOrder(batchFields(context, isSchemeOpen));
 
   const scroll = useRef<ScrollView>(null);
   const scrollsToEnd = useRef(false);
@@ -56,6 +57,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
     scrollsToEnd.current = false;
   };
 
+  const margin = profitMargin(form, context);
   const quantities = <QuantityFields batch={batch} inOrder={inOrder} />;
   const calculate = () => {
     if (purchaseRateOf(form, context)) setDrawer('calculator');
@@ -71,8 +73,9 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
       modalTitle={form.batch_id ? 'Edit Batch' : 'Add New Batch'}
       onCloseModal={saving.leave}
       footer={
-        <BatchFooter
-          margin={profitMargin(form, context)}
+        <MoleculeMarginFooter
+          margin={{ label: 'Your Margin', percent: margin, text: margin ? `${margin}%` : '-' }}
+          caption="Amount"
           amount={amountText(form, context)}
           button={{
             title: form.batch_id ? 'Update' : 'Add',

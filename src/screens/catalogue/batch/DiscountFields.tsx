@@ -1,16 +1,16 @@
 import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { readDecimal } from '@/core/values';
 
 import { DiscountKind } from './batchForm';
 import { FieldChoice } from './FieldChoice';
-import { fieldRows } from './fieldRows';
 import { SchemeFields } from './SchemeFields';
 import type { BatchFormState } from './useBatchForm';
-import type { FieldOrder } from './useFieldOrder';
 
 type Props = {
   batch: BatchFormState;

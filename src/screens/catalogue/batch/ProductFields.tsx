@@ -4,17 +4,17 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeDateInputGroup } from '@/components/MoleculeDateInputGroup';
+import { ProductHead } from '@/components/ProductHead';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { StockScreens } from '@/navigation/routes';
 import { Mode } from '@/store/modes';
 
-import { BatchProduct } from './BatchProduct';
-import { fieldRows } from './fieldRows';
 import type { BatchFormState, Opening } from './useBatchForm';
-import type { FieldOrder } from './useFieldOrder';
 
 type Props = {
   batch: BatchFormState;
@@ -31,7 +31,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
   const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
   return (
     <>
-      <BatchProduct
+      <ProductHead
         // The whole form would have it drawn again with every character typed.
         product={{
           medicine_name: form.medicine_name,

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { isRetailer } from '@/store/business';
 
-import { fieldRows } from './fieldRows';
 import type { BatchFormState } from './useBatchForm';
-import type { FieldOrder } from './useFieldOrder';
 
 type Props = { batch: BatchFormState; inOrder: FieldOrder };
 

@@ -4,6 +4,7 @@ import Calculator from 'lucide-react-native/icons/calculator';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -13,7 +14,6 @@ import { isRetailer } from '@/store/business';
 import { GstChoice, purchaseRateOf } from './batchForm';
 import { FieldChoice, linkFont } from './FieldChoice';
 import type { BatchFormState } from './useBatchForm';
-import type { FieldOrder } from './useFieldOrder';
 
 type Props = { batch: BatchFormState; inOrder: FieldOrder; onCalculate: () => void };
 

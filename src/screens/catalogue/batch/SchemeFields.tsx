@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-
-import { fieldRows } from './fieldRows';
+import { fieldRows } from '@/components/inputs/fieldRows';
 
 type Field = ComponentProps<typeof AtomTextGroupInput>;
 

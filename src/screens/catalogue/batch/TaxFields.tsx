@@ -2,13 +2,13 @@ import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { SPACE_BELOW_FIELD } from '@/components/inputs/fieldProps';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 
-import { fieldRows } from './fieldRows';
 import type { BatchFormState } from './useBatchForm';
-import type { FieldOrder } from './useFieldOrder';
 
 const labelOf = (rate: Amount) => (Number.isNaN(readDecimal(rate)) ? '' : `${roundOffDecimals(rate)}%`);
 

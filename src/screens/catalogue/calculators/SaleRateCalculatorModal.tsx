@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { ovStrings } from '@/core/strings';
 import { readAmount, roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
-import { fieldRows } from '../batch/fieldRows';
 import { CalculatorDrawer, type CalculatorProps } from './CalculatorDrawer';
 import { GivenAmount, Percentage } from './CalculatorFields';
 import { GainChoice } from './GainChoice';

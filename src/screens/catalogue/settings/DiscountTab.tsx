@@ -2,12 +2,12 @@ import { View } from 'react-native';
 
 import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { INR, withoutGrouping, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
-import { fieldRows } from '../batch/fieldRows';
 import { SchemeFields } from '../batch/SchemeFields';
 import { marginAfterDiscount } from './marginAfterDiscount';
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';

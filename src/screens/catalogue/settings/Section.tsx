@@ -1,9 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-
-import { fieldRows } from '../batch/fieldRows';
 
 /** A part of a tab that opens and closes. */
 export function Section({ label, startsOpen = false, children }: { label: string; startsOpen?: boolean; children: ReactNode }) {

@@ -1,36 +1,40 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { AtomButtonProps } from '@/components/AtomButton';
-import { AtomText } from '@/components/AtomText';
-import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardTop } from '@/core/hooks/useKeyboardShown';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-type Props = { margin: number; amount: string; button: AtomButtonProps };
+import { AtomText } from './AtomText';
+import { MoleculeActionBar } from './MoleculeActionBar';
+
+type Props = ComponentProps<typeof MoleculeActionBar> & {
+  /** Left out where the user may not see it. */
+  margin?: { label: string; percent: number; text: string };
+};
 
 /** Below this height the field being typed in needs the room of the margin. */
 const LOW = 420;
+const font = { fontTheme: 'headline_4' } as const;
 
-/** What the batch earns and comes to, always in view. */
-export function BatchFooter({ margin, amount, button }: Props) {
+/** The action bar of a form that prices something, and above it what that earns. */
+export function MoleculeMarginFooter({ margin, ...bar }: Props) {
   const { height } = useDrawArea();
   const room = useKeyboardTop() ?? height;
-  const font = { fontTheme: 'headline_4' } as const;
-  const isLoss = margin < 0;
+  const isLoss = margin !== undefined && margin.percent < 0;
   return (
     <>
-      {room >= LOW && (
+      {margin && room >= LOW ? (
         <View style={[styles.band, isLoss ? styles.loss : styles.gain]}>
-          <AtomText text="Your Margin" fontProperty={font} />
+          <AtomText text={margin.label} fontProperty={font} />
           <AtomText
-            text={margin ? `${margin}%` : '-'}
+            text={margin.text}
             fontProperty={font}
             customStyles={[styles.figure, { color: isLoss ? themeColors.red : themeColors.greenDark }]}
           />
         </View>
-      )}
-      <MoleculeActionBar caption="Amount" amount={amount} button={button} />
+      ) : null}
+      <MoleculeActionBar {...bar} />
     </>
   );
 }

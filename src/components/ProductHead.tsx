@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
+
+import { themeColors } from '@/core/theme';
+import { toTitleCase } from '@/core/values';
+
+import { AtomText } from './AtomText';
+import { ProductTile } from './ProductTile';
+
+type Props = {
+  product: {
+    medicine_name?: string;
+    medicine_company_name?: string;
+    medicine_is_verified?: boolean | null;
+    front_medicine_image_url?: string | null;
+    back_medicine_image_url?: string | null;
+    prescription_type?: string | null;
+  };
+  /** At the right end of the name's line: what can be done with the product. */
+  action?: ReactNode;
+  /** Under the company. */
+  children?: ReactNode;
+};
+
+/** Which product a form or card is about. */
+export const ProductHead = ({ product, action, children }: Props) => (
+  <View style={styles.row}>
+    <ProductTile product={product} />
+    <View style={styles.texts}>
+      <View style={styles.line}>
+        <View style={styles.name}>
+          <AtomText
+            text={toTitleCase(product.medicine_name)}
+            numberOfLines={2}
+            theme="headline_3"
+            customStyles={styles.shrinking}
+          />
+          {product.medicine_is_verified ? (
+            <BadgeCheck size={20} color={themeColors.green} aria-label="Verified" style={styles.tick} />
+          ) : null}
+        </View>
+        {action}
+      </View>
+      <AtomText text={toTitleCase(product.medicine_company_name)} ellipsis theme="headline_5" />
+      {children}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  texts: { flex: 1, justifyContent: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shrinking: { flexShrink: 1 },
+  tick: { flexShrink: 0 },
+});
