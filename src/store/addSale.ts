@@ -98,7 +98,8 @@ export type SaleState = {
   customer_detail: Partial<CustomerModal>;
   patient_detail: OpenRecord & {
     patient_name?: string;
-    patient_id?: Identifier;
+    /** 0 is the customer himself, null a business. */
+    patient_id?: Identifier | null;
     relationship_name?: string;
     patient_gender?: string;
     patient_age?: Amount;

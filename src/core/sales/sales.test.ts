@@ -6,6 +6,7 @@ import { updateBusinessProfile } from '@/store/businessProfile';
 
 import { getExistingBatches } from './existingBatches';
 import { viewSale } from './openSale';
+import { changeSaleCustomer } from './saleCustomer';
 import { SalesAnalytics, type SaleAmountsLine } from './SalesAnalytics';
 
 jest.mock('@/navigation/navigation');
@@ -137,4 +138,43 @@ test('a saved sale opens without anything of the bill before', () => {
   expect(addSale).not.toHaveProperty('record_id');
   expect(addSale).not.toHaveProperty('sale_draft_id');
   expect(navigateToStackThenPage).toHaveBeenCalledWith('SalesStack', 'ScrAddSales');
+});
+
+test('what belonged to the former customer leaves the bill with him', () => {
+  const sale = () => store.getState().addSale;
+  const asha = { customer_id: 5, customer_name: 'Asha', customer_gender: 'Female', customer_age_in_years: 41 };
+  const attach = () =>
+    store.dispatch(
+      updateAddSaleState({
+        record_id: 9,
+        customer_detail: { ...sale().customer_detail, unpaid_settlements: [{ sale_return_id: 1 }] },
+        sale_detail: { ...sale().sale_detail, sale_return_adjustment_amount: 120, sale_invoice_no: 'A1' },
+      }),
+    );
+  changeSaleCustomer(asha);
+  expect(sale().patient_detail).toEqual({
+    patient_id: 0, patient_name: 'Asha', relationship_name: 'Self', patient_gender: 'Female', patient_age: 41,
+  });
+
+  attach();
+  changeSaleCustomer({ ...asha, customer_name: 'Asha Rao' });
+  expect(sale()).toMatchObject({ sale_detail: { sale_return_adjustment_amount: 120 } });
+  expect(sale().customer_detail).toMatchObject({ customer_name: 'Asha Rao', unpaid_settlements: [{ sale_return_id: 1 }] });
+
+  attach();
+  changeSaleCustomer({ customer_id: 6, patient_id: 3, patient_name: 'Ravi', relationship_name: 'Son' });
+  expect(sale().patient_detail).toEqual({ patient_id: 3, patient_name: 'Ravi', relationship_name: 'Son' });
+  expect(sale()).not.toHaveProperty('record_id');
+  expect(sale().customer_detail).not.toHaveProperty('unpaid_settlements');
+  expect(sale().sale_detail).not.toHaveProperty('sale_return_adjustment_amount');
+  expect(sale().sale_detail.sale_invoice_no).toBe('A1');
+
+  changeSaleCustomer({ customer_id: 7, customer_name: 'City Clinic', customer_is_business: true });
+  expect(sale().patient_detail).toEqual({ patient_id: null, patient_name: '', relationship_name: '' });
+
+  attach();
+  changeSaleCustomer();
+  expect(sale().customer_detail).toEqual({ customer_id: 0 });
+  expect(sale().patient_detail).toEqual({ patient_id: 0, patient_name: '', relationship_name: '' });
+  expect(sale().sale_detail).not.toHaveProperty('sale_return_adjustment_amount');
 });

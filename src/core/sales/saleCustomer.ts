@@ -1,0 +1,45 @@
+import { store } from '@/store';
+import { updateAddSaleState, type SaleState } from '@/store/addSale';
+import type { CustomerModal } from '@/store/customer';
+import type { Identifier } from '@/store/types';
+
+/** A row of the customer search: a patient's row carries his customer's fields too. */
+export type SaleCustomer = CustomerModal & {
+  patient_id?: Identifier | null;
+  patient_name?: string;
+  relationship_name?: string;
+};
+
+export const CASH_CUSTOMER: SaleCustomer = { customer_id: 0 };
+
+function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
+  const { patient_id, patient_name, relationship_name } = customer;
+  if (!customer.customer_id) return { patient_id: 0, patient_name: '', relationship_name: '' };
+  if (patient_id) return { patient_id, patient_name, relationship_name };
+  if (customer.customer_is_business) return { patient_id: null, patient_name: '', relationship_name: '' };
+  return {
+    patient_id: 0,
+    patient_name: customer.customer_name,
+    relationship_name: 'Self',
+    patient_gender: customer.customer_gender,
+    patient_age: customer.customer_age_in_years,
+  };
+}
+
+/**
+ * The only way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:
+ * patient, prescription, and the credit notes set off against it.
+ */
+export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {
+  const { customer_detail, sale_detail } = store.getState().addSale;
+  const isSame = !!customer.customer_id && String(customer.customer_id) === String(customer_detail.customer_id);
+  const { unpaid_settlements } = isSame ? customer_detail : {};
+  store.dispatch(
+    updateAddSaleState({
+      customer_detail: { ...customer, unpaid_settlements },
+      patient_detail: patientOf(customer),
+      record_id: undefined,
+      sale_detail: isSame ? sale_detail : { ...sale_detail, sale_return_adjustment_amount: undefined },
+    }),
+  );
+}
