@@ -4,13 +4,19 @@ import { copyIntoState } from './copyIntoState';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
 
-/** A cash, bank or wallet account. */
+/** A cash, bank or wallet account, a card terminal, or the row that stands for a cheque, which has no id. */
 export type PaymentAccount = OpenRecord & {
   business_payment_account_id?: Identifier;
+  payment_account_type_id?: number;
   payment_account_display_name?: string;
+  payment_account_desc?: string;
+  /** Of an SVG picture. */
+  pay_accs_image_url?: string;
   account_balance?: Amount;
   account_holder_name?: string;
   bank_account_no?: string;
+  upi_address?: string;
+  last_transaction_dt?: string;
 };
 
 export type CashAndBankState = OpenRecord & {

@@ -4,6 +4,7 @@ import addExpense from './addExpense';
 import addPurchase from './addPurchase';
 import addSale from './addSale';
 import application from './application';
+import billPayment from './billPayment';
 import business from './business';
 import businessProfile from './businessProfile';
 import cashAndBank from './cashAndBank';
@@ -40,6 +41,7 @@ export const reducers = {
   distributor,
   addSale,
   addPurchase,
+  billPayment,
   recentSearches,
   quickActions: reducerQuickActions,
   businessProfile,

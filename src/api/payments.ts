@@ -1,0 +1,16 @@
+import type { PaymentAccount } from '@/store/cashAndBank';
+import type { Identifier } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+
+export const AccountType = { cheque: 0, cash: 1, bank: 2, wallet: 3, cardTerminal: 4 } as const;
+
+/** Whose accounts are asked for: those for a bill or a party, those of some types, or those that a text finds. */
+export type PaymentAccountsQuery =
+  | { is_initial_payment: boolean; is_customer: boolean }
+  | { payment_account_types: { payment_account_type_id: number }[]; exclude_payment_account_id?: Identifier }
+  | { search_text: string };
+
+export const getPaymentAccounts = (query: PaymentAccountsQuery) =>
+  fetchAPI<{ payment_accounts: PaymentAccount[] }>(apiEndpoints.cash_and_bank_get_payment_accounts, query, 'node');

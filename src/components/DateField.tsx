@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import dayjs from 'dayjs';
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
+
+import { themeColors } from '@/core/theme';
+
+import { AtomDatePicker } from './AtomDatePicker';
+import type { Margins } from './AtomText';
+import { AtomTextGroupInput } from './AtomTextGroupInput';
+
+type Props = Margins & {
+  title: string;
+  value?: string | number | null;
+  /** The day picked, as "YYYY-MM-DD". */
+  onChange: (day: string) => void;
+  isRequired?: boolean;
+  isDisabled?: boolean;
+  placeholder?: string;
+};
+
+/** A field whose day is picked from a calendar, which opens at the day shown. */
+export function DateField({ title, value, onChange, placeholder, ...field }: Props) {
+  const [isPicking, setIsPicking] = useState(false);
+  const date = value ? dayjs(value) : undefined;
+  return (
+    <>
+      <AtomTextGroupInput
+        {...field}
+        componentTitle={title}
+        inpPlaceholder={placeholder}
+        inpKeyboardType="default"
+        isKeyboardOpenOnClick
+        rightIcon={<CalendarDays size={24} color={themeColors.dark} />}
+        inpValue={date?.isValid() ? date.format('DD-MM-YYYY') : ''}
+        onPress={() => setIsPicking(true)}
+      />
+      {isPicking && (
+        <AtomDatePicker
+          date={date?.isValid() ? date.toDate() : undefined}
+          onClose={() => setIsPicking(false)}
+          onChangeDate={(day) => {
+            setIsPicking(false);
+            onChange(day);
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import type { APIResponse } from '@/api/fetchAPI';
+
+import { useNewestReply } from './useNewestReply';
+import { useScreenFocus } from './useScreenFocus';
+
+/**
+ * A record or an unpaged list of the back end. Another `query` starts afresh; nothing of the last one stays. Until
+ * `data` is there nothing may be shown as if it were empty: there is either `failure`, for `MoleculeTryAgain`, or
+ * placeholders.
+ */
+export function useLoaded<Query, Data extends object>(
+  load: (query: Query) => Promise<APIResponse<Data>>,
+  query: Query,
+  { reloadsOnFocus = false } = {},
+) {
+  const key = JSON.stringify(query);
+  const [shown, setShown] = useState<{ key: string; data?: Partial<Data>; failure?: string }>();
+  const { isSlow, ask } = useNewestReply();
+
+  /** Silent: what is shown stays until the reply comes. */
+  const reload = () =>
+    ask(load(query), ({ data, statusCode, message }) =>
+      setShown(statusCode === 200 ? { key, data } : { key, failure: message || 'Something went wrong' }),
+    );
+  const start = useEffectEvent(() => void reload());
+  useEffect(() => start(), [key]);
+
+  const isFocused = useScreenFocus();
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    if (!isFocused) hasLeft.current = true;
+    else if (hasLeft.current && reloadsOnFocus) start();
+  }, [isFocused, reloadsOnFocus]);
+
+  const current = shown?.key === key ? shown : undefined;
+  return {
+    data: current?.data,
+    failure: current?.failure,
+    isSlow,
+    reload,
+    tryAgain: () => {
+      setShown(undefined);
+      void reload();
+    },
+  };
+}

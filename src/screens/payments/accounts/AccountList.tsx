@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { getPaymentAccounts, type PaymentAccountsQuery } from '@/api/payments';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import type { PaymentAccount } from '@/store/cashAndBank';
+
+import { CardBankDetail } from './CardBankDetail';
+import { DrawerSelectAccountType, openAccountForm } from './DrawerSelectAccountType';
+
+type Props = {
+  query: PaymentAccountsQuery;
+  onSelect: (account: PaymentAccount) => void;
+  /** The route to which the form for a new account leads back. */
+  accountFormReturnsTo: string;
+  onLeave?: () => void;
+};
+
+/** The accounts from or into which something can be paid, and the way to add another one. */
+export function AccountList({ query, onSelect, accountFormReturnsTo, onLeave }: Props) {
+  const { data, failure, isSlow, tryAgain } = useLoaded(getPaymentAccounts, query, { reloadsOnFocus: true });
+  const [asksForType, setAsksForType] = useState(false);
+
+  if (failure !== undefined) return <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />;
+  if (!data) return isSlow ? <AtomSkeletonLoader type="list" length={4} fixedHeight={320} /> : <View style={styles.waiting} />;
+
+  const addLabel = ovStrings.more.cashAndBank.add_account;
+  const addButton = (
+    <View style={styles.add}>
+      <AtomButton
+        title={` +  ${addLabel}`}
+        state="dotted"
+        borderColor={themeColors.secondary}
+        fontProperty={{ customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold } }}
+        onPress={() => setAsksForType(true)}
+      />
+    </View>
+  );
+  return (
+    <>
+      <FlatList
+        data={data.payment_accounts ?? []}
+        // Neither a cheque nor a note has an id.
+        keyExtractor={({ business_payment_account_id, payment_account_display_name }) =>
+          `${business_payment_account_id ?? ''} ${payment_account_display_name}`
+        }
+        renderItem={({ item }) => <CardBankDetail item={item} onPress={() => onSelect(item)} />}
+        ListFooterComponent={addButton}
+        style={styles.list}
+      />
+      <DrawerSelectAccountType
+        isModalVisible={asksForType}
+        onCloseModal={() => setAsksForType(false)}
+        onSave={(item) => {
+          setAsksForType(false);
+          onLeave?.();
+          openAccountForm(item, accountFormReturnsTo);
+        }}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { minHeight: 160 },
+  list: { flexGrow: 0, flexShrink: 1 },
+  add: { padding: 16, paddingBottom: 32 },
+});

@@ -1,0 +1,202 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AccountType } from '@/api/payments';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FigureStrip } from '@/components/FigureStrip';
+import { HintBand } from '@/components/HintBand';
+import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { themeColors } from '@/core/theme';
+import { INR, readAmount, readDecimal, RUPEE_SYMBOL } from '@/core/values';
+import { store } from '@/store';
+import { keepBillPayment, type BillKind, type BillPaymentDraft, type BillPaymentForm } from '@/store/billPayment';
+import type { PaymentAccount } from '@/store/cashAndBank';
+import { Mode } from '@/store/modes';
+
+import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
+import { BILL_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
+import {
+  accountLabel,
+  amountWhenPaid,
+  balanceAfter,
+  handedOver,
+  missingChequeField,
+  openPayment,
+  withAccount,
+  type BillPaymentData,
+} from './billPayment';
+import { PaymentAmountStep } from './PaymentAmountStep';
+
+type Props = {
+  type: BillKind;
+  initialData: BillPaymentData;
+  /** Of a sale: to a customer, as against a cash sale. */
+  isCustomer?: boolean;
+  viewMode?: Mode;
+  /** The user comes back from adding an account, and goes on choosing one. */
+  fromAccountScreen?: boolean;
+  isModalVisible: boolean;
+  /** Its owner closes the drawer. While what it returns is pending, another press does nothing. */
+  onSave: (form: BillPaymentForm) => void | Promise<void>;
+  /** A card terminal was chosen: the money is collected after the bill is saved. */
+  onPosSelected?: (form: BillPaymentForm) => void | Promise<void>;
+  onCloseModal: () => void;
+};
+
+/** What was entered for the same bill before, or a fresh proposal. */
+function findDraft({ type, initialData, isCustomer, viewMode, fromAccountScreen }: Props): BillPaymentDraft {
+  const { addSale, addPurchase, businessProfile, billPayment } = store.getState();
+  const isSale = type === 'sale';
+  const bill_id = (isSale ? addSale.sale_detail.sale_id : addPurchase.purchase_detail.purchase_id) ?? null;
+  const payable_amount = readAmount(initialData.payable_amount);
+  const kept = billPayment[type];
+  if (kept?.bill_id === bill_id && kept.payable_amount === payable_amount) return kept;
+
+  const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting as {
+    set_due_date?: number | string;
+    new_sale_is_credit?: boolean;
+  };
+  const invoiceDate = isSale ? addSale.sale_detail.sale_invoice_date : addPurchase.purchase_detail.purchase_invoice_date;
+  const opened = openPayment({
+    kind: type,
+    initialData,
+    isEdit: viewMode === Mode.edit,
+    hasAccount: !isSale || Boolean(isCustomer),
+    startsOnCredit: !fromAccountScreen && (isSale ? new_sale_is_credit === true : true),
+    invoiceDate: invoiceDate as number | string | undefined,
+    creditDays: isSale ? set_due_date : addPurchase.column_settings.credit_period,
+  });
+  return { bill_id, payable_amount, ...opened };
+}
+
+/** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
+export function DrawerAddPaymentAmountCb(props: Props) {
+  const { type, initialData, onSave, onPosSelected, onCloseModal } = props;
+  // Filled once: the bill's screen redraws while the user types here.
+  const [draft, setDraft] = useState(() => findDraft(props));
+  const [step, setStep] = useState<1 | 2 | 3>(props.fromAccountScreen ? 2 : 1);
+  const { snackbar, showFailure } = useSnackbar();
+  const [isSaving, hand] = useBusy(async (action: typeof onSave, form: BillPaymentForm) => action(form));
+  useEffect(() => {
+    store.dispatch(keepBillPayment({ kind: type, draft }));
+  }, [type, draft]);
+
+  const { form, isPaid } = draft;
+  const isEdit = props.viewMode === Mode.edit;
+  const change = (changes: Partial<BillPaymentForm>) =>
+    setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
+
+  const balance = balanceAfter(form, initialData.paid_so_far);
+  const warn = useEffectEvent(() => {
+    if (balance < 0) showFailure('Balance cannot be negative');
+  });
+  useEffect(() => warn(), [balance]);
+
+  const typeAmount = (text: string) => {
+    const typed = readDecimal(text);
+    const payable = form.payment_total_amount ?? 0;
+    if (typed > payable) showFailure('Entered Amt cannot be more than Invoice Amt');
+    change({ payment_amount: Number.isNaN(typed) ? undefined : Math.min(typed, payable) });
+  };
+
+  const choose = (nowPaid: boolean) =>
+    setDraft((old) => ({
+      ...old,
+      isPaid: nowPaid,
+      form: { ...old.form, payment_amount: nowPaid ? amountWhenPaid(type, isEdit, old.form, initialData) : 0 },
+    }));
+
+  const selectAccount = (account: PaymentAccount) => {
+    const paidBy = withAccount(form, account);
+    setDraft({ ...draft, form: paidBy });
+    if (account.payment_account_type_id === AccountType.cardTerminal && onPosSelected) {
+      hand(onPosSelected, handedOver(paidBy, isPaid));
+      onCloseModal();
+    } else {
+      setStep(3);
+    }
+  };
+
+  const save = () => {
+    const result = handedOver(form, isPaid);
+    const missing = missingChequeField(result);
+    if (missing) showFailure(missing);
+    else hand(onSave, result);
+  };
+
+  if (step === 2) {
+    return <DrawerSelectPaymentMode type={type} isModalVisible onSelect={selectAccount} onCloseModal={() => setStep(1)} />;
+  }
+
+  const payingColor = type === 'sale' ? themeColors.greenDarkAccent : themeColors.red;
+  const figures = [
+    { caption: 'Payable', amount: INR(form.payment_total_amount) },
+    ...(isEdit
+      ? [{ caption: 'Paid so Far', amount: INR(readAmount(initialData.paid_so_far)), color: themeColors.greenDarkAccent }]
+      : []),
+    { caption: 'Paying Now', amount: INR(form.payment_amount), color: payingColor },
+    { caption: 'Balance', amount: INR(balance) },
+  ];
+  const leadsOn = step === 1 && isPaid;
+  return (
+    <MoleculeBottomDrawer
+      isModalVisible={props.isModalVisible}
+      modalTitle={step === 1 ? 'Step 1 of 3: Add Payment' : 'Step 3 of 3: Transaction Details'}
+      onCloseModal={step === 1 ? onCloseModal : () => setStep(2)}
+      footer={
+        <>
+          {step === 1 && <FigureStrip figures={figures} />}
+          <View style={[styles.action, step === 3 && styles.line]}>
+            <AtomButton
+              state="primary"
+              title={leadsOn ? 'Select Payment Mode' : 'Save'}
+              isLoading={isSaving}
+              onPress={leadsOn ? () => setStep(2) : save}
+            />
+          </View>
+        </>
+      }
+    >
+      <HintBand />
+      {step === 1 ? (
+        <PaymentAmountStep
+          kind={type}
+          form={form}
+          isPaid={isPaid}
+          hasAccount={type === 'purchase' || Boolean(props.isCustomer)}
+          balance={balance}
+          onChoose={choose}
+          onTypeAmount={typeAmount}
+          onChangeDueDate={change}
+        />
+      ) : (
+        <View style={styles.details}>
+          <AtomTextGroupInput
+            componentTitle="AMOUNT PAID VIA"
+            isDisabled
+            inpKeyboardType="default"
+            inpValue={accountLabel(form)}
+          />
+          <AtomTextGroupInput
+            componentTitle="Amount Paid"
+            isDisabled
+            inputPrefix={RUPEE_SYMBOL}
+            inpValue={form.payment_amount || ''}
+          />
+          <PaymentDetailFields payment={form} wording={BILL_PAYMENT} onChange={change} />
+        </View>
+      )}
+      <AtomSnackbar {...snackbar} />
+    </MoleculeBottomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  details: { paddingHorizontal: 16, paddingTop: 12 },
+  action: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
+  line: { borderTopWidth: 1, borderTopColor: themeColors.gray2 },
+});

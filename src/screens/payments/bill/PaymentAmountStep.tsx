@@ -1,0 +1,110 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DateField } from '@/components/DateField';
+import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { themeColors } from '@/core/theme';
+import { RUPEE_SYMBOL } from '@/core/values';
+import type { BillKind, BillPaymentForm } from '@/store/billPayment';
+
+import { billFields, dueDaysText } from './billPayment';
+
+type Props = {
+  kind: BillKind;
+  form: BillPaymentForm;
+  isPaid: boolean;
+  /** A cash sale is paid as a whole, at once. */
+  hasAccount: boolean;
+  balance: number;
+  onChoose: (isPaid: boolean) => void;
+  onTypeAmount: (text: string) => void;
+  onChangeDueDate: (changes: Partial<BillPaymentForm>) => void;
+};
+
+/** Whether a bill is paid now, how much of it, and when the rest is due. */
+export function PaymentAmountStep(props: Props) {
+  const { kind, form, isPaid, hasAccount, balance, onChoose } = props;
+  const { invoiceDate, dueDate } = billFields[kind];
+  const choices = [
+    { label: 'Paid/Cash', choosesPaid: true },
+    { label: 'Unpaid/Credit', choosesPaid: false },
+  ];
+  if (kind === 'purchase') choices.reverse();
+
+  const dueDateField = (
+    <View style={styles.cell}>
+      <DateField
+        title="Payment Due Date"
+        isRequired
+        value={form[dueDate]}
+        onChange={(day) => props.onChangeDueDate({ [dueDate]: day })}
+      />
+    </View>
+  );
+  return (
+    <>
+      <View style={styles.block}>
+        <AtomText text="Customer Has" fontProperty={LABEL_FONT} />
+        {hasAccount && (
+          <View role="radiogroup" aria-label="Customer Has" style={styles.choices}>
+            {choices.map(({ label, choosesPaid }) => (
+              <View key={label} style={styles.choice}>
+                <MoleculeCheckboxGroup
+                  isRadio
+                  inpLabel={label}
+                  isChecked={isPaid === choosesPaid}
+                  onPress={() => onChoose(choosesPaid)}
+                />
+              </View>
+            ))}
+          </View>
+        )}
+      </View>
+      {hasAccount && <View style={styles.line} />}
+      <View style={[styles.block, styles.row]}>
+        {isPaid ? (
+          <>
+            <View style={styles.cell}>
+              <AtomTextGroupInput
+                componentTitle="Amount Paid"
+                isRequired
+                inpPlaceholder="Enter Amt"
+                inputPrefix={RUPEE_SYMBOL}
+                isDisabled={!hasAccount}
+                incorrectTooltip={balance < 0 ? "Balance can't be negative" : undefined}
+                inpValue={form.payment_amount || ''}
+                onChangeText={props.onTypeAmount}
+              />
+            </View>
+            {balance > 0 && dueDateField}
+          </>
+        ) : (
+          <>
+            {dueDateField}
+            <View style={styles.cell}>
+              <AtomTextGroupInput
+                componentTitle="Due days"
+                isDisabled
+                inpPlaceholder="Inv Date"
+                inpKeyboardType="default"
+                inpValue={dueDaysText(form[invoiceDate], form[dueDate])}
+              />
+            </View>
+          </>
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingHorizontal: 16, paddingTop: 12 },
+  choices: { flexDirection: 'row', gap: 8, marginTop: 8, marginBottom: 16 },
+  // Half of the width each, or on a small phone as much as the words need.
+  choice: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '45%' },
+  line: { height: 1, backgroundColor: themeColors.gray2 },
+  row: { flexDirection: 'row', gap: 16 },
+  cell: { flex: 1 },
+});
