@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+
 import { schema } from './schema.ts';
-import { fillWithSamples } from './samples.ts';
 
 export type Value = SQLInputValue | boolean | undefined;
 type Prepared = { statement: StatementSync; booleans: string[] };
@@ -11,40 +11,53 @@ type Prepared = { statement: StatementSync; booleans: string[] };
 const bindable = (value: Value) =>
   typeof value === 'boolean' ? Number(value) : value === undefined ? null : value;
 
+const SCHEMA_VERSION = createHash('sha256').update(schema).digest().readUInt32BE() >>> 1;
+
 /**
  * The records of all areas in one SQLite database.
  * Columns declared BOOLEAN are handed over as true and false, as the replies need them, and so are
  * worked-out columns, which have no declared type, when their name begins like a question.
  */
 export class Records {
-  readonly #database: DatabaseSync;
+  readonly #file: string;
+  readonly #beginning?: () => Uint8Array;
+  #database: DatabaseSync;
   readonly #prepared = new Map<string, Prepared>();
 
-  constructor(file: string) {
+  /** `beginning` gives the database with which a new file starts; without it there are only the empty tables. */
+  constructor(file: string, beginning?: () => Uint8Array) {
+    this.#file = file;
+    this.#beginning = beginning;
     if (file !== ':memory:') mkdirSync(path.dirname(path.resolve(file)), { recursive: true });
-    this.#database = new DatabaseSync(file, { timeout: 5000 });
-    this.#database.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
+    this.#database = this.#open();
     // A file written under another schema cannot be read any more: start it afresh.
-    const version = createHash('sha256').update(schema).digest().readUInt32BE() >>> 1;
-    if (this.row<{ user_version: number }>('PRAGMA user_version')?.user_version === version) return;
-    this.startAfresh();
-    this.#database.exec(`PRAGMA user_version = ${version}`);
+    if (this.row<{ user_version: number }>('PRAGMA user_version')?.user_version !== SCHEMA_VERSION) this.startAfresh();
+  }
+
+  #open() {
+    const database = new DatabaseSync(this.#file, { timeout: 5000 });
+    database.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
+    return database;
   }
 
   startAfresh() {
-    this.#prepared.clear();
-    this.#database.exec('PRAGMA foreign_keys = OFF');
-    this.together(() => {
-      const existing = this.rows<{ type: string; name: string }>(
-        `SELECT type, name FROM sqlite_schema
-         WHERE type IN ('table', 'view') AND name NOT LIKE 'sqlite_%'`,
-      );
-      for (const { type, name } of existing) this.#database.exec(`DROP ${type} IF EXISTS "${name}"`);
-      this.#database.exec(schema);
-      fillWithSamples(this);
-    });
-    this.#database.exec('PRAGMA foreign_keys = ON');
-    this.#prepared.clear();
+    const beginning = this.#beginning?.();
+    this.close();
+    if (this.#file !== ':memory:') {
+      for (const end of ['', '-wal', '-shm']) rmSync(this.#file + end, { force: true });
+      if (beginning) writeFileSync(this.#file, beginning);
+    }
+    this.#database = this.#open();
+    if (beginning && this.#file === ':memory:') {
+      this.#database.deserialize(beginning);
+      this.#database.exec('PRAGMA foreign_keys = ON');
+    }
+    if (!beginning) this.#database.exec(`${schema}; PRAGMA user_version = ${SCHEMA_VERSION}`);
+  }
+
+  /** The whole database, as a new file would hold it. */
+  asBytes() {
+    return this.#database.serialize();
   }
 
   /** Everything that `action` writes is kept, or nothing if it throws. */
@@ -97,6 +110,7 @@ export class Records {
   }
 
   close() {
+    this.#prepared.clear();
     this.#database.close();
   }
 

@@ -1,3 +1,4 @@
+import { correctStock } from './books.ts';
 import { makeCatalogue, repeatableRandom } from './data/catalogue.ts';
 import { companies } from './data/companies.ts';
 import { logo } from './data/content.ts';
@@ -122,13 +123,12 @@ export function addStocks(records: Records, business_id: number, count: number) 
       const looseUnits = isRetailer && medicine.medicine_primary_pack > 1 ? from(0, medicine.medicine_primary_pack - 1) : 0;
       const batch_mrp = toPaise(medicine.mrp * priceLevel);
       const purchaseRate = isRetailer ? medicine.price_to_retailer : medicine.price_to_stockist;
-      records.insert('batches', {
+      const batch_id = records.insert('batches', {
         stock_id,
         distributor_id: distributors[from(0, distributors.length - 1)],
         batch_no: `${'BCDGKLMNPRTVX'[from(0, 12)]}${'ABCDEFGH'[from(0, 7)]}${from(1000, 99999)}`,
         batch_expiry_date: expiry.toISOString().slice(0, 10),
         batch_primary_pack: medicine.medicine_primary_pack,
-        quantity: isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits,
         batch_mrp,
         batch_net_purchase_rate: toPaise(purchaseRate * priceLevel),
         batch_sale_rate: random() < 0.75 ? batch_mrp : toPaise(batch_mrp * 0.92),
@@ -137,6 +137,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
         batch_gst_rate: medicine.hsn_gst_rate,
         hsn_code_id: medicine.hsn_code_id,
       });
+      correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits);
     }
   }
 }

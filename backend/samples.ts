@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { pincodes } from './data/pincodes.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
-import { addSales } from './sampleSales.ts';
+import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
 
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
@@ -98,7 +98,7 @@ function addBusinesses(records: Records) {
   const assistant = addUser(records, pharmacy, EMPLOYEE, 'Nilesh Gaikwad', '9000000101');
   addDevice(records, assistant, 'mobile', 'Counter phone', 3);
   addStocks(records, pharmacy, 360);
-  addSales(records, pharmacy);
+  addTrade(records, pharmacy, { customers: 300, sales: 3000 });
 
   const secondPharmacy = addBusiness(records, '226001', {
     business_type_id: 1,
@@ -114,7 +114,7 @@ function addBusinesses(records: Records) {
   addUser(records, secondPharmacy, OWNER, 'Imran Qureshi', '9000000002');
   records.run('UPDATE sale_settings SET show_sale_rate = 0 WHERE business_id = ?', secondPharmacy);
   addStocks(records, secondPharmacy, 90);
-  addSales(records, secondPharmacy);
+  addTrade(records, secondPharmacy, { customers: 12, sales: 120 });
 
   const distributor = addBusiness(records, '226010', {
     business_type_id: 2,
@@ -142,7 +142,7 @@ function addBusinesses(records: Records) {
   addDevice(records, salesman, 'mobile', 'Field phone', 5);
   records.run('UPDATE sale_settings SET show_suggested_retail_price = 1 WHERE business_id = ?', distributor);
   addStocks(records, distributor, 300);
-  addSales(records, distributor);
+  addTrade(records, distributor, { customers: 300, sales: 1200 });
 
   const fullPharmacy = addBusiness(records, '682016', {
     business_type_id: 1,
@@ -165,7 +165,7 @@ function addBusinesses(records: Records) {
   addDevice(records, admin, 'mobile', 'Thomas phone', 7);
   addDevice(records, employee, 'mobile', 'Counter tablet', 1);
   addStocks(records, fullPharmacy, 40);
-  addSales(records, fullPharmacy);
+  addTrade(records, fullPharmacy, { customers: 12, sales: 120 });
 }
 
 export function fillWithSamples(records: Records) {

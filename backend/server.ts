@@ -7,20 +7,26 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { batches } from './areas/batches.ts';
 import { business } from './areas/business.ts';
 import { content } from './areas/content.ts';
+import { customers } from './areas/customers.ts';
 import { events } from './areas/events.ts';
 import { geography } from './areas/geography.ts';
+import { invoiceSettings } from './areas/invoiceSettings.ts';
 import { medicines } from './areas/medicines.ts';
+import { sales } from './areas/sales.ts';
 import { signIn } from './areas/signIn.ts';
 import { stocks } from './areas/stocks.ts';
 import type { Area, BackEnd } from './endpoint.ts';
+import { sendFile, withFileAddresses } from './files.ts';
 import { Practice } from './practice.ts';
 import { Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
+import { sampleRecords } from './sampleRecords.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
 
 const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
+  ...customers, ...sales, ...invoiceSettings,
 };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;
@@ -53,7 +59,7 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
 
 function sendReply(response: ServerResponse, { statuscode, data, message }: Reply) {
   response.writeHead(200, { 'content-type': 'application/json; charset=utf-8' });
-  response.end(JSON.stringify({ statuscode, data, message }));
+  response.end(withFileAddresses(JSON.stringify({ statuscode, data, message }), response.req.headers.host));
 }
 
 function answer(records: Records, backEnd: BackEnd, path: string, body: Record<string, unknown>): Reply {
@@ -121,7 +127,7 @@ async function servePractice(practice: Practice, path: string, request: Incoming
 }
 
 export async function startServer({ port, host, database, webRoot }: Settings) {
-  const records = new Records(database);
+  const records = new Records(database, sampleRecords);
   const practice = new Practice(records);
 
   const serve = async (request: IncomingMessage, response: ServerResponse) => {
@@ -134,6 +140,8 @@ export async function startServer({ port, host, database, webRoot }: Settings) {
       if (!BACK_ENDS.includes(backEnd as BackEnd)) throw new Refusal(`There is no back end "${backEnd}"`);
       const path = segments.join('/');
       await serveBackEnd(records, practice, [backEnd as BackEnd, path], request, response);
+    } else if (area === 'files' && request.method === 'GET') {
+      sendFile(records, rest.join('/'), response);
     } else if (webRoot !== undefined) {
       await sendWebFile(webRoot, request, response);
     } else {

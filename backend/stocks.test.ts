@@ -47,7 +47,7 @@ void test("a customer's history names the usual products, each with its last sal
   assert.ok(usual.medicine_name && usual.sale_transaction_rate > 0 && usual.sale_transaction_quantity > 0);
   const lastSale = medicines.map((product: Json) => product.sale_invoice_date).sort().at(-1);
   assert.equal(usual.sale_invoice_date, lastSale);
-  assert.match((await historyOf(4)).message, /customer_id must be a customer of the business/);
+  assert.match((await historyOf(100000)).message, /customer_id must be a customer of the business/);
 });
 
 void test('products are found by parts of their name, by code and by a similar name', async () => {

@@ -1,3 +1,4 @@
+import { correctStock } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, list, nullable, number, oneOf, optional, packSize, record, text,
@@ -61,8 +62,9 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
   const { number_of_packs, loose_units, batch_primary_pack } = batch;
-  let quantity = (number_of_packs ?? 0) * batch_primary_pack + (loose_units ?? 0);
+  const quantity = (number_of_packs ?? 0) * batch_primary_pack + (loose_units ?? 0);
   let batch_id = batch.batch_id;
+  let alreadyThere = 0;
   if (batch_id !== null) {
     const existing = records.row<{ quantity: number }>(
       'SELECT quantity FROM batch_details WHERE batch_id = ? AND business_id = ?',
@@ -70,7 +72,7 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
       login.business_id,
     );
     if (!existing) throw new Refusal('batch_id must be a batch of this business');
-    if (isAddition) quantity += existing.quantity;
+    if (!isAddition) alreadyThere = existing.quantity;
   }
   if (quantity < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
   const saved = {
@@ -78,7 +80,6 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     batch_no: batch.batch_no.toUpperCase(),
     batch_expiry_date: batch.batch_expiry_date,
     batch_primary_pack,
-    quantity,
     batch_mrp: batch.batch_mrp,
     batch_net_purchase_rate: batch.batch_net_purchase_rate,
     batch_sale_rate: batch.batch_sale_rate,
@@ -89,6 +90,7 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   };
   if (batch_id === null) batch_id = records.insert('batches', saved);
   else records.update('batches', saved, 'batch_id', batch_id);
+  correctStock(records, batch_id, quantity - alreadyThere, login.business_user_id);
 
   if (batch.update_stock_location || batch.stock_location) {
     records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);

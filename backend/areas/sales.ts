@@ -1,0 +1,341 @@
+import { randomInt } from 'node:crypto';
+
+import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
+import { forBusiness, type Area, type Login } from '../endpoint.ts';
+import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal, Reply } from '../reply.ts';
+import {
+  deleteSale, findSale, isRetailShop, openReturns, saleFields, saveSale, toWholeRupees, type SaleRequest,
+} from '../trade/sales.ts';
+import { productsOf } from './medicines.ts';
+
+type SaleRow = Record<string, unknown> & {
+  sale_id: number;
+  customer_id: number;
+  patient_id: number | null;
+  record_id: number | null;
+  sale_return_adjustment_amount: number;
+  payable_amount: number;
+  e_invoice_status_code: number | null;
+  e_invoice: string | null;
+};
+type Line = Record<string, unknown> & {
+  medicine_id: number;
+  batch_id: number;
+  available_for_sale: number;
+  units: number;
+  batch_primary_pack: number;
+};
+type PaymentRow = { payment_id: number; payment_amount: number; transaction_records: string; cheque_no: string | null };
+
+const E_INVOICE_STATUS: Record<number, string> = { 1: 'Success', 2: 'Pending', 3: 'Required' };
+
+export function eInvoiceOf({ e_invoice_status_code: code, e_invoice }: Pick<SaleRow, 'e_invoice_status_code' | 'e_invoice'>) {
+  if (code === null) return {};
+  return {
+    e_invoice_status_code: code,
+    e_invoice_status: E_INVOICE_STATUS[code],
+    ...(JSON.parse(e_invoice ?? '{}') as object),
+  };
+}
+
+/** The lines with all that the sale screen and the line editor read of their products and batches. */
+function linesOf(records: Records, business_id: number, sale_id: number) {
+  const isRetailer = isRetailShop(records, business_id);
+  // The batch as it stands now; laid over it what was billed then.
+  const lines = records.rows<Line>(
+    `SELECT b.*, l.*, l.sale_transaction_item_discount AS product_discount,
+       l.batch_net_purchase_rate AS batch_purchase_rate,
+       round(l.batch_net_purchase_rate * (1 + l.batch_gst_rate / 100), 2) AS batch_net_rate
+     FROM sale_lines l JOIN batch_details b USING (batch_id) WHERE sale_id = ? ORDER BY sale_line_id`,
+    sale_id,
+  );
+  const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
+  const byId = new Map(products.map((product) => [product.medicine_id, product]));
+  const taken = records.rows<{ batch_id: number; units: number }>(
+    "SELECT batch_id, -sum(units) AS units FROM stock_movements WHERE document_kind = 'sale' AND document_id = ? GROUP BY batch_id",
+    sale_id,
+  );
+  const unitsOf = new Map(taken.map(({ batch_id, units }) => [batch_id, units]));
+  return lines.map((line) => {
+    // What the sale holds is there for it to bill again.
+    const own = unitsOf.get(line.batch_id) ?? 0;
+    return {
+      ...byId.get(line.medicine_id),
+      ...line,
+      available_for_sale: line.available_for_sale + (isRetailer ? own : own / line.batch_primary_pack),
+    };
+  });
+}
+
+const PAYMENT_COLUMNS = `p.payment_id, payment_date, payment_amount, p.payment_account_type_id,
+  p.business_payment_account_id, transaction_utr, transaction_remarks, transaction_records,
+  payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date`;
+
+/** The payment that was taken together with a bill, as the payment drawer reads it. */
+export function firstPaymentOf(records: Records, kind: string, id: number) {
+  const payment = records.row<PaymentRow & Record<string, unknown>>(
+    `SELECT ${PAYMENT_COLUMNS} FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id)
+     LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ?`,
+    kind,
+    id,
+  );
+  if (!payment) return {};
+  const { cheque_no, cheque_micr, cheque_date, payment_id: _, ...details } = payment;
+  return {
+    ...details,
+    payment_amount: toRupees(payment.payment_amount),
+    transaction_records: JSON.parse(payment.transaction_records) as unknown,
+    is_initial_payment: true,
+    ...(cheque_no !== null && { payment_account_display_name: 'Cheque', cheque: { cheque_no, cheque_micr, cheque_date } }),
+  };
+}
+
+/** Every payment settled against a bill, the first one included. */
+export const paymentsOf = (records: Records, kind: string, id: number) =>
+  records
+    .rows<{ amount: number }>(
+      `SELECT p.payment_id AS payment_in_sales_summary_id, payment_date, payment_no AS payment_invoice_no,
+         coalesce(payment_account_display_name, 'Cheque') AS pay_acc_header, bank_account_no AS pay_acc_footer,
+         initial_bill_id IS NOT NULL AS is_initial_payment, -sum(amount) AS amount
+       FROM ledger JOIN payments p ON document_kind = 'payment' AND document_id = payment_id
+       LEFT JOIN payment_accounts USING (business_payment_account_id)
+       WHERE bill_kind = ? AND bill_id = ? GROUP BY payment_id ORDER BY payment_date, payment_id`,
+      kind,
+      id,
+    )
+    .map(({ amount, ...payment }) => ({ ...payment, amount_settled: toRupees(Math.abs(amount)) }));
+
+function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
+  findSale(records, business_id, sale_id);
+  const sale = records.row<SaleRow>('SELECT * FROM sales WHERE sale_id = ?', sale_id)!;
+  const { e_invoice: _, e_invoice_status_code: __, ...sale_detail } = sale;
+  const initial_payment = firstPaymentOf(records, 'sale', sale_id);
+  const all_payments = paymentsOf(records, 'sale', sale_id);
+  const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
+  const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
+  const customer = records.row<{ customer_name: string }>(
+    'SELECT * FROM customers WHERE customer_id = ?',
+    sale.customer_id,
+  );
+  return {
+    sale_detail: {
+      ...sale_detail,
+      paid_amount: toRupees(paid),
+      payable_due: toRupees(dueOf(records, 'sale', sale_id)),
+    },
+    customer_detail: customer ?? { customer_id: 0, customer_name: 'Cash Sale' },
+    patient_details: patientOf(sale, customer?.customer_name),
+    doctor_detail: {},
+    products_sold: linesOf(records, business_id, sale_id),
+    all_payments,
+    initial_payment,
+    later_payment_amount: toRupees(paid - first),
+    e_invoice: eInvoiceOf(sale),
+    record_id: sale.record_id ?? undefined,
+  };
+}
+
+const patientOf = ({ patient_id }: SaleRow, customer_name?: string) =>
+  patient_id === 0 && customer_name ? { patient_id, patient_name: customer_name, relationship_name: 'Self' } : { patient_id };
+
+const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === 1;
+
+const add = forBusiness(saleFields, (sale, { records, login }) => {
+  if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
+  return saveSale(records, login, sale);
+});
+
+const edit = forBusiness(saleFields, (sale, { records, login }) => {
+  const existing = findSale(records, login.business_id, sale.sale_id);
+  if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
+  return saveSale(records, login, sale, existing);
+});
+
+const remove = forBusiness(
+  { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
+  ({ sale_id }, { records, login }) => {
+    if (isEInvoiced(findSale(records, login.business_id, sale_id))) {
+      throw new Refusal('This invoice is registered: delete it as an e-invoice');
+    }
+    deleteSale(records, sale_id);
+    return {};
+  },
+);
+
+type Draft = { sale_draft_id: number; record_id: number | null; sale_detail: string };
+type DraftContent = {
+  products_sold?: Record<string, any>[];
+  customer_detail?: Record<string, unknown>;
+  sale_detail?: Record<string, any>;
+};
+
+/** What the list says of a draft, worked out from its lines. */
+function draftEntry(draft: Draft, isRetailer: boolean) {
+  const { products_sold = [], customer_detail = {}, sale_detail = {} } = JSON.parse(draft.sale_detail) as DraftContent;
+  const figure = (value: unknown) => Number(value) || 0;
+  const amount = products_sold.reduce((sum, line) => {
+    const gst = figure(line.batch_gst_rate) / 100;
+    const packs = isRetailer
+      ? figure(line.qty_packs) + figure(line.qty_units) / (figure(line.batch_primary_pack) || 1)
+      : figure(line.sale_transaction_quantity) *
+        (1 - figure(line.sale_transaction_item_discount) / 100) *
+        (1 - figure(line.sale_scheme_percent) / 100);
+    const taxable = (packs * figure(line.sale_transaction_rate)) / (isRetailer ? 1 + gst : 1);
+    return sum + taxable + (sale_detail.sale_with_gst ? toRupees(toPaise(taxable * gst)) : 0);
+  }, 0);
+  const { sale_return_adjustment_amount: adjustment, custom_charge } = sale_detail;
+  return {
+    sale_draft_id: draft.sale_draft_id,
+    customer_name: customer_detail.customer_name,
+    customer_mobile_number: customer_detail.customer_mobile_number,
+    sale_invoice_amount: toRupees(toPaise(amount)),
+    payable_amount: toWholeRupees(amount - figure(adjustment) + figure(custom_charge)),
+    sale_invoice_date: sale_detail.sale_invoice_date as unknown,
+  };
+}
+
+const draftsOf = (records: Records, business_id: number, sale_draft_id?: number) =>
+  records.rows<Draft>(
+    `SELECT * FROM sale_drafts WHERE business_id = ? AND (?2 IS NULL OR sale_draft_id = ?2)
+     AND modified_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-7 days') ORDER BY sale_draft_id DESC`,
+    business_id,
+    sale_draft_id,
+  );
+
+function returnRows(records: Records, business_id: number, customer_id: number, sale_id?: number | null) {
+  return openReturns(records, business_id, customer_id, sale_id).map(({ total, due, settled, ...row }) => ({
+    ...row,
+    refundable_amount: toRupees(total),
+    refunded_so_far: toRupees(total - due - settled),
+    refundable_due: toRupees(due),
+    amount_settled: toRupees(settled),
+    is_settled: settled > 0,
+  }));
+}
+
+export const sales: Area = {
+  'python sale/add_sale': add,
+  'python sale/add_distribution_sale': add,
+  'python sale/edit_sale': edit,
+  'python sale/edit_distribution_sale': edit,
+  'python sale/delete_sale': remove,
+  'python sale/delete_distribution_sale': remove,
+
+  'python sale/get_sale_details': forBusiness({ sale_id: wholeNumber }, ({ sale_id }, { records, login }) =>
+    detailsOf(records, login, sale_id),
+  ),
+
+  'python sale/generate_sale_e_invoice': forBusiness(
+    { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
+    ({ sale_id }, { records, login }) => {
+      const sale = findSale(records, login.business_id, sale_id);
+      if (sale.e_invoice_status_code === null) throw new Refusal('This sale needs no e-invoice');
+      if (isEInvoiced(sale)) return new Reply(201, 'The e-invoice is there already');
+      const hex = () => randomInt(2 ** 32).toString(16).padStart(8, '0');
+      const e_invoice = JSON.stringify({
+        irn: Array.from({ length: 8 }, hex).join(''),
+        ack_no: `1${String(randomInt(10 ** 12)).padStart(14, '0')}`,
+        ack_date: new Date().toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata' }),
+      });
+      records.update('sales', { e_invoice_status_code: 1, e_invoice }, 'sale_id', sale_id);
+      return {};
+    },
+  ),
+
+  'python sale/update_e_invoiced_sale': forBusiness(
+    {
+      sale_id: wholeNumber,
+      mode: oneOf('edit', 'delete'),
+      edit_sale_payload: optional(record),
+      overwrite_warning: nullable(boolean),
+    },
+    ({ sale_id, mode, edit_sale_payload, overwrite_warning }, { records, login }) => {
+      const sale = findSale(records, login.business_id, sale_id);
+      if (!isEInvoiced(sale)) throw new Refusal('sale_id must be a sale with an e-invoice');
+      if (mode === 'delete') {
+        deleteSale(records, sale_id);
+        return {};
+      }
+      const request: SaleRequest = readFields(saleFields, edit_sale_payload ?? {});
+      return saveSale(records, login, { ...request, overwrite_warning }, sale);
+    },
+  ),
+
+  'python sale/get_unpaid_sale_returns_summary': forBusiness(
+    { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
+    ({ customer_id, sale_id }, { records, login }) => {
+      const rows = openReturns(records, login.business_id, customer_id, sale_id);
+      return {
+        sale_return_count: rows.length,
+        sale_return_sum: toRupees(rows.reduce((sum, { due, settled }) => sum + due + settled, 0)),
+      };
+    },
+  ),
+
+  'python sale/get_unpaid_sale_returns': forBusiness(
+    { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
+    ({ customer_id, sale_id }, { records, login: { business_id } }) => {
+      const return_adjustments = returnRows(records, business_id, customer_id, sale_id);
+      const customer = records.row<object>(
+        'SELECT customer_id, customer_name, customer_mobile_number FROM customers WHERE customer_id = ? AND business_id = ?',
+        customer_id,
+        business_id,
+      );
+      const due = return_adjustments.reduce((sum, { refundable_due }) => sum + toPaise(refundable_due), 0);
+      return {
+        return_adjustments,
+        party_detail: {
+          ...customer,
+          customer_total_net: toRupees(balanceOf(records, business_id, 'customer', customer_id)),
+          customer_sale_return_due: toRupees(-due),
+        },
+      };
+    },
+  ),
+
+  'node sale/sync_sale_draft': forBusiness(
+    { business_user_id: number, sale_draft_id: nullable(wholeNumber), record_id: nullable(wholeNumber), sale_detail: record },
+    ({ sale_draft_id, record_id, sale_detail }, { records, login: { business_id, business_user_id } }) => {
+      const draft = {
+        business_id,
+        business_user_id,
+        record_id,
+        sale_detail: JSON.stringify(sale_detail),
+        modified_at: new Date().toJSON(),
+      };
+      if (sale_draft_id === null) return { sale_draft_id: records.insert('sale_drafts', draft) };
+      if (draftsOf(records, business_id, sale_draft_id).length === 0) throw new Refusal('The draft is deleted already');
+      records.update('sale_drafts', draft, 'sale_draft_id', sale_draft_id);
+      return { sale_draft_id };
+    },
+  ),
+
+  'node sale/delete_sale_draft': forBusiness(
+    { sale_draft_id: wholeNumber },
+    ({ sale_draft_id }, { records, login: { business_id } }) => {
+      records.run('DELETE FROM sale_drafts WHERE sale_draft_id = ? AND business_id = ?', sale_draft_id, business_id);
+      return {};
+    },
+  ),
+
+  'node sale/get_sale_draft': forBusiness(
+    { sale_draft_id: nullable(wholeNumber) },
+    ({ sale_draft_id }, { records, login: { business_id } }) => {
+      if (sale_draft_id === null) {
+        const isRetailer = isRetailShop(records, business_id);
+        return { drafts: draftsOf(records, business_id).map((draft) => draftEntry(draft, isRetailer)) };
+      }
+      const [draft] = draftsOf(records, business_id, sale_draft_id);
+      if (!draft) throw new Refusal('The draft is deleted already');
+      return {
+        sale_draft: {
+          sale_draft_id,
+          record_id: draft.record_id ?? undefined,
+          sale_detail: JSON.parse(draft.sale_detail) as unknown,
+        },
+      };
+    },
+  ),
+};

@@ -1,0 +1,134 @@
+import type { Records } from './records.ts';
+import { Refusal } from './reply.ts';
+
+/**
+ * The books behind the screens. Whatever changes what somebody owes, what an account holds or what lies on the
+ * shelf writes its entries here, in the transaction that writes the document, and every screen sums them up.
+ */
+export type Book =
+  | 'customer' | 'distributor' | 'expense_party' | 'money' | 'cheques' | 'sales' | 'purchases' | 'expenses' | 'profit';
+
+/** A document can be written again: its old entries and movements then give way to the new ones. */
+export type DocumentKind =
+  | 'opening_customer' | 'opening_distributor' | 'opening_account' | 'sale' | 'sale_return' | 'purchase'
+  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing';
+
+export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account'>;
+
+export type Entry = {
+  book: Book;
+  /** 0, the cash customer or a book without accounts, where it is left out. */
+  account_id?: number;
+  /** In paise. */
+  amount: number;
+  /** The bill, note or opening balance whose due the entry changes. */
+  bill?: { kind: BillKind; id: number };
+};
+export type Movement = { batch_id: number; units: number };
+
+type Document = { kind: DocumentKind; id: number; business_id: number; date: string; business_user_id?: number };
+type Content = { entries?: Entry[]; movements?: Movement[]; mayFallShort?: boolean };
+
+/** Typed amounts carry rounding noise, so that 1.005 is a little less. */
+export const toPaise = (rupees: number) => Math.round(Number((rupees * 100).toFixed(6)));
+export const toRupees = (paise: number) => paise / 100;
+
+const HOUR = 60 * 60 * 1000;
+
+/** The day where the shops are: India is five and a half hours ahead, all year. */
+export const dayOf = (moment: Date) => new Date(moment.getTime() + 5.5 * HOUR).toISOString().slice(0, 10);
+export const today = (daysAgo = 0) => dayOf(new Date(Date.now() - daysAgo * 24 * HOUR));
+
+type Changes = Map<number, number>;
+
+const add = (changes: Changes, batch_id: number, units: number) =>
+  changes.set(batch_id, (changes.get(batch_id) ?? 0) + units);
+
+/** A batch that was sold before it was booked in may stand below 0, yet nothing may take more from it. */
+function refuseShortages(records: Records, changes: Changes) {
+  const lowered = Array.from(changes).flatMap(([batch_id, units]) => (units < 0 ? batch_id : []));
+  if (lowered.length === 0) return;
+  const short = records.row<{ medicine_name: string; batch_no: string }>(
+    `SELECT medicine_name, batch_no FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
+     WHERE quantity < 0 AND batch_id IN (SELECT value FROM json_each(?))`,
+    JSON.stringify(lowered),
+  );
+  if (short) throw new Refusal(`Not enough stock of ${short.medicine_name}, batch ${short.batch_no}`);
+}
+
+function strike(records: Records, kind: DocumentKind, id: number): Changes {
+  const changes: Changes = new Map();
+  records.run('DELETE FROM ledger WHERE document_kind = ? AND document_id = ?', kind, id);
+  const moved = records.rows<Movement>(
+    'SELECT batch_id, units FROM stock_movements WHERE document_kind = ? AND document_id = ?',
+    kind,
+    id,
+  );
+  for (const { batch_id, units } of moved) add(changes, batch_id, -units);
+  if (moved.length > 0) records.run('DELETE FROM stock_movements WHERE document_kind = ? AND document_id = ?', kind, id);
+  return changes;
+}
+
+/** Enters a new or changed document. Refused if it takes more from a batch than there is, unless it may. */
+export function enter(
+  records: Records,
+  document: Document,
+  { entries = [], movements = [], mayFallShort = false }: Content,
+) {
+  const { kind, id, business_id, date, business_user_id } = document;
+  const changes = strike(records, kind, id);
+  for (const { book, account_id = 0, amount, bill } of entries) {
+    if (!Number.isSafeInteger(amount)) throw new Error(`${kind} ${id}: ${amount} is no amount in paise`);
+    if (amount === 0) continue;
+    records.run(
+      `INSERT INTO ledger (business_id, book, account_id, amount, entry_date, document_kind, document_id, bill_kind, bill_id)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
+      business_id, book, account_id, amount, date, kind, id, bill?.kind, bill?.id,
+    );
+  }
+  for (const { batch_id, units } of movements) {
+    if (units === 0) continue;
+    add(changes, batch_id, units);
+    records.run(
+      `INSERT INTO stock_movements (batch_id, units, document_kind, document_id, moved_on, business_user_id)
+       VALUES (?, ?, ?, ?, ?, ?)`,
+      batch_id, units, kind, id, date, business_user_id,
+    );
+  }
+  if (!mayFallShort) refuseShortages(records, changes);
+}
+
+/** Takes back all that a document has entered. Refused if goods that it brought are sold already. */
+export const takeBack = (records: Records, kind: DocumentKind, id: number) =>
+  refuseShortages(records, strike(records, kind, id));
+
+/** What a user sets by hand, as by counting the shelf. */
+export function correctStock(records: Records, batch_id: number, units: number, business_user_id?: number) {
+  if (units === 0) return;
+  records.insert('stock_movements', {
+    batch_id, units, document_kind: 'correction', moved_on: today(), business_user_id,
+  });
+  refuseShortages(records, new Map([[batch_id, units]]));
+}
+
+const sumOf = (records: Records, condition: string, ...values: (string | number)[]) =>
+  records.row<{ sum: number }>(`SELECT coalesce(sum(amount), 0) AS sum FROM ledger WHERE ${condition}`, ...values)!.sum;
+
+/** What is still open on a bill, in paise: above 0 the party has to pay it, below 0 the business. */
+export const dueOf = (records: Records, kind: BillKind, id: number) =>
+  sumOf(records, 'bill_kind = ? AND bill_id = ?', kind, id);
+
+/** What a party owes or an account holds, in paise. */
+export const balanceOf = (records: Records, business_id: number, book: Book, account_id = 0) =>
+  sumOf(records, 'business_id = ? AND book = ? AND account_id = ?', business_id, book, account_id);
+
+/** The next number of a series, which is then used up. */
+export function takeNumber(records: Records, business_id: number, series: string, defaultPrefix: string) {
+  const { prefix, number } = records.row<{ prefix: string | null; number: number }>(
+    `INSERT INTO number_series (business_id, series, next_number) VALUES (?, ?, 2)
+     ON CONFLICT DO UPDATE SET next_number = next_number + 1 RETURNING prefix, next_number - 1 AS number`,
+    business_id,
+    series,
+  )!;
+  return `${prefix ?? defaultPrefix}${number}`;
+}

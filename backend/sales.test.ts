@@ -1,0 +1,108 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { Records } from './records.ts';
+import { sampleRecords } from './sampleRecords.ts';
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+async function openShop(mobile_number = '9000000001') {
+  const { ask, business_user_id } = await server.openBusiness(mobile_number);
+  const { stocks } = (await ask('node/app/stocks/get_stocks', {
+    page_no: 1, search_text: '', stock_filters: [], sort_filter: {},
+  })).data;
+  const batchOf = async (stock_id: number): Promise<Json> =>
+    (await ask('python/stock/get_stock_batches', { stock_id })).data.batches[0];
+  const { stock_id } = stocks.find((stock: Json) => stock.stock_qty_packs > 6 && stock.expired_batches_count === 0);
+  const batch = await batchOf(stock_id);
+  const due = async (customer_id: number) =>
+    (await ask('python/customer/get_customer_details', { customer_id })).data.customer_total_net as number;
+  return { ask, business_user_id, batch, left: async () => (await batchOf(stock_id)).quantity as number, due };
+}
+
+const customer_id = 1;
+const unpaid = [{ payment_account_type_id: null }];
+
+/** A retailer's sale of packs and loose units at the batch's MRP. */
+function billOf(batch: Json, qty_packs: number, qty_units = 0): Json {
+  const gst = batch.batch_gst_rate / 100;
+  const units = qty_packs * batch.batch_primary_pack + qty_units;
+  const taxable = (units * batch.batch_mrp) / batch.batch_primary_pack / (1 + gst);
+  return {
+    customer_id,
+    sale_is_challan: false,
+    sale_with_gst: true,
+    sale_invoice_date: '2026-12-01',
+    sale_invoice_amount: Math.round((taxable + Math.round(taxable * gst * 100) / 100) * 100) / 100,
+    products_sold: [{ batch_id: batch.batch_id, qty_packs, qty_units, sale_transaction_rate: batch.batch_mrp }],
+    return_adjustments: [],
+    payments: unpaid,
+  };
+}
+
+void test('a sale moves stock and dues; an edit first gives back what it took, a deletion all of it', async () => {
+  const { ask, batch, left, due } = await openShop();
+  const before = { units: await left(), due: await due(customer_id) };
+  const bill = billOf(batch, 2);
+  const { data: saved } = await ask('python/sale/add_sale', bill);
+  const payable = Math.round(bill.sale_invoice_amount);
+  assert.equal(await left(), before.units - 2 * batch.batch_primary_pack);
+  assert.equal(await due(customer_id), before.due + payable);
+
+  const smaller = billOf(batch, 1);
+  const paid = Math.round(smaller.sale_invoice_amount) - 1;
+  const edited = await ask('python/sale/edit_sale', {
+    ...smaller, sale_id: saved.sale_id, payments: [{ payment_amount: String(paid), payment_account_type_id: 1 }],
+  });
+  assert.equal(edited.statuscode, 200, edited.message);
+  assert.equal(await left(), before.units - batch.batch_primary_pack);
+  assert.equal(await due(customer_id), before.due + 1);
+  const { data: details } = await ask('python/sale/get_sale_details', { sale_id: saved.sale_id });
+  assert.equal(details.sale_detail.sale_invoice_no, saved.sale_invoice_no);
+  assert.deepEqual([details.sale_detail.payable_due, details.initial_payment.payment_amount], [1, paid]);
+  assert.equal(details.products_sold[0].available_for_sale, before.units, 'what the sale holds can be billed again');
+
+  await ask('python/sale/delete_sale', { sale_id: saved.sale_id });
+  assert.deepEqual([await left(), await due(customer_id)], [before.units, before.due]);
+});
+
+void test('sales are refused for a wrong amount, missing goods, an unknown payer and returns that are not there', async () => {
+  const { ask, batch, left } = await openShop();
+  const units = await left();
+  const add = async (changes: Json) => (await ask('python/sale/add_sale', { ...billOf(batch, 1), ...changes })) as Json;
+  const tooMany = billOf(batch, units);
+  const cases: [Json, RegExp][] = [
+    [{ sale_invoice_amount: 1 }, /sale_invoice_amount must be/],
+    [tooMany, /Not enough stock/],
+    [{ customer_id: 0 }, /select a customer/],
+    [{ sale_return_adjustment_amount: 5 }, /sum of return_adjustments/],
+    [{ sale_return_adjustment_amount: 5, return_adjustments: [{ sale_return_id: 1e6, amount_settled: 5 }] }, /still gives/],
+  ];
+  for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
+  assert.equal(await left(), units);
+});
+
+void test('the books of the sample shops agree with their documents', () => {
+  const records = new Records(':memory:', sampleRecords);
+  const count = (sql: string) => records.row<{ count: number }>(`SELECT count(*) AS count FROM ${sql}`)!.count;
+  assert.ok(count('sales') > 4000);
+  const disagreements = {
+    'quantity of a batch': `(SELECT quantity, coalesce(sum(units), 0) AS moved FROM batches LEFT JOIN stock_movements
+      USING (batch_id) GROUP BY batch_id) WHERE quantity <> moved OR quantity < 0`,
+    'payable amount of a sale': `(SELECT payable_amount, coalesce(sum(amount), 0) AS entered FROM sales
+      LEFT JOIN ledger ON document_kind = 'sale' AND document_id = sale_id AND bill_kind = 'sale'
+      WHERE NOT sale_is_challan GROUP BY sale_id) WHERE round(payable_amount * 100) <> entered`,
+    'amount of a payment': `(SELECT payment_amount, sum(abs(amount)) AS entered FROM payments
+      LEFT JOIN ledger ON document_kind = 'payment' AND document_id = payment_id AND book IN ('money', 'cheques')
+      GROUP BY payment_id) WHERE payment_amount <> entered`,
+    'payment spread over bills': `(SELECT payment_id, payment_amount, sum(amount) AS settled FROM payments
+      LEFT JOIN ledger ON document_kind = 'payment' AND document_id = payment_id AND bill_id IS NOT NULL
+      GROUP BY payment_id) WHERE payment_amount <> abs(settled)`,
+    'entry without its document': `ledger WHERE document_kind = 'sale' AND document_id NOT IN (SELECT sale_id FROM sales)`,
+  };
+  for (const [what, sql] of Object.entries(disagreements)) assert.equal(count(sql), 0, what);
+  records.close();
+});

@@ -1,0 +1,190 @@
+import { correctStock, dayOf, toPaise } from './books.ts';
+import { repeatableRandom } from './data/catalogue.ts';
+import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
+import { gstinOf } from './gstin.ts';
+import type { Records } from './records.ts';
+import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
+import { saveSaleReturn } from './trade/returns.ts';
+import { saveSale, toWholeRupees, type SaleRequest } from './trade/sales.ts';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+type Volume = { customers: number; sales: number };
+type Batch = {
+  batch_id: number;
+  quantity: number;
+  batch_primary_pack: number;
+  batch_mrp: number;
+  batch_sale_rate: number | null;
+  batch_price_to_retailer: number | null;
+  batch_gst_rate: number;
+};
+type Customer = { customer_id: number; usual: Batch[] };
+
+const noPayment: PaymentRequest = {
+  payment_amount: null,
+  payment_date: null,
+  payment_account_type_id: null,
+  business_payment_account_id: null,
+  transaction_utr: null,
+  transaction_remarks: null,
+  transaction_records: null,
+  cheque: null,
+};
+
+/** A year of trade that ends today, made by the functions that save real documents. */
+export function addTrade(records: Records, business_id: number, volume: Volume) {
+  const random = repeatableRandom(business_id + 1);
+  const from = (lowest: number, highest: number) => lowest + Math.floor(random() * (highest - lowest + 1));
+  const pick = <Item>(items: readonly Item[]) => items[from(0, items.length - 1)];
+  const { business_type_id, business_user_id, state_code } = records.row<{
+    business_type_id: number;
+    business_user_id: number;
+    state_code: string;
+  }>(
+    `SELECT business_type_id, business_user_id, coalesce(substr(business_gstin, 1, 2), '09') AS state_code
+     FROM businesses JOIN business_users USING (business_id) WHERE business_id = ? LIMIT 1`,
+    business_id,
+  )!;
+  const isRetailer = business_type_id === 1;
+  const writer: Writer = { business_id, business_user_id };
+  const batches = records.rows<Batch>(
+    `SELECT batches.* FROM batches JOIN stocks USING (stock_id)
+     WHERE business_id = ? AND quantity > 0 AND batch_expiry_date >= ? ORDER BY batch_id`,
+    business_id,
+    dayOf(new Date()),
+  );
+
+  const names = new Set<string>();
+  const newName = () => {
+    let name: string;
+    do name = isRetailer ? `${pick(firstNames)} ${pick(lastNames)}` : `${pick(shopPlaces)} ${pick(shopNames)}`;
+    while (names.has(name));
+    names.add(name);
+    return name;
+  };
+  const customers = Array.from({ length: volume.customers }, (_, index): Customer => {
+    const isBusiness = !isRetailer || index % 25 === 24;
+    const customer_id = records.insert('customers', {
+      business_id,
+      customer_name: isBusiness && isRetailer ? `${pick(shopPlaces)} Clinic` : newName(),
+      customer_mobile_number: `98000${String(business_id % 10)}${String(index + 11).padStart(4, '0')}`,
+      customer_is_business: isBusiness,
+      customer_gender: isBusiness ? null : pick(['Male', 'Female']),
+      customer_dob: isBusiness ? null : `${from(1940, 2010)}-0${from(1, 9)}-${from(10, 28)}`,
+      customer_gstin: isBusiness && index % 5 !== 0 ? gstinOf(state_code, `AAPF${'KRSTM'[index % 5]}${1000 + index}Q`) : null,
+    });
+    const first = from(0, batches.length - 1);
+    const usual = Array.from({ length: 8 }, (__, place) => batches[(first + place * 7) % batches.length]);
+    return { customer_id, usual };
+  });
+
+  const lineOf = (batch: Batch) => {
+    const mrpless = batch.batch_sale_rate ?? batch.batch_mrp;
+    const noQuantity = { qty_packs: 0, qty_units: 0, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0 };
+    const noScheme = { sale_scheme_quantity: null, sale_scheme_free_quantity: null, sale_scheme_percent: null };
+    if (!isRetailer) {
+      const sale_transaction_quantity = from(1, 20);
+      return {
+        batch_id: batch.batch_id,
+        ...noQuantity,
+        ...noScheme,
+        sale_transaction_quantity,
+        sale_transaction_free_quantity: sale_transaction_quantity >= 10 ? 1 : 0,
+        sale_transaction_rate: batch.batch_price_to_retailer ?? 0,
+        sale_transaction_item_discount: pick([0, 0, 0, 2, 5]),
+      };
+    }
+    const isLoose = batch.batch_primary_pack > 1 && random() < 0.3;
+    return {
+      batch_id: batch.batch_id,
+      ...noQuantity,
+      ...noScheme,
+      qty_packs: isLoose ? 0 : from(1, 3),
+      qty_units: isLoose ? from(1, batch.batch_primary_pack - 1) : 0,
+      sale_transaction_rate: mrpless,
+      sale_transaction_item_discount: toPaise((1 - mrpless / batch.batch_mrp) * 100) / 100,
+    };
+  };
+  const worthOf = (line: ReturnType<typeof lineOf>, batch: Batch) => {
+    const gst = batch.batch_gst_rate / 100;
+    const packs = isRetailer
+      ? line.qty_packs + line.qty_units / batch.batch_primary_pack
+      : line.sale_transaction_quantity * (1 - line.sale_transaction_item_discount / 100);
+    const taxable = (packs * line.sale_transaction_rate) / (isRetailer ? 1 + gst : 1);
+    return taxable + toPaise(taxable * gst) / 100;
+  };
+
+  // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
+  records.run('UPDATE sale_settings SET show_zero_qty_batches = 1 WHERE business_id = ?', business_id);
+  const now = Date.now();
+  for (let index = 0; index < volume.sales; index++) {
+    const daysAgo = Math.floor(((volume.sales - 1 - index) * 365) / volume.sales);
+    const sale_invoice_date = dayOf(new Date(now - daysAgo * DAY));
+    const isCashSale = isRetailer && random() < 0.4;
+    const customer = pick(customers);
+    const wanted = new Set(Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))));
+    const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch), batch }));
+    const sale_invoice_amount = toPaise(billed.reduce((sum, { line, batch }) => sum + worthOf(line, batch), 0)) / 100;
+    const isChallan = !isCashSale && random() < 0.04;
+    const payable = toWholeRupees(sale_invoice_amount);
+    const isPaid = isCashSale || random() < (isRetailer ? 0.7 : 0.15);
+    const request: SaleRequest = {
+      sale_id: null,
+      customer_id: isCashSale ? 0 : customer.customer_id,
+      patient_id: isRetailer ? 0 : null,
+      doctor_id: null,
+      record_id: null,
+      sale_is_challan: isChallan,
+      sale_with_gst: true,
+      sale_invoice_date,
+      sale_due_date: isPaid ? null : dayOf(new Date(now - (daysAgo - 21) * DAY)),
+      sale_bill_discount: null,
+      sale_invoice_amount,
+      sale_return_adjustment_amount: 0,
+      custom_charge: 0,
+      custom_charge_id: null,
+      custom_charge_name: null,
+      products_sold: billed.map(({ line }) => line),
+      return_adjustments: [],
+      payments: [
+        isPaid && !isChallan
+          ? { ...noPayment, payment_amount: payable, payment_account_type_id: 1, payment_date: `${sale_invoice_date}T06:30:00.000Z` }
+          : noPayment,
+      ],
+      overwrite_warning: true,
+    };
+    const { sale_id } = saveSale(records, writer, request) as { sale_id: number };
+
+    // Most credit is paid within weeks, some of it in parts, and some goods come back.
+    if (!isPaid && !isChallan && daysAgo > 20 && random() < 0.85) {
+      const payment_amount = random() < 0.2 ? Math.ceil(payable / 2) : payable;
+      const paidOn = new Date(now - (daysAgo - from(5, 20)) * DAY).toJSON();
+      savePayment(records, writer, {
+        is_incoming: true,
+        party_book: 'customer',
+        party_id: customer.customer_id,
+        details: { ...noPayment, payment_amount, payment_account_type_id: 1, payment_date: paidOn },
+        settled: [{ kind: 'sale', id: sale_id, amount: toPaise(payment_amount) }],
+      });
+    }
+    if (!isCashSale && !isChallan && random() < 0.03) {
+      const [{ line, batch }] = billed;
+      const units = isRetailer
+        ? Math.max(1, line.qty_packs * batch.batch_primary_pack + line.qty_units)
+        : line.sale_transaction_quantity * batch.batch_primary_pack;
+      saveSaleReturn(records, writer, {
+        customer_id: customer.customer_id,
+        date: dayOf(new Date(now - Math.max(0, daysAgo - from(1, 10)) * DAY)),
+        amount: toPaise(worthOf(line, batch)) / 100,
+        is_external_entry: false,
+        goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate }],
+      });
+    }
+  }
+  records.run('UPDATE sale_settings SET show_zero_qty_batches = 0 WHERE business_id = ?', business_id);
+  for (const { batch_id, quantity } of batches) {
+    const left = records.row<{ quantity: number }>('SELECT quantity FROM batches WHERE batch_id = ?', batch_id)!.quantity;
+    correctStock(records, batch_id, quantity - left, business_user_id);
+  }
+}

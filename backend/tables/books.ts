@@ -1,0 +1,47 @@
+/** What every document writes: who owes what, and what lies on the shelf. Balances and quantities are sums of these. */
+export const books = `
+CREATE TABLE ledger (
+  entry_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  -- customer, distributor, expense_party: above 0 the party owes the business
+  -- money: what an account holds; cheques: received (above 0) or given, and not cleared yet
+  -- sales, purchases, expenses, profit: what the document adds to the total of its day
+  book TEXT NOT NULL CHECK (book IN ('customer', 'distributor', 'expense_party', 'money', 'cheques',
+    'sales', 'purchases', 'expenses', 'profit')),
+  account_id INTEGER NOT NULL DEFAULT 0, -- whose account; 0 is the cash customer, or a book without accounts
+  amount INTEGER NOT NULL, -- in paise
+  entry_date TEXT NOT NULL,
+  document_kind TEXT NOT NULL, -- what wrote the entry: a document is written again whole when it changes
+  document_id INTEGER NOT NULL,
+  bill_kind TEXT, -- the bill, note or opening balance whose due the entry changes
+  bill_id INTEGER
+);
+CREATE INDEX ledger_by_document ON ledger (document_kind, document_id);
+CREATE INDEX ledger_by_bill ON ledger (bill_kind, bill_id, amount);
+CREATE INDEX ledger_by_account ON ledger (business_id, book, account_id, entry_date, amount);
+
+CREATE TABLE stock_movements (
+  movement_id INTEGER PRIMARY KEY,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  units INTEGER NOT NULL, -- loose units; above 0 they came in
+  document_kind TEXT NOT NULL, -- "correction" for what the batch drawer sets
+  document_id INTEGER NOT NULL DEFAULT 0,
+  moved_on TEXT NOT NULL,
+  business_user_id INTEGER REFERENCES business_users,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+CREATE INDEX movements_by_batch ON stock_movements (batch_id, moved_on);
+CREATE INDEX movements_by_document ON stock_movements (document_kind, document_id);
+-- Lists of thousands of batches read their quantities, so the sum is kept beside them. Nothing else may write it.
+CREATE TRIGGER movement_added AFTER INSERT ON stock_movements
+BEGIN UPDATE batches SET quantity = quantity + new.units WHERE batch_id = new.batch_id; END;
+CREATE TRIGGER movement_removed AFTER DELETE ON stock_movements
+BEGIN UPDATE batches SET quantity = quantity - old.units WHERE batch_id = old.batch_id; END;
+
+CREATE TABLE files ( -- pictures and documents of the users
+  file_key TEXT PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  media_type TEXT NOT NULL,
+  content BLOB NOT NULL
+);
+`;

@@ -1,0 +1,108 @@
+/** Who buys, and what was sold to them. */
+export const sales = `
+CREATE TABLE customers (
+  customer_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  customer_name TEXT NOT NULL,
+  customer_mobile_number TEXT NOT NULL DEFAULT '',
+  customer_is_business BOOLEAN NOT NULL DEFAULT 0,
+  customer_gender TEXT,
+  customer_dob TEXT,
+  customer_gstin TEXT,
+  is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
+  sale_igst_applicable BOOLEAN NOT NULL DEFAULT 0,
+  is_deleted BOOLEAN NOT NULL DEFAULT 0
+);
+CREATE INDEX customers_by_business ON customers (business_id, customer_name);
+
+CREATE TABLE number_series ( -- the next number of each kind of document
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  series TEXT NOT NULL, -- sales, non_gst_sale, challan, credit_note, payment_in ...
+  prefix TEXT, -- null: the application's own default
+  next_number INTEGER NOT NULL DEFAULT 1,
+  PRIMARY KEY (business_id, series)
+) WITHOUT ROWID;
+
+CREATE TABLE sales (
+  sale_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  customer_id INTEGER NOT NULL DEFAULT 0, -- 0: a cash sale
+  patient_id INTEGER, -- 0: the customer in person
+  doctor_id INTEGER,
+  record_id INTEGER, -- the prescription
+  sale_is_challan BOOLEAN NOT NULL,
+  sale_with_gst BOOLEAN NOT NULL,
+  series TEXT NOT NULL,
+  sale_invoice_no TEXT NOT NULL,
+  sale_invoice_date TEXT NOT NULL,
+  sale_due_date TEXT,
+  -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
+  sale_invoice_amount REAL NOT NULL,
+  sale_return_adjustment_amount REAL,
+  custom_charge REAL,
+  custom_charge_id INTEGER,
+  custom_charge_name TEXT,
+  payable_amount REAL NOT NULL,
+  sale_profit REAL NOT NULL,
+  e_invoice_status_code INTEGER, -- 1 done, 2 pending, 3 required
+  e_invoice TEXT, -- JSON: what the government's service answered
+  business_user_id INTEGER REFERENCES business_users,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+CREATE INDEX sales_by_date ON sales (business_id, sale_invoice_date);
+CREATE INDEX sales_by_customer ON sales (customer_id, sale_invoice_date);
+
+CREATE TABLE sale_lines (
+  sale_line_id INTEGER PRIMARY KEY,
+  sale_id INTEGER NOT NULL REFERENCES sales ON DELETE CASCADE,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  qty_packs REAL, -- a retailer's quantities
+  qty_units REAL,
+  sale_transaction_quantity REAL NOT NULL, -- in packs, for a retailer with the loose units as a fraction
+  sale_transaction_free_quantity REAL NOT NULL DEFAULT 0,
+  sale_transaction_rate REAL NOT NULL,
+  sale_transaction_item_discount REAL NOT NULL DEFAULT 0, -- in percent
+  sale_scheme_quantity REAL,
+  sale_scheme_free_quantity REAL,
+  sale_scheme_percent REAL,
+  batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
+  batch_gst_rate REAL NOT NULL,
+  batch_primary_pack INTEGER NOT NULL,
+  batch_net_purchase_rate REAL NOT NULL
+);
+CREATE INDEX lines_by_sale ON sale_lines (sale_id);
+CREATE INDEX lines_by_batch ON sale_lines (batch_id);
+CREATE INDEX lines_by_product ON sale_lines (medicine_id);
+
+CREATE TABLE sale_returns ( -- credit notes, also those without goods
+  sale_return_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  customer_id INTEGER NOT NULL DEFAULT 0,
+  patient_id INTEGER,
+  credit_note_no TEXT NOT NULL,
+  sale_return_date TEXT NOT NULL,
+  sale_return_amount REAL NOT NULL,
+  is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
+  remarks TEXT NOT NULL DEFAULT '',
+  business_user_id INTEGER REFERENCES business_users,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+CREATE INDEX returns_by_customer ON sale_returns (business_id, customer_id, sale_return_date);
+CREATE TABLE sale_return_lines (
+  sale_return_id INTEGER NOT NULL REFERENCES sale_returns ON DELETE CASCADE,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  units INTEGER NOT NULL,
+  rate REAL NOT NULL, -- of one pack
+  PRIMARY KEY (sale_return_id, batch_id)
+) WITHOUT ROWID;
+
+CREATE TABLE sale_drafts (
+  sale_draft_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  business_user_id INTEGER NOT NULL REFERENCES business_users,
+  record_id INTEGER,
+  sale_detail TEXT NOT NULL, -- JSON, as the application sent it
+  modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+`;

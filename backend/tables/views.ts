@@ -1,0 +1,52 @@
+/** Products and batches as the replies show them. */
+export const views = `
+-- A product as one business sees it, without its quantities and batches
+CREATE VIEW products AS
+SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_id, medicine_company_name,
+  m.composition_id, composition_name, m.medicine_form_id, medicine_form, medicine_primary_pack,
+  -- Beside the latest rates the catalogue's price would let a pack be sold above its MRP.
+  coalesce(latest.batch_mrp, mrp) AS mrp,
+  price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
+  prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
+  front_medicine_image_url, back_medicine_image_url, coalesce(s.barcode, pack_barcode) AS barcode,
+  s.stock_id, s.stock_id IS NOT NULL AS is_in_stock,
+  EXISTS (SELECT 1 FROM batches WHERE stock_id = s.stock_id AND quantity > 0) AS is_stock_in_out,
+  stock_location, s.business_stock_category_id, category_name, is_loose_billing_disabled,
+  min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
+  is_item_discount_locked, stock_listed_online, stock_modified_on,
+  margin_for_sale_rate, discount_for_srp,
+  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer
+FROM businesses CROSS JOIN medicines m
+JOIN medicine_companies USING (medicine_company_id)
+LEFT JOIN compositions ON compositions.composition_id = m.composition_id
+LEFT JOIN medicine_forms ON medicine_forms.medicine_form_id = m.medicine_form_id
+LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = m.hsn_code_id
+LEFT JOIN stocks s ON s.business_id = businesses.business_id AND s.medicine_id = m.medicine_id
+LEFT JOIN stock_categories c ON c.business_stock_category_id = s.business_stock_category_id
+LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches WHERE stock_id = s.stock_id);
+
+CREATE VIEW batch_details AS
+SELECT *,
+  CASE WHEN batch_net_rate > 0 AND selling_rate > 0
+    THEN round((1 - batch_net_rate / selling_rate) * 100, 2) ELSE 0 END AS margin
+FROM (
+  SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, medicine_primary_pack, batch_no,
+    batch_expiry_date, strftime('%m', batch_expiry_date) AS batch_expiry_month,
+    strftime('%Y', batch_expiry_date) AS batch_expiry_year,
+    batch_expiry_date < date('now', 'localtime', 'start of month') AS is_expired,
+    batch_primary_pack, quantity, quantity / batch_primary_pack AS number_of_packs,
+    quantity % batch_primary_pack AS loose_units,
+    CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,
+    batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,
+    round(batch_net_purchase_rate * (1 + batch_gst_rate / 100), 2) AS batch_net_rate,
+    batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate, purchase_with_gst,
+    b.hsn_code_id, hsn_code, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
+    CASE business_type_id WHEN 1 THEN batch_sale_rate
+      ELSE batch_price_to_retailer * (1 + batch_gst_rate / 100) END AS selling_rate
+  FROM batches b
+  JOIN stocks s USING (stock_id)
+  JOIN medicines USING (medicine_id)
+  JOIN businesses USING (business_id)
+  JOIN hsn_codes ON hsn_codes.hsn_code_id = b.hsn_code_id
+);
+`;

@@ -1,0 +1,330 @@
+import { dueOf, enter, takeBack, takeNumber, today, toPaise, toRupees, type Entry } from '../books.ts';
+import {
+  boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
+} from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal, Reply } from '../reply.ts';
+import { deletePayment, paymentFields, savePayment, type PaymentRequest, type Writer } from './payments.ts';
+
+const CARD_TERMINAL = 4;
+
+const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
+
+const lineFields = {
+  batch_id: wholeNumber,
+  qty_packs: amount,
+  qty_units: amount,
+  sale_transaction_quantity: amount,
+  sale_transaction_free_quantity: amount,
+  sale_transaction_rate: amount,
+  sale_transaction_item_discount: amount,
+  sale_scheme_quantity: emptyOr(number),
+  sale_scheme_free_quantity: emptyOr(number),
+  sale_scheme_percent: emptyOr(number),
+};
+
+export const saleFields = {
+  sale_id: nullable(wholeNumber),
+  customer_id: wholeNumber,
+  patient_id: nullable(wholeNumber),
+  doctor_id: nullable(wholeNumber),
+  // An empty list stands for none.
+  record_id: (value: unknown) => (Array.isArray(value) && value.length === 0 ? null : nullable(wholeNumber)(value)),
+  sale_is_challan: nullable(boolean),
+  sale_with_gst: nullable(boolean),
+  sale_invoice_date: nullable(calendarDate),
+  sale_due_date: nullable(calendarDate),
+  sale_bill_discount: emptyOr(number),
+  sale_invoice_amount: number,
+  sale_return_adjustment_amount: amount,
+  custom_charge: amount,
+  custom_charge_id: nullable(wholeNumber),
+  custom_charge_name: nullable(text),
+  products_sold: list((line) => readFields(lineFields, record(line))),
+  return_adjustments: list((row) =>
+    readFields({ sale_return_id: wholeNumber, amount_settled: amount }, record(row)),
+  ),
+  payments: list((payment) => readFields(paymentFields, record(payment))),
+  overwrite_warning: nullable(boolean),
+};
+export type SaleRequest = Read<typeof saleFields>;
+
+type Batch = {
+  batch_id: number;
+  medicine_id: number;
+  batch_primary_pack: number;
+  batch_mrp: number;
+  batch_gst_rate: number;
+  batch_net_purchase_rate: number;
+  purchase_with_gst: boolean;
+  is_expired: boolean;
+  batch_no: string;
+};
+type BilledLine = { line: Read<typeof lineFields>; batch: Batch };
+
+const inPaise = (rupees: number) => toRupees(toPaise(rupees));
+
+/** Whole rupees; half a rupee goes to the even one, as on the phone. */
+export function toWholeRupees(amount: number) {
+  const paise = toPaise(amount);
+  const whole = Math.floor(paise / 100);
+  const rest = paise - whole * 100;
+  return rest === 50 ? whole + Math.abs(whole % 2) : whole + (rest > 50 ? 1 : 0);
+}
+
+export const isRetailShop = (records: Records, business_id: number) =>
+  records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
+
+/** What a line takes from the shelf, is worth and earns. */
+function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: boolean) {
+  const pack = batch.batch_primary_pack;
+  const gst = batch.batch_gst_rate / 100;
+  const cost = batch.batch_net_purchase_rate * (batch.purchase_with_gst ? 1 + gst : 1);
+  if (isRetailer) {
+    const units = line.qty_packs * pack + line.qty_units;
+    const taxable = (units * line.sale_transaction_rate) / pack / (1 + gst);
+    const profit = (units * (line.sale_transaction_rate - cost)) / pack;
+    return { units, packs: units / pack, taxable, gst: withGst ? inPaise(taxable * gst) : 0, profit };
+  }
+  const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
+  const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
+  const taxable = line.sale_transaction_quantity * discounted * (1 - (line.sale_scheme_percent ?? 0) / 100);
+  const [billed, free] = [line.sale_scheme_quantity ?? 0, line.sale_scheme_free_quantity ?? 0];
+  const scheme = billed && free ? billed / (billed + free) : 1;
+  const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
+  return { units: packs * pack, packs, taxable, gst: withGst ? inPaise(taxable * gst) : 0, profit };
+}
+
+function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold']): BilledLine[] {
+  if (lines.length === 0) throw new Refusal('products_sold must hold a product');
+  const batches = records.rows<Batch>(
+    `SELECT batch_id, medicine_id, batch_primary_pack, batch_mrp, batch_gst_rate, batch_net_purchase_rate,
+       purchase_with_gst, batch_no, batch_expiry_date < date('now', '+5.5 hours', 'start of month') AS is_expired
+     FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
+     WHERE business_id = ?`,
+    JSON.stringify(lines.map(({ batch_id }) => batch_id)),
+    business_id,
+  );
+  const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
+  return lines.map((line) => {
+    const batch = byId.get(line.batch_id);
+    if (!batch) throw new Refusal('batch_id must be a batch of this business');
+    const quantities = [line.qty_packs, line.qty_units, line.sale_transaction_quantity, line.sale_transaction_free_quantity];
+    if (quantities.some((quantity) => quantity < 0)) throw new Refusal('Quantities must not be less than 0');
+    return { line, batch };
+  });
+}
+
+/** Returns of the customer that still give money, in paise; what the sale itself has taken counts as open. */
+export function openReturns(records: Records, business_id: number, customer_id: number, sale_id?: number | null) {
+  return records.rows<{
+    sale_return_id: number;
+    credit_note_no: string;
+    sale_return_date: string;
+    total: number;
+    due: number;
+    settled: number;
+  }>(
+    `SELECT sale_return_id, credit_note_no, sale_return_date, round(sale_return_amount * 100) AS total,
+       -coalesce(sum(amount), 0) AS due,
+       coalesce(sum(amount) FILTER (WHERE document_kind = 'sale' AND document_id = ?3), 0) AS settled
+     FROM sale_returns LEFT JOIN ledger ON bill_kind = 'sale_return' AND bill_id = sale_return_id
+     WHERE sale_returns.business_id = ?1 AND customer_id = ?2
+     GROUP BY sale_return_id HAVING due + settled > 0 ORDER BY sale_return_date, sale_return_id`,
+    business_id,
+    customer_id,
+    sale_id ?? 0,
+  );
+}
+
+function readAdjustments(records: Records, writer: Writer, sale: SaleRequest, sale_id: number) {
+  const adjusted = sale.return_adjustments.map(({ sale_return_id, amount_settled }) => ({
+    sale_return_id,
+    paise: toPaise(amount_settled),
+  }));
+  const sum = adjusted.reduce((total, { paise }) => total + paise, 0);
+  if (sum !== toPaise(sale.sale_return_adjustment_amount)) {
+    throw new Refusal('sale_return_adjustment_amount must be the sum of return_adjustments');
+  }
+  if (sum === 0) return [];
+  const open = openReturns(records, writer.business_id, sale.customer_id, sale_id);
+  for (const { sale_return_id, paise } of adjusted) {
+    const found = open.find((candidate) => candidate.sale_return_id === sale_return_id);
+    if (!found || paise < 0 || paise > found.due + found.settled) {
+      throw new Refusal('amount_settled must not be more than the return still gives');
+    }
+  }
+  return adjusted;
+}
+
+const isPaid = (payment?: PaymentRequest) => (payment?.payment_amount ?? 0) > 0;
+
+/** The series from which a sale takes its number, with the application's own prefix for it. */
+export function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean }, isRetailer: boolean) {
+  if (isChallan) return ['challan', 'Challan/'] as const;
+  return withGst || isRetailer ? (['sales', 'Invoice/'] as const) : (['non_gst_sale', 'NonGSTInv/'] as const);
+}
+
+type SavedSale = { sale_id: number; series: string; sale_invoice_no: string; e_invoice_status_code: number | null };
+
+export function findSale(records: Records, business_id: number, sale_id: number | null) {
+  const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
+  if (!sale) throw new Refusal('sale_id must be a sale of this business');
+  return sale;
+}
+
+const hasGstin = (records: Records, customer_id: number) =>
+  records.row("SELECT 1 FROM customers WHERE customer_id = ? AND customer_gstin > ''", customer_id) !== undefined;
+
+/** Saves a new sale, or `existing` anew: stock, dues, number, first payment and returns move together. */
+export function saveSale(records: Records, writer: Writer, sale: SaleRequest, existing?: SavedSale) {
+  const { business_id, business_user_id } = writer;
+  const isRetailer = isRetailShop(records, business_id);
+  const isChallan = sale.sale_is_challan ?? false;
+  const withGst = sale.sale_with_gst ?? false;
+  const [payment] = sale.payments;
+  const billed = readLines(records, business_id, sale.products_sold);
+  const figures = billed.map((line) => figuresOf(line, isRetailer, withGst));
+
+  const worth = inPaise(figures.reduce((sum, { taxable, gst }) => sum + taxable + gst, 0));
+  // Added up in another order the last digits differ: that much is the sender's right.
+  if (Math.abs(worth - sale.sale_invoice_amount) > 0.015) {
+    throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
+  }
+  if (sale.customer_id !== 0) {
+    const isKnown = records.row(
+      'SELECT 1 FROM customers WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
+      sale.customer_id,
+      business_id,
+    );
+    if (!isKnown) throw new Refusal('customer_id must be a customer of this business');
+  }
+  const expired = billed.filter(({ batch }) => batch.is_expired);
+  if (expired.length > 0 && !sale.overwrite_warning) {
+    return new Reply(501, 'Please check the sale', {
+      warnings: expired.map(({ batch }) => ({ warning: `Batch ${batch.batch_no} is Expired` })),
+    });
+  }
+
+  const adjustment = sale.sale_return_adjustment_amount;
+  const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
+  const [series, defaultPrefix] = seriesOf({ isChallan, withGst }, isRetailer);
+  const saved = {
+    business_id,
+    customer_id: sale.customer_id,
+    patient_id: sale.patient_id,
+    doctor_id: sale.doctor_id,
+    record_id: sale.record_id,
+    sale_is_challan: isChallan,
+    sale_with_gst: withGst,
+    series,
+    sale_invoice_no:
+      existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series, defaultPrefix),
+    sale_invoice_date: sale.sale_invoice_date ?? today(),
+    sale_due_date: isChallan ? null : sale.sale_due_date,
+    sale_invoice_amount: sale.sale_invoice_amount,
+    sale_return_adjustment_amount: adjustment,
+    custom_charge: sale.custom_charge,
+    custom_charge_id: sale.custom_charge_id,
+    custom_charge_name: sale.custom_charge_name,
+    payable_amount: payable,
+    sale_profit: inPaise(figures.reduce((sum, { profit }) => sum + profit, 0)),
+    e_invoice_status_code:
+      existing?.e_invoice_status_code ?? (!isRetailer && withGst && !isChallan && hasGstin(records, sale.customer_id) ? 3 : null),
+    business_user_id,
+  };
+  let sale_id = existing?.sale_id;
+  if (sale_id === undefined) {
+    sale_id = records.insert('sales', saved);
+  } else {
+    records.update('sales', saved, 'sale_id', sale_id);
+    records.run('DELETE FROM sale_lines WHERE sale_id = ?', sale_id);
+  }
+  const adjusted = readAdjustments(records, writer, sale, sale_id);
+  billed.forEach(({ line, batch }, index) => {
+    records.insert('sale_lines', {
+      sale_id,
+      ...line,
+      sale_transaction_quantity: isRetailer ? figures[index].packs : line.sale_transaction_quantity,
+      medicine_id: batch.medicine_id,
+      batch_mrp: batch.batch_mrp,
+      batch_gst_rate: batch.batch_gst_rate,
+      batch_primary_pack: batch.batch_primary_pack,
+      batch_net_purchase_rate: batch.batch_net_purchase_rate,
+    });
+  });
+
+  // The bill's own due is what is left after the returns; these lose what they have given.
+  const entries: Entry[] = isChallan
+    ? []
+    : [
+        { book: 'customer', account_id: sale.customer_id, amount: payable * 100, bill: { kind: 'sale', id: sale_id } },
+        ...adjusted.map(({ sale_return_id, paise }): Entry => ({
+          book: 'customer',
+          account_id: sale.customer_id,
+          amount: paise,
+          bill: { kind: 'sale_return', id: sale_return_id },
+        })),
+        { book: 'sales', amount: toPaise(sale.sale_invoice_amount) },
+        { book: 'profit', amount: toPaise(saved.sale_profit) },
+      ];
+  const sellsBeyondStock = records.row(
+    'SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches',
+    business_id,
+  );
+  enter(
+    records,
+    { kind: 'sale', id: sale_id, date: saved.sale_invoice_date, ...writer },
+    {
+      entries,
+      movements: billed.map(({ batch }, index) => ({ batch_id: batch.batch_id, units: -figures[index].units })),
+      mayFallShort: sellsBeyondStock !== undefined,
+    },
+  );
+  saveFirstPayment(records, writer, sale_id, saved, isChallan ? undefined : payment);
+  return { sale_id, sale_invoice_no: saved.sale_invoice_no };
+}
+
+type Payer = { customer_id: number };
+
+function saveFirstPayment(records: Records, writer: Writer, sale_id: number, { customer_id }: Payer, payment?: PaymentRequest) {
+  const bill = { kind: 'sale', id: sale_id } as const;
+  const former = records.row<{ payment_id: number }>(
+    "SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?",
+    sale_id,
+  );
+  if (former && !isPaid(payment)) deletePayment(records, former.payment_id);
+  if (payment && isPaid(payment)) {
+    savePayment(records, writer, {
+      payment_id: former?.payment_id,
+      is_incoming: true,
+      party_book: 'customer',
+      party_id: customer_id,
+      details: payment,
+      settled: [{ ...bill, amount: toPaise(payment.payment_amount!) }],
+      initialBill: bill,
+    });
+  }
+  const due = dueOf(records, 'sale', sale_id);
+  if (due < 0) throw new Refusal('payment_amount must not be more than the payable amount');
+  if (due > 0 && customer_id === 0 && payment?.payment_account_type_id !== CARD_TERMINAL) {
+    throw new Refusal('Please select a customer for a sale that is not paid in full');
+  }
+}
+
+/** Takes a sale back: goods, dues, its returns and its first payment. Later payments must go before. */
+export function deleteSale(records: Records, sale_id: number) {
+  const later = records.row(
+    `SELECT 1 FROM ledger WHERE bill_kind = 'sale' AND bill_id = ?1 AND document_kind = 'payment'
+     AND document_id NOT IN (SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?1)`,
+    sale_id,
+  );
+  if (later) throw new Refusal('Please delete the payments of this sale first');
+  const first = records.row<{ payment_id: number }>(
+    "SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?",
+    sale_id,
+  );
+  if (first) deletePayment(records, first.payment_id);
+  takeBack(records, 'sale', sale_id);
+  records.run('DELETE FROM sales WHERE sale_id = ?', sale_id);
+}
