@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+
+import { PartyTile } from './PartyTile';
+
+type Props = {
+  name?: string | null;
+  /** In place of the initials. */
+  icon?: LucideIcon;
+  tileColor?: string;
+  caption?: string;
+  /** Below the caption. */
+  children?: ReactNode;
+  onPress: () => void;
+};
+
+/** A customer, distributor or patient to pick. */
+export const PartyRow = ({ name, icon, tileColor, caption, children, onPress }: Props) => (
+  <AtomPressable onPress={onPress} style={styles.row}>
+    <PartyTile name={name} icon={icon} color={tileColor} />
+    <View style={styles.texts}>
+      <AtomText text={name} ellipsis fontProperty={ROW_FONT} />
+      <AtomText text={caption} ellipsis theme="headline_5" />
+      {children}
+    </View>
+    <RowArrow />
+  </AtomPressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  texts: { flex: 1 },
+});

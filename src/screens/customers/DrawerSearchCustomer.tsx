@@ -1,0 +1,240 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import Plus from 'lucide-react-native/icons/plus';
+import UsersRound from 'lucide-react-native/icons/users-round';
+
+import { convertCustomersToPatients, mergeCustomers, searchCustomers, type FoundCustomer } from '@/api/customers';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
+import { SearchBand } from '@/components/search/SearchBand';
+import { TextChoices } from '@/components/search/TextChoices';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { toTitleCase } from '@/core/values';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens, SalesScreens } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import type { CustomerModal } from '@/store/customer';
+import { setCustomersRecentSearch } from '@/store/recentSearches';
+
+import { ADD_CUSTOMER_TYPES } from './customerForm';
+import { CashSaleItem, CustomerItem, PatientItem } from './search/customerRows';
+
+type Props = {
+  visible?: boolean;
+  /** Hides the drawer. After a merge the host loads its customer again, after a conversion it is to be left. */
+  onClose?: (reloads?: boolean, leaves?: boolean) => void;
+  /** Gets the picked row whole: a customer, a patient with his customer's fields, or the cash sale with the id 0. */
+  onCustomerSelected?: (row: FoundCustomer) => void;
+  /** The route of the screen around. */
+  baseScreen?: string;
+  /** Finds the customer into whom `customer_info` is merged. */
+  merge_customer?: boolean;
+  /** Finds the customer whose patient `customer_info` becomes. */
+  convert_to_patient?: boolean;
+  customer_info?: CustomerModal;
+};
+
+/**
+ * Finds the customer of a bill or a report. The host may keep it hidden: it searches whenever the host comes to the
+ * front, so that the first customers are there as soon as it shows.
+ */
+export function DrawerSearchCustomer(props: Props) {
+  const { baseScreen, merge_customer, convert_to_patient } = props;
+  const isFocused = useScreenFocus();
+  useEffect(() => {
+    if (baseScreen === SalesScreens.ScrAddSales) void trackMarketingEvent(MarketingEvent.Sale_SearchCustomer_Landed);
+  }, [baseScreen]);
+  // A visit starts afresh, and so does another use: rows found for one must not be tapped in the next.
+  const use = merge_customer ? 'merge' : convert_to_patient ? 'convert' : 'pick';
+  return isFocused ? <CustomerSearch key={use} use={use} {...props} /> : null;
+}
+
+const MERGED_PAUSE = 200;
+const CONVERTED_PAUSE = 400;
+
+const isPatient = (row: FoundCustomer) => Boolean(Number(row.patient_id ?? 0));
+const isCashSale = (row: FoundCustomer) => Number(row.customer_id) === 0 && !isPatient(row);
+
+function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
+  const { use, visible, baseScreen, customer_info = {}, onClose, onCustomerSelected } = props;
+  const business = useAppSelector((state) => state.business.business);
+  const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_customers) ?? [];
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { customer_id: ownId } = customer_info;
+  const [searchText, setSearchText] = useState('');
+  // Whoever adds a customer does not wait for the search.
+  const typedText = useRef('');
+  const [found, setFound] = useState<{ customers: FoundCustomer[]; hasFailed?: boolean }>();
+  const [tapped, setTapped] = useState<FoundCustomer>();
+  const { isSlow, ask } = useNewestReply();
+  const { height } = useDrawArea();
+  const stay = useStay();
+
+  const load = (search_text: string) => {
+    store.dispatch(setCustomersRecentSearch(search_text));
+    const request = {
+      search_text,
+      show_patient: use === 'pick',
+      merge_customer_id: use === 'pick' ? undefined : ownId,
+    };
+    void ask(searchCustomers(request), ({ data, statusCode, message }) => {
+      const customers = data.customers ?? [];
+      // Merged into itself a customer would be gone.
+      const others = customers.filter((row) => use === 'pick' || Number(row.customer_id) !== Number(ownId));
+      setFound({ customers: others, hasFailed: statusCode !== 200 });
+      if (statusCode !== 200) showFailure(message);
+    });
+  };
+  const search = (text: string) => {
+    typedText.current = text;
+    setSearchText(text);
+    load(text);
+  };
+  const searchAtOpening = useEffectEvent(() => load(''));
+  useEffect(() => searchAtOpening(), []);
+
+  const pick = (row: FoundCustomer) => {
+    onCustomerSelected?.(row);
+    onClose?.();
+  };
+  const pickCustomer = (row: FoundCustomer) => {
+    if (use !== 'pick') return setTapped(row);
+    void trackMarketingEvent(MarketingEvent.Sale_SearchCustomer_Selected);
+    pick(row);
+  };
+
+  const [isChanging, change] = useBusy(async (target: FoundCustomer) => {
+    const { customer_id } = target;
+    if (!ownId || !Number(customer_id) || Number(customer_id) === Number(ownId)) return;
+    const { statusCode, message } =
+      use === 'merge'
+        ? await mergeCustomers({ customer_id, merge_customer_id: ownId })
+        : await convertCustomersToPatients({ customer_id, converting_customers: [{ customer_id: ownId }] });
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess(use === 'merge' ? 'Customer Successfully Merged' : 'Customer Added as Patient Successfully');
+    if (!(await stay(use === 'merge' ? MERGED_PAUSE : CONVERTED_PAUSE))) return;
+    onClose?.(use === 'merge', use === 'convert');
+    if (use === 'merge') openRoute(SalesScreens.ScrViewSales);
+  });
+  const answer = (isWanted: boolean) => {
+    setTapped(undefined);
+    if (isWanted && tapped) change(tapped);
+  };
+
+  const addCustomer = () => {
+    onClose?.();
+    openRoute(SalesScreens.ScrAddCustomer, {
+      view: ADD_CUSTOMER_TYPES.add,
+      // Only from a bill does the new customer go into the bill.
+      toScreen: use === 'pick' ? SalesScreens.ScrAddSales : SalesScreens.ScrSaleViewCustomer,
+      initiallyFilledInfo: { customer_name: toTitleCase(typedText.current) },
+    });
+  };
+
+  const renderRow = (row: FoundCustomer) => {
+    if (isCashSale(row)) return <CashSaleItem onPress={() => pick(row)} />;
+    if (isPatient(row)) return <PatientItem patient={row} business={business} onPress={pick} />;
+    return <CustomerItem customer={row} business={business} onPress={pickCustomer} />;
+  };
+  const whenEmpty = () => {
+    if (found?.hasFailed) {
+      return (
+        <View style={styles.failed}>
+          <AtomButton title="Try Again" state="outline" onPress={() => search(searchText)} />
+        </View>
+      );
+    }
+    if (searchText) return found && <MoleculeEmptyList text={ovStrings.bills.no_customer_found} icon={UsersRound} />;
+    if (recentTexts.length === 0) return null;
+    return <TextChoices heading={ovStrings.dashboard.recently_searched} texts={recentTexts} onPick={search} />;
+  };
+
+  if (!visible) return null;
+  return (
+    <>
+      <MoleculeBottomDrawer
+        isModalVisible
+        isFullHeight
+        hasOwnScroll
+        modalTitle={use === 'merge' ? ovStrings.bills.search_customer_to_merge : 'Search Customer or Patient'}
+        onCloseModal={() => onClose?.()}
+      >
+        <SearchBand
+          placeholder={ovStrings.bills.search_customer_placeholder}
+          autoFocus
+          value={searchText}
+          onChangeText={(text) => {
+            typedText.current = text;
+          }}
+          onTypeComplete={search}
+        />
+        <View style={styles.found}>
+          {isSlow || isChanging ? (
+            <AtomSkeletonLoader type="list" length={height / 100} />
+          ) : (
+            <FlatList
+              data={found?.customers}
+              keyExtractor={(row) => `${row.customer_id} ${row.patient_id ?? ''}`}
+              renderItem={({ item }) => renderRow(item)}
+              ListEmptyComponent={whenEmpty()}
+              contentContainerStyle={styles.rows}
+              keyboardShouldPersistTaps="handled"
+              keyboardDismissMode="on-drag"
+            />
+          )}
+          {use !== 'merge' && baseScreen !== MoreScreens.ScrBusinessReportFilter ? (
+            <MoleculeCollapseButton
+              ButtonImage={<Plus size={24} color={themeColors.light} />}
+              button_text="Add new Customer"
+              onPress={addCustomer}
+              button_styles={styles.add}
+            />
+          ) : null}
+        </View>
+        <AtomSnackbar {...snackbar} />
+      </MoleculeBottomDrawer>
+      {tapped && use === 'merge' ? (
+        <DrawerMergeCustomer
+          isModalVisible
+          heading="Are You Sure?"
+          customer={customer_info}
+          selectedCustomer={tapped}
+          onUpdate={answer}
+          onCloseModal={() => answer(false)}
+        />
+      ) : null}
+      {tapped && use === 'convert' ? (
+        <MoleculeConfirmationDrawer
+          isModalVisible
+          confirmationDescription={`"${customer_info.customer_name ?? ''}" will be Added as Patient After this Operation`}
+          confirmationText="Proceed"
+          cancelText="Decline"
+          onDelete={() => answer(true)}
+          onCloseModal={() => answer(false)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  found: { flex: 1 },
+  rows: { flexGrow: 1, paddingBottom: 88 },
+  failed: { flex: 1, justifyContent: 'center', padding: 16 },
+  add: { right: 'auto', alignSelf: 'center' },
+});

@@ -1,0 +1,2 @@
+export { ADD_CUSTOMER_TYPES } from './customerForm';
+export { DrawerSearchCustomer } from './DrawerSearchCustomer';
