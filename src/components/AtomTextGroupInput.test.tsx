@@ -11,9 +11,17 @@ afterEach(() => jest.useRealTimers());
 const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 
 /** An owner that keeps the value, after `keep` has had its say. */
-function Owned({ keep = (text) => text, ...props }: Props & { keep?: (text: string) => string }) {
+function Owned({ keep = (text) => text, ...props }: Props & { keep?: (text: string) => string | number }) {
   const [value, setValue] = useState(props.inpValue);
-  return <AtomTextGroupInput componentTitle="Name" {...props} inpValue={value} onChangeText={(text) => setValue(keep(text))} />;
+  return (
+    <AtomTextGroupInput
+      componentTitle="Name"
+      inpKeyboardType="default"
+      {...props}
+      inpValue={value}
+      onChangeText={(text) => setValue(keep(text))}
+    />
+  );
 }
 
 test('a burst of typing completes once, 400 ms after its last change, in the latest callback', async () => {
@@ -51,6 +59,25 @@ test('the field shows what its owner makes of the text, and the unit only at res
   expect(field).toHaveDisplayValue('12');
   await fireEvent(field, 'blur');
   expect(field).toHaveDisplayValue('12%');
+});
+
+test('a number field shows what is typed as long as its owner holds that number', async () => {
+  await render(<Owned inpValue={1} inpKeyboardType="numeric" keep={Number} />);
+  const field = screen.getByLabelText('Name');
+  for (const [typed, shown] of [
+    ['1,2', '12'],
+    ['12.', '12.'],
+    ['12.0', '12.0'],
+    ['12.05', '12.05'],
+    ['', ''],
+    ['.', '.'],
+    ['.5', '.5'],
+  ]) {
+    await fireEvent.changeText(field, typed);
+    expect(field).toHaveDisplayValue(shown);
+  }
+  await fireEvent(field, 'blur');
+  expect(field).toHaveDisplayValue('0.5');
 });
 
 test('a required field that is emptied says so until it is filled', async () => {

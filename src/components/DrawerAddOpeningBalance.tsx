@@ -76,6 +76,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         inputPrefix={RUPEE_SYMBOL}
         inputColor={color}
         isInputBold
+        isSigned
         inpValue={form.openingBalance}
         onChangeText={(openingBalance) => change({ openingBalance })}
         onSubmit={save}

@@ -11,7 +11,7 @@ import { marginsOf, MAX_GROWTH, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';
-import { selectFocused, selectsOnFocus } from './inputs/selectText';
+import { keepCaret, selectFocused, selectsOnFocus } from './inputs/selectText';
 
 type Props = Margins & {
   /** A new value replaces what is typed, except the one that only repeats what was just reported. */
@@ -66,7 +66,9 @@ export function MoleculeSearchField(props: Props) {
     return () => clearTimeout(next);
   }, [autoFocus]);
 
-  const type = (newText: string) => {
+  const type = (entry: string) => {
+    keepCaret(input.current, entry);
+    const newText = props.isCapitalizedInput ? entry.toUpperCase() : entry;
     setTyped((old) => ({ ...old, text: newText }));
     completion.typed(newText);
     onChangeText?.(newText);

@@ -107,7 +107,7 @@ const localDay = (day: number) => {
 
 test.each([
   ['an untouched zero', undefined, localDay(-1), 'Please Fill opening balance first'],
-  ['text that is no number', '12 packs', localDay(-1), 'Please Fill opening balance first'],
+  ['a lone point', '.', localDay(-1), 'Please Fill opening balance first'],
   ['no date', '500', undefined, 'Please Fill opening balance date first'],
   ['tomorrow', '500', localDay(1), 'Opening Balance Date Cannot be in Future'],
 ])('an opening balance with %s is refused', async (_, typed, openingBalanceDate, message) => {

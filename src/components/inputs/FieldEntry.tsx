@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AtomText, MAX_GROWTH } from '@/components/AtomText';
@@ -8,8 +8,9 @@ import { themeColors } from '@/core/theme';
 import { FieldPrefix } from './FieldPrefix';
 import { bareInput } from './inputStyle';
 import { textOf } from './requiredCheck';
-import { selectFocused, selectsOnFocus, selectText } from './selectText';
+import { keepCaret, selectFocused, selectsOnFocus, selectText } from './selectText';
 import type { TextFieldProps } from './TextField';
+import { standsFor, typedNumber } from './typedNumber';
 import { useFieldTap } from './useFieldTap';
 import { valueStyle } from './valueStyle';
 
@@ -47,6 +48,24 @@ export function FieldEntry(props: Props) {
     else input.current?.blur();
   }, [isAutoFocus, isDisabled]);
 
+  const isNumber = props.inpKeyboardType !== 'default';
+  const [typed, setTyped] = useState<string>();
+  const value = isNumber && typed !== undefined && standsFor(typed, props.inpValue) ? typed : textOf(props.inpValue);
+
+  const type = (text: string) => {
+    keepCaret(input.current, text);
+    const taken = isNumber ? typedNumber(text, value, props) : text;
+    if (isNumber) {
+      // Nothing of it was taken.
+      if (taken === value && text !== value) return;
+      setTyped(taken);
+    }
+    events.current.onChangeText?.(taken);
+    // An owner that listens only from a later change on must not hear of this one.
+    if (events.current.onTypeComplete) completion.typed(taken);
+    else completion.cancel();
+  };
+
   // The unit leaves the text as the focus comes, and takes the selection with it on a phone.
   const selectWithoutUnit = useEffectEvent(() => {
     if (isFocused && inputSuffix) selectText(input.current, 0, textOf(props.inpValue).length);
@@ -62,7 +81,6 @@ export function FieldEntry(props: Props) {
     },
   );
 
-  const value = textOf(props.inpValue);
   const style = valueStyle(props, value === '', props.isNarrow);
   const shown = value && inputSuffix && !isFocused ? value + inputSuffix : value;
   const webAccessibility = {
@@ -94,17 +112,13 @@ export function FieldEntry(props: Props) {
           autoCorrect={false}
           secureTextEntry={props.secureTextEntry}
           multiline={props.isMultilineInput}
-          maxLength={props.maxCharacterCount}
+          // A pasted number may be longer before its commas are gone.
+          maxLength={isNumber ? undefined : props.maxCharacterCount}
           maxFontSizeMultiplier={MAX_GROWTH}
           cursorColor={themeColors.secondary}
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}
-          onChangeText={(text) => {
-            events.current.onChangeText?.(text);
-            // An owner that listens only from a later change on must not hear of this one.
-            if (events.current.onTypeComplete) completion.typed(text);
-            else completion.cancel();
-          }}
+          onChangeText={type}
           // A phone's field would also select its text at the first change of its size after the focus, say when a
           // counter beside it grows: the next character would then replace all that was typed.
           selectTextOnFocus={selectsOnFocus && !isFocused}
@@ -115,6 +129,7 @@ export function FieldEntry(props: Props) {
             events.current.onFocus?.();
           }}
           onBlur={() => {
+            setTyped(undefined);
             // A field that is disabled while it is being typed into must not keep the look.
             props.onFocusChange(false);
             if (!isDisabled) events.current.onBlur?.();

@@ -28,8 +28,15 @@ export type FieldLook = Margins & {
   isOptional?: boolean;
   inpValue?: FieldValue;
   inpPlaceholder?: string;
-  /** "numeric" unless told otherwise. */
+  /**
+   * "numeric" unless told otherwise: the field then takes a number and nothing else, without grouping commas and blanks.
+   * Codes of digits are numbers, too, and keep their leading zeros.
+   */
   inpKeyboardType?: 'numeric' | 'default';
+  /** Of a number: how many digits may follow the point. 0 takes whole numbers only, without it any number is taken. */
+  decimals?: number;
+  /** Of a number: it can be below zero. */
+  isSigned?: boolean;
   maxCharacterCount?: number;
   minCharacterCount?: number;
   secureTextEntry?: boolean;

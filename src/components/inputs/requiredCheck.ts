@@ -10,7 +10,9 @@ type RequiredCheck = {
 
 export const UNCHECKED: RequiredCheck = { value: undefined, hadValue: false, isEmpty: false, isShort: false };
 
-export const textOf = (value: FieldValue) => (value === null || value === undefined ? '' : String(value));
+/** Nothing for a figure that could not be worked out. */
+export const textOf = (value: FieldValue) =>
+  value === null || value === undefined || (typeof value === 'number' && !Number.isFinite(value)) ? '' : String(value);
 
 const isFilled = (value: FieldValue) => textOf(value) !== '' && value !== 0;
 

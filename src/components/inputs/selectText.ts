@@ -9,6 +9,22 @@ export function selectText(input: TextInput | null, start: number, end: number) 
 }
 
 /**
+ * Call it with each text typed: where the field then shows another one, say in capitals, a browser would put the caret
+ * at its end, and the next letter of a correction in the middle with it.
+ */
+export function keepCaret(input: TextInput | null, typed: string) {
+  const field = input as unknown as HTMLInputElement | null;
+  if (!isBrowser || !field) return;
+  const behind = typed.length - (field.selectionStart ?? typed.length);
+  // By then the new text is drawn, or the old one put back.
+  queueMicrotask(() => {
+    if (field.value === typed || document.activeElement !== field) return;
+    const place = Math.max(0, field.value.length - behind);
+    field.setSelectionRange(place, place);
+  });
+}
+
+/**
  * For `selectTextOnFocus`, beside `selectFocused`. The browser's library would select a moment after the focus came, and
  * the next character would replace what was typed meanwhile.
  */

@@ -69,6 +69,7 @@ afterEach(() => jest.useRealTimers());
 test('figures follow the typing, and two taps save the batch once, without GST in its purchase rate', async () => {
   const { onClose } = await open();
   await type('HSN Code', '0300');
+  await type('MRP Including GST', '');
   await type('MRP Including GST', '₹ 1,20');
   await choose('Excluding gst', 'Including gst');
   await type('Purchase Rate', '56');

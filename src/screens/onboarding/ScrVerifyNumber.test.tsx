@@ -29,10 +29,10 @@ beforeEach(async () => {
 const type = (text: string) => fireEvent.changeText(screen.getByLabelText('Enter Phone Number'), text);
 
 test.each([
-  ['98765 43210', '98765'],
+  ['98765 4321', '987654321'],
   ['0098', '98'],
-  ['12a4', '12'],
-  ['+919000000', ''],
+  ['12a4', '124'],
+  ['+91 90000', '90000'],
 ])('of "%s" the field keeps "%s"', async (text, kept) => {
   await type('7');
   await type(text);

@@ -21,6 +21,7 @@ export const Percentage = ({ title, placeholder = title, percent, onType }: Perc
     inpPlaceholder={placeholder}
     isRequired
     inputSuffix="%"
+    isSigned
     inpValue={percent}
     onChangeText={onType}
   />
