@@ -9,17 +9,26 @@ type Props = {
   /** What the catalogue lacks. */
   name: string;
   action: string;
+  /** The action stands before the name, as in "Create Batch 'B12'". */
+  isActionFirst?: boolean;
   onPress: () => void;
 };
 
 /** Stays below a search and offers to create what it has not found. */
-export const CreateRow = ({ name, action, onPress }: Props) => (
+export const CreateRow = ({ name, action, isActionFirst, onPress }: Props) => (
   <AtomPressable onPress={onPress} style={styles.row}>
-    <AtomText text={`'${name}'`} ellipsis theme="headline_3" customStyles={styles.name} />
-    <Plus size={18} color={themeColors.secondary} />
-    <AtomText text={action} fontProperty={{ fontTheme: 'headline_3', customStyle: { color: themeColors.secondary } }} />
+    <AtomText
+      text={isActionFirst ? `${action} '${name}'` : `'${name}'`}
+      ellipsis
+      fontProperty={isActionFirst ? actionFont : { fontTheme: 'headline_3' }}
+      customStyles={styles.name}
+    />
+    <Plus size={20} color={themeColors.secondary} />
+    {isActionFirst ? null : <AtomText text={action} fontProperty={actionFont} />}
   </AtomPressable>
 );
+
+const actionFont = { fontTheme: 'headline_3', customStyle: { color: themeColors.secondary } } as const;
 
 const styles = StyleSheet.create({
   row: {

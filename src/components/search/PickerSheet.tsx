@@ -43,7 +43,7 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
   const { height } = useDrawArea();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const tell = { shown: showFailure, noted: showSuccess, silent: () => {} }[failuresAre];
-  const { setSearchText, shown, isSlow } = usePickerSearch(load, tell);
+  const search = usePickerSearch(load, tell);
   const [marked, setMarked] = useState({ givenId, id: givenId });
   if (marked.givenId !== givenId) setMarked({ givenId, id: givenId });
   return (
@@ -53,10 +53,9 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
       onCloseModal={props.onClose}
       childContainerStyles={{ height: 0.9 * height - HEADER_HEIGHT }}
       placeholder={props.placeholder}
-      onSearch={setSearchText}
-      isLoading={isSlow}
+      search={search}
       snackbar={snackbar}
-      rows={rowsOf(shown.data, shown.hasFailed)}
+      rows={rowsOf(search.shown.data, search.shown.hasFailed)}
       keyOf={idOf}
       renderRow={(row) => (
         <MoleculeCheckboxGroup

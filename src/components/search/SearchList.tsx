@@ -4,53 +4,68 @@ import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import type { PickerSearch } from '@/core/hooks/usePickerSearch';
 
 import { SearchBand } from './SearchBand';
 
 export type SearchListProps<Row> = {
+  /** From `usePickerSearch`. */
+  search: PickerSearch;
   placeholder?: string;
   autoFocus?: boolean;
-  onSearch: (text: string) => void;
   /** Whatever else this search field needs. */
   searchField?: ComponentProps<typeof SearchBand>;
+  /** Scrolls with the rows. */
+  header?: ReactElement | null;
   rows?: Row[];
   keyOf: (row: Row) => string | number;
   renderRow: (row: Row) => ReactElement;
-  /** Shown in place of rows, unless it is left out. */
+  /** Says that nothing was found, once the text in the field has been searched. */
   emptyText?: string;
   /** A picture of what is missing. */
   emptyIcon?: LucideIcon;
-  /** Placeholders stand in for the rows. */
-  isLoading: boolean;
+  /** A `CreateRow` for what was not found. Like `emptyText` it waits until the text in the field has been searched. */
+  createRow?: ReactElement | null;
 };
 
 /** A search field over what it finds, which comes in one piece. */
 export function SearchList<Row>(props: SearchListProps<Row>) {
-  const { keyOf, renderRow, emptyText } = props;
+  const { search, keyOf, renderRow, emptyText } = props;
   const { height } = useDrawArea();
   return (
     <>
       <SearchBand
         placeholder={props.placeholder}
         autoFocus={props.autoFocus}
-        onTypeComplete={props.onSearch}
+        value={search.searchText}
+        onChangeText={search.onChangeText}
+        onTypeComplete={search.search}
         {...props.searchField}
       />
-      {props.isLoading ? (
+      {search.isSlow ? (
         <AtomSkeletonLoader type="list" length={height / 100} />
       ) : (
         <FlatList
           data={props.rows}
           keyExtractor={(row) => String(keyOf(row))}
           renderItem={({ item }) => renderRow(item)}
-          ListEmptyComponent={emptyText ? <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} /> : null}
+          ListHeaderComponent={props.header}
+          ListEmptyComponent={
+            search.shown.hasFailed ? (
+              <MoleculeTryAgain onTryAgain={search.searchAgain} />
+            ) : search.isAnswered && emptyText ? (
+              <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
+            ) : null
+          }
           style={styles.list}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
         />
       )}
+      {search.isAnswered && !search.isSlow ? props.createRow : null}
     </>
   );
 }

@@ -3,38 +3,55 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { APIResponse } from '@/api/fetchAPI';
 
 import { useNewestReply } from './useNewestReply';
+import { useSearchField } from './useSearchField';
+
+type Options = {
+  /** Searched at once. */
+  firstText?: string;
+  /** Nothing is asked before the first keystroke. */
+  waitsForTyping?: boolean;
+};
 
 /** Searches a list of the back end, from the empty text on. What is shown belongs together: a text and its reply. */
 export function usePickerSearch<Data extends object>(
   load: (searchText: string) => Promise<APIResponse<Data>>,
   onFailure: (message: string) => void,
+  { firstText = '', waitsForTyping = false }: Options = {},
 ) {
-  const [searchText, setSearchText] = useState('');
+  const field = useSearchField(firstText);
   const [shown, setShown] = useState({ text: '', data: {} as Partial<Data>, hasFailed: false });
   const { isSlow, ask } = useNewestReply();
 
-  /** What was found before stays in `data`. */
-  const fail = (message: string) => {
-    if (!message) return;
-    setShown((old) => ({ ...old, text: searchText, hasFailed: true }));
-    onFailure(message);
-  };
-  const search = useEffectEvent(() => {
-    void ask(load(searchText), ({ data, statusCode, message }) => {
-      if (statusCode === 200) setShown({ text: searchText, data, hasFailed: false });
-      else fail(message);
+  const search = (text: string) => {
+    field.show(text);
+    void ask(load(text), ({ data, statusCode, message }) => {
+      const hasFailed = statusCode !== 200;
+      // What was found before stays in `data`.
+      setShown((old) => ({ text, data: hasFailed ? old.data : data, hasFailed }));
+      field.setAnsweredText(hasFailed ? '' : text);
+      if (hasFailed) onFailure(message);
     });
+  };
+  const searchAtOpening = useEffectEvent(() => {
+    if (!waitsForTyping) search(firstText);
   });
-  useEffect(() => search(), [searchText]);
+  useEffect(() => searchAtOpening(), []);
 
   return {
-    searchText,
-    setSearchText,
+    searchText: field.text,
+    search,
+    searchAgain: () => search(field.text),
+    onChangeText: field.onChangeText,
     shown,
-    /** Only an answered search for a text can say that there is no such entry. */
-    isAnswered: shown.text !== '' && !shown.hasFailed,
+    /** For the very text in the field: only then may the search say that an entry is missing, or offer to create it. */
+    isAnswered: field.isAnswered,
     isSlow,
     ask,
-    fail,
   };
 }
+
+/** What a list needs to know of its search. */
+export type PickerSearch = Pick<
+  ReturnType<typeof usePickerSearch>,
+  'searchText' | 'search' | 'searchAgain' | 'onChangeText' | 'isAnswered' | 'isSlow'
+> & { shown: { hasFailed: boolean } };

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { searchMedicines } from '@/api/medicines';
@@ -8,8 +8,9 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 
@@ -33,32 +34,16 @@ type Props = {
 export const ProductModal = ({ visible, ...props }: Props) => (visible ? <ReplacementSearch {...props} /> : null);
 
 function ReplacementSearch({ existing_medicine_details: existing, search_text = '', onPress, onClose }: Props) {
-  // Every new object starts a search, also one for the same text.
-  const [query, setQuery] = useState({ text: search_text, given: search_text });
-  if (query.given !== search_text) setQuery({ text: search_text, given: search_text });
-  const [found, setFound] = useState(readFound({}));
-  const [isCreating, setIsCreating] = useState(false);
   const { snackbar, showFailure } = useSnackbar();
-  const { isSlow, ask } = useNewestReply();
+  const { searchText, search, shown, isAnswered, isSlow, ...field } = usePickerSearch(
+    (text) => searchMedicines({ search_text: text }),
+    showFailure,
+    { firstText: search_text },
+  );
+  const [isCreating, setIsCreating] = useState(false);
 
-  const search = useEffectEvent(() => {
-    void ask(searchMedicines({ search_text: query.text }), ({ data, statusCode, message }) => {
-      if (statusCode === 200) {
-        const reply = readFound(data);
-        setFound({
-          ...reply,
-          products: reply.products.filter(({ medicine_id }) => medicine_id !== existing.medicine_id),
-        });
-      } else if (message) {
-        setFound((old) => ({ ...old, products: [] }));
-        showFailure(message);
-      }
-    });
-  });
-  useEffect(() => search(), [query]);
-
-  const searchText = query.text;
-  const searchFor = (text: string) => setQuery((old) => ({ ...old, text }));
+  const found = readFound(shown.data);
+  const others = found.products.filter(({ medicine_id }) => medicine_id !== existing.medicine_id);
   const newName = toTitleCase(searchText);
   return (
     <MoleculeBottomDrawer
@@ -68,7 +53,7 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
       modalTitle={`Replace "${existing.medicine_name ?? ''}"`}
       onCloseModal={onClose}
       footer={
-        searchText && found.canCreate ? (
+        isAnswered && found.canCreate && !isSlow ? (
           <CreateRow name={newName} action={ovStrings.bills.click_to_add_new} onPress={() => setIsCreating(true)} />
         ) : null
       }
@@ -77,20 +62,21 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
         placeholder="eg. Dolo"
         autoFocus
         value={searchText}
-        onTypeComplete={(text) => {
-          if (text !== searchText) searchFor(text);
-        }}
+        onChangeText={field.onChangeText}
+        onTypeComplete={search}
       />
       {isSlow ? (
         <View style={styles.rest}>
           <AtomLoader />
         </View>
-      ) : found.products.length > 0 ? (
-        <ProductResults products={found.products} searchText={searchText} onPick={onPress} />
+      ) : shown.hasFailed ? (
+        <MoleculeTryAgain onTryAgain={field.searchAgain} />
+      ) : others.length > 0 ? (
+        <ProductResults products={others} searchText={searchText} onPick={onPress} />
       ) : (
         <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
           {searchText && found.suggestions.length > 0 ? (
-            <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={searchFor} />
+            <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={search} />
           ) : null}
         </ScrollView>
       )}
@@ -101,7 +87,7 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
         // Going on from here would lose the record whose product is being replaced.
         onProductAdded={({ medicine_name }) => {
           setIsCreating(false);
-          searchFor(medicine_name ?? searchText);
+          search(medicine_name ?? searchText);
         }}
       />
       <AtomSnackbar {...snackbar} />

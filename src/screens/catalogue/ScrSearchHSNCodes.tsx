@@ -23,7 +23,7 @@ export function ScrSearchHSNCodes() {
   const { backScreenName, initialData } = useRoute().params as Params;
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showFailure } = useSnackbar();
-  const { searchText, setSearchText, shown, isAnswered, isSlow } = usePickerSearch(
+  const search = usePickerSearch(
     (search_text) => getHsnGstRates({ search_text, business_id }),
     showFailure,
   );
@@ -36,12 +36,11 @@ export function ScrSearchHSNCodes() {
       <SearchList
         placeholder="eg. 3004"
         autoFocus
-        onSearch={setSearchText}
-        isLoading={isSlow}
-        rows={shown.data.hsn_codes}
+        search={search}
+        rows={search.shown.data.hsn_codes}
         keyOf={(row) => row.hsn_code_id}
-        renderRow={(row) => <PickerRow name={row.hsn_code} matchText={searchText} onPress={() => pick(row)} />}
-        emptyText={isAnswered ? ovStrings.stock.no_hsn_found : undefined}
+        renderRow={(row) => <PickerRow name={row.hsn_code} matchText={search.searchText} onPress={() => pick(row)} />}
+        emptyText={ovStrings.stock.no_hsn_found}
       />
     </MoleculeScreen>
   );

@@ -1,15 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigation, useRoute } from '@react-navigation/native';
-import Package from 'lucide-react-native/icons/package';
 
 import type { SoldProduct } from '@/api/medicines';
-import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
-import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
-import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -45,7 +41,6 @@ export function ScrSearchProduct() {
     onFailure: showFailure,
     onBatchScanned: (product) => setDrawer({ name: 'sale line', product }),
   });
-  const { text, products, suggestions, canCreate, wasAnswered } = search.found;
   const sold = useSoldProducts(fromScreen, showFailure);
 
   const searchGiven = useEffectEvent(() => search.searchGiven(params?.searchText ?? ''));
@@ -91,25 +86,14 @@ export function ScrSearchProduct() {
     <>
       <ProductSearchFrame
         placeholder="Ex. Dolo Tab 650mg"
-        text={text}
-        onSearch={search.searchTyped}
-        onScanned={search.searchCode}
-        onCodeTyped={search.searchCode}
-        isLoading={search.isSlow || (sold.isSlow && products.length === 0)}
-        products={products}
+        search={search}
+        isLoading={sold.isSlow}
         onPick={pick}
-        canCreate={canCreate}
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
         onBackPress={stepBack}
         snackbar={snackbar}
       >
         <SoldProducts products={sold.soldProducts} onPick={pickSold} />
-        {wasAnswered && suggestions.length === 0 ? (
-          <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
-        ) : null}
-        {text && suggestions.length > 0 ? (
-          <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={suggestions} onPick={search.searchName} />
-        ) : null}
       </ProductSearchFrame>
 
       {drawer?.name === 'sale line' && SelectBatchDrawer ? (

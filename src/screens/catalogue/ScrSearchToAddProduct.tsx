@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react';
-import Package from 'lucide-react-native/icons/package';
 
-import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -24,7 +22,6 @@ export function ScrSearchToAddProduct() {
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<{ name: 'batch' | 'product'; product: Product } | null>(null);
   const search = useStockProductSearch(showFailure);
-  const { text, products, suggestions, canCreate, wasAnswered } = search.found;
 
   useEffect(() => {
     void trackMarketingEvent(MarketingEvent.Stock_SearchProduct_Landed);
@@ -40,33 +37,19 @@ export function ScrSearchToAddProduct() {
     <>
       <ProductSearchFrame
         placeholder="Eg. Dolo Tab 650mg"
-        text={text}
-        onSearch={search.searchTyped}
-        onScanned={(code) => {
-          void trackMarketingEvent(MarketingEvent.Stock_ScanBarcode_Scanned);
-          search.searchCode(code);
-        }}
-        onCodeTyped={search.searchCode}
-        isLoading={search.isSlow}
-        products={products}
+        search={search}
+        onScanned={() => void trackMarketingEvent(MarketingEvent.Stock_ScanBarcode_Scanned)}
         onPick={pick}
-        canCreate={canCreate}
         onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
         snackbar={snackbar}
       >
-        {!text && recentTexts.length > 0 && (
+        {!search.found.text && recentTexts.length > 0 && (
           <TextChoices
             heading={ovStrings.dashboard.recently_searched}
             texts={recentTexts}
             onPick={search.searchName}
           />
         )}
-        {text && suggestions.length > 0 ? (
-          <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={suggestions} onPick={search.searchName} />
-        ) : null}
-        {text && wasAnswered && suggestions.length === 0 ? (
-          <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
-        ) : null}
       </ProductSearchFrame>
 
       {drawer?.name === 'batch' && (

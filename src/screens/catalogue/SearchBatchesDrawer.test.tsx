@@ -56,16 +56,24 @@ test('typed numbers are searched in capitals, a late reply shows nothing, and a 
   expect(close).toHaveBeenCalled();
 });
 
-test('a new number can be taken before its search has ended; a failed search is not "none found"', async () => {
+test('a new number can be taken once its search has ended, since one that exists would be there twice', async () => {
+  const createRow = (number: string) => screen.queryByRole('button', { name: `Create Batch '${number}'` });
   await answer('b', [{ batch_no: 'B77', in_stock: true, similarity: 50 }]);
   expect(screen.getByText('In Stock')).toBeOnTheScreen();
+  expect(createRow('b')).toBeOnTheScreen();
+  await fireEvent.changeText(screen.getByPlaceholderText('Search Stock Batches'), 'x');
+  expect(createRow('b')).toBeNull();
+
   await type('x1');
   await answer('X1', undefined, 500, 'Try later');
   expect(screen.getByText('Try later')).toBeOnTheScreen();
   expect(screen.queryByText('In Stock')).toBeNull();
   expect(screen.queryByText('No Batch Found')).toBeNull();
+  expect(createRow('X1')).toBeNull();
 
-  await fireEvent.changeText(screen.getByPlaceholderText('Search Stock Batches'), 'x12');
-  await fireEvent.press(screen.getByRole('button', { name: "Create Batch 'X12'" }));
-  expect(onBatchSelected).toHaveBeenCalledWith({ batch_no: 'X12', is_new_batch: true });
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  await answer('X1', []);
+  expect(screen.getByText('No Batch Found')).toBeOnTheScreen();
+  await fireEvent.press(createRow('X1')!);
+  expect(onBatchSelected).toHaveBeenCalledWith({ batch_no: 'X1', is_new_batch: true });
 });

@@ -1,15 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import Plus from 'lucide-react-native/icons/plus';
-
 import { searchBatchesByMedicine, type FoundBatch } from '@/api/stock';
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { CreateRow } from '@/components/search/CreateRow';
 import { SearchDrawer } from '@/components/search/SearchDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
@@ -31,84 +25,55 @@ type Props = {
 /** Picks one of a product's batches by its number, or starts a new one. */
 export const SearchBatchesDrawer = ({ visible, ...props }: Props) => (visible ? <BatchSearch {...props} /> : null);
 
-function BatchSearch({ medicine_id, medicine_name, search_text = '', onBatchSelected, onClose }: Props) {
+function BatchSearch({ medicine_id, medicine_name, search_text, onBatchSelected, onClose }: Props) {
   const business = useAppSelector((state) => state.business.business);
   const { snackbar, showFailure } = useSnackbar();
-  const { isSlow, ask } = useNewestReply();
-  const [typedText, setTypedText] = useState(search_text);
-  const [searchText, setSearchText] = useState(search_text);
-  // A text and what was found for it belong together.
-  const [found, setFound] = useState<{ text: string; batches?: FoundBatch[] }>({ text: '' });
-
-  const search = useEffectEvent(() => {
-    void ask(searchBatchesByMedicine({ search_text: searchText, medicine_id }), ({ data, statusCode, message }) => {
-      if (statusCode === 200) {
-        setFound((old) => ({ text: searchText, batches: data.batches ?? old.batches }));
-      } else if (message) {
-        setFound({ text: searchText });
-        showFailure(message);
-      }
-    });
+  const search = usePickerSearch((text) => searchBatchesByMedicine({ search_text: text, medicine_id }), showFailure, {
+    firstText: search_text,
   });
-  useEffect(() => search(), [searchText]);
+  const { text, data, hasFailed } = search.shown;
 
   const pick = (batch: FoundBatch, is_new_batch: boolean) => {
     onBatchSelected({ ...batch, is_new_batch });
     onClose();
   };
-  const newNumber = typedText.trim();
+  const newNumber = search.searchText.trim();
   return (
     <SearchDrawer
       isFullHeight
       disableTouchOutsideToClose
       modalTitle={`Search Batches for ${medicine_name ?? ''}`}
       onCloseModal={onClose}
+      search={search}
       placeholder="Search Stock Batches"
       autoFocus
-      onSearch={(text) => setSearchText(text.toUpperCase())}
       searchField={{
-        value: searchText,
         isCapitalizedInput: true,
-        onChangeText: (text) => setTypedText(text.toUpperCase()),
+        onChangeText: (typed) => search.onChangeText(typed.toUpperCase()),
+        onTypeComplete: (typed) => search.search(typed.toUpperCase()),
       }}
-      isLoading={isSlow}
       snackbar={snackbar}
-      emptyText={found.text && found.batches ? ovStrings.bills.no_batch_found : undefined}
-      rows={found.batches}
+      emptyText={ovStrings.bills.no_batch_found}
+      rows={hasFailed ? [] : data.batches}
       keyOf={(batch) => batch.batch_id ?? batch.batch_no ?? ''}
       renderRow={(batch) => (
         <CardSearchBatches
           batch_details={batch}
           business={business}
-          textToHighlight={found.text}
+          textToHighlight={text}
           onPress={() => pick(batch, false)}
         />
       )}
-      // Follows every letter: who has typed a new number need not wait for the search.
-      footer={
+      createRow={
         newNumber ? (
-          <AtomPressable onPress={() => pick({ batch_no: newNumber }, true)} style={styles.create}>
-            <AtomText text={`Create Batch '${newNumber}'`} ellipsis fontProperty={createFont} customStyles={styles.text} />
-            <Plus size={24} color={themeColors.secondary} />
-          </AtomPressable>
+          <CreateRow
+            isActionFirst
+            action="Create Batch"
+            name={newNumber}
+            onPress={() => pick({ batch_no: newNumber }, true)}
+          />
         ) : null
       }
     />
   );
 }
-
-const createFont = { fontTheme: 'headline_3', customStyle: { color: themeColors.secondary } } as const;
-
-const styles = StyleSheet.create({
-  create: {
-    height: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray5,
-    backgroundColor: themeColors.light,
-  },
-  text: { flex: 1 },
-});

@@ -20,7 +20,7 @@ export const SearchCompositionsDrawer = ({ visible, ...props }: Props) =>
 function CompositionSearch({ onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showFailure } = useSnackbar();
-  const { setSearchText, shown, isAnswered, isSlow } = usePickerSearch(
+  const search = usePickerSearch(
     (search_text) => getCompositions({ search_text, business_id }),
     showFailure,
   );
@@ -31,11 +31,10 @@ function CompositionSearch({ onClose, onItemSelected }: Props) {
       onCloseModal={onClose}
       placeholder="eg. Paracetamol 500"
       autoFocus
-      onSearch={setSearchText}
-      isLoading={isSlow}
+      search={search}
       snackbar={snackbar}
-      emptyText={isAnswered ? ovStrings.stock.no_composition_found : undefined}
-      rows={shown.data.compositions}
+      emptyText={ovStrings.stock.no_composition_found}
+      rows={search.shown.data.compositions}
       keyOf={(row) => row.composition_id}
       renderRow={({ composition_id, composition_name }) => (
         <PickerRow

@@ -43,10 +43,11 @@ export function SearchMedicineCompaniesDrawer({ visible, ...props }: Props) {
 function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected }: Props) {
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { searchText, setSearchText, shown, isAnswered, isSlow, ask, fail } = usePickerSearch(
+  const search = usePickerSearch(
     (search_text) => getMedicineCompanies({ search_text, business_id }),
     showFailure,
   );
+  const { searchText, shown } = search;
   const [isUp, setIsUp] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsUp(true), FOCUS_DELAY);
@@ -58,17 +59,14 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       selectedMedicineCompany: { ...initialData, medicine_company_id, medicine_company_name } as MedicineCompany,
     });
   const [isCreating, create] = useBusy(() =>
-    ask(addMedicineCompany(searchText), ({ data, statusCode, message }) => {
-      if (statusCode !== 200) return fail(message);
+    search.ask(addMedicineCompany(searchText), ({ data, statusCode, message }) => {
+      if (statusCode !== 200) return showFailure(message);
       showSuccess('Company Added');
       pick(data);
     }),
   );
 
   const mayCreate = mode !== 'edit' && baseScreen !== MoreScreens.ScrBusinessReportFilter;
-  // Only for the text that was looked for: a company that exists would be created again.
-  const offersCreation =
-    mayCreate && shown.text !== '' && shown.text === searchText && shown.data.show_create_new_medicine_company;
   return (
     <SearchDrawer
       isFullHeight
@@ -76,10 +74,9 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       onCloseModal={onClose}
       placeholder="eg. Cipla"
       autoFocus={isUp}
-      onSearch={setSearchText}
-      isLoading={isSlow}
+      search={search}
       snackbar={snackbar}
-      emptyText={isAnswered ? ovStrings.stock.no_company_found : undefined}
+      emptyText={ovStrings.stock.no_company_found}
       emptyIcon={Building2}
       rows={shown.hasFailed ? [] : shown.data.medicine_companies}
       keyOf={(row) => row.medicine_company_id}
@@ -93,8 +90,8 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
           />
         </PickerRow>
       )}
-      footer={
-        offersCreation && !isSlow && !isCreating ? (
+      createRow={
+        mayCreate && shown.data.show_create_new_medicine_company && !isCreating ? (
           <CreateRow name={searchText} action={ovStrings.stock.create_company} onPress={create} />
         ) : null
       }

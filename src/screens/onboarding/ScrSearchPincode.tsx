@@ -13,7 +13,8 @@ import { openRoute } from '@/navigation/navigation';
 export function ScrSearchPincode() {
   const params = useRoute().params as { screen?: string } | undefined;
   const { snackbar, showFailure } = useSnackbar();
-  const { setSearchText, shown, isAnswered, isSlow } = usePickerSearch(getPincodes, showFailure);
+  const search = usePickerSearch(getPincodes, showFailure);
+  const { data, hasFailed } = search.shown;
 
   const pick = (pincodeObj: Pincode) => {
     if (params?.screen) openRoute(params.screen, { pincodeObj });
@@ -22,12 +23,11 @@ export function ScrSearchPincode() {
   return (
     <MoleculeScreen title="Add Pincode" helpSection={false} snackbar={snackbar}>
       <SearchList
-        onSearch={setSearchText}
-        isLoading={isSlow}
-        rows={shown.hasFailed ? [] : shown.data.pincodes}
+        search={search}
+        rows={hasFailed ? [] : data.pincodes}
         keyOf={(row) => row.pincode_id}
         renderRow={(row) => <PickerRow name={`${row.pincode} , ${row.district_name}`} onPress={() => pick(row)} />}
-        emptyText={isAnswered ? ovStrings.no_pincode_found : undefined}
+        emptyText={ovStrings.no_pincode_found}
       />
     </MoleculeScreen>
   );

@@ -1,12 +1,16 @@
 import { useState, type ReactNode } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
 
 import { AppScanQr } from '@/components/AppScanQr';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchBand } from '@/components/search/SearchBand';
+import { TextChoices } from '@/components/search/TextChoices';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
@@ -15,20 +19,18 @@ import { toTitleCase } from '@/core/values';
 import type { Product } from '../types';
 import { ProductResults } from './ProductResults';
 import { ScanButton } from './ScanButton';
+import type { ProductSearchState } from './useFoundProducts';
 
 type Props = {
   placeholder: string;
-  text: string;
-  onSearch: (text: string) => void;
-  /** A code from the camera, or typed where the camera is of no use. */
-  onScanned: (code: string) => void;
-  onCodeTyped: (code: string) => void;
-  isLoading: boolean;
-  products: Product[];
+  search: ProductSearchState;
+  /** Something else loads what belongs on the empty screen. */
+  isLoading?: boolean;
+  /** The camera has read a code, which is looked up in any case. */
+  onScanned?: () => void;
   onPick: (product: Product) => void;
   /** Shown while there are no products. */
-  children: ReactNode;
-  canCreate: boolean;
+  children?: ReactNode;
   onCreate: (medicine_name: string) => void;
   onBackPress?: () => void;
   snackbar: AtomSnackbarProps;
@@ -36,7 +38,8 @@ type Props = {
 
 /** A screen that finds a product by a part of its name or by its barcode, and offers to create a missing one. */
 export function ProductSearchFrame(props: Props) {
-  const { text, products, canCreate } = props;
+  const { search } = props;
+  const { text, products, suggestions, isAnswered, canCreate, failed } = search.found;
   const { height } = useDrawArea();
   const isFocused = useScreenFocus();
   const [isScanning, setIsScanning] = useState(false);
@@ -53,10 +56,11 @@ export function ProductSearchFrame(props: Props) {
           placeholder={props.placeholder}
           autoFocus={isFocused}
           value={text}
-          onTypeComplete={props.onSearch}
+          onChangeText={search.onChangeText}
+          onTypeComplete={search.searchTyped}
         />
         <View style={styles.content}>
-          {props.isLoading ? (
+          {search.isSlow || (props.isLoading && products.length === 0) ? (
             <AtomSkeletonLoader type="list" length={height / 100} />
           ) : products.length > 0 ? (
             <ProductResults products={products} searchText={text} onPick={props.onPick} hasFloatingButton={!text} />
@@ -67,6 +71,17 @@ export function ProductSearchFrame(props: Props) {
               keyboardDismissMode="on-drag"
             >
               {props.children}
+              {failed ? (
+                <MoleculeTryAgain onTryAgain={search.searchAgain} />
+              ) : text && suggestions.length > 0 ? (
+                <TextChoices
+                  heading={ovStrings.dashboard.did_you_mean}
+                  texts={suggestions}
+                  onPick={search.searchName}
+                />
+              ) : isAnswered ? (
+                <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
+              ) : null}
             </ScrollView>
           )}
           {text ? null : (
@@ -78,7 +93,7 @@ export function ProductSearchFrame(props: Props) {
             />
           )}
         </View>
-        {text && canCreate ? (
+        {canCreate && !search.isSlow ? (
           <CreateRow
             name={newName}
             action={ovStrings.bills.click_to_add_new}
@@ -92,8 +107,11 @@ export function ProductSearchFrame(props: Props) {
         scannerTitle={ovStrings.dashboard.scan_barcode}
         showHeaderLeft
         autoClose
-        onScanned={({ data }) => props.onScanned(data)}
-        onTypeComplete={props.onCodeTyped}
+        onScanned={({ data }) => {
+          props.onScanned?.();
+          search.searchCode(data);
+        }}
+        onTypeComplete={search.searchCode}
       />
     </>
   );

@@ -83,14 +83,14 @@ test('a failed search keeps what was found, and does not call anything missing',
   const { search, found } = await openSearch('ScrAddSales');
   api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
-  expect(found().wasAnswered).toBe(false);
+  expect(found().isAnswered).toBe(false);
   expect(onFailure).toHaveBeenCalledWith('No Internet Connection');
 
   api.mockResolvedValueOnce(reply(200, { medicines: named('Mivo 650'), show_create_new_medicine: true }));
   await search('searchTyped', 'miv');
   api.mockResolvedValueOnce(reply(500, {}, 'Try later'));
   await search('searchTyped', 'mi');
-  expect(found()).toMatchObject({ products: named('Mivo 650'), canCreate: true, text: 'mi' });
+  expect(found()).toMatchObject({ products: named('Mivo 650'), canCreate: false, text: 'mi' });
 });
 
 test('a barcode leads a sale to its first batch and lists the batches elsewhere', async () => {

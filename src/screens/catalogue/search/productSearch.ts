@@ -27,15 +27,6 @@ export const mappingScreens: string[] = [
   PurchaseScreens.ScrPurchaseImportCsvFile,
 ];
 
-export const NOTHING_FOUND = {
-  text: '',
-  products: [] as Product[],
-  suggestions: [] as string[],
-  canCreate: false,
-  /** A search with a text has been answered. */
-  wasAnswered: false,
-};
-
 export const readFound = (data: Partial<FoundProducts>) => ({
   products: data.medicines ?? [],
   suggestions: (data.did_you_mean_suggestions ?? []).map(({ medicine_name }) => medicine_name),

@@ -51,9 +51,9 @@ test('only an answered search says that a product is missing', async () => {
   api.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   await search('searchTyped', 'mivo');
   expect(onFailure).toHaveBeenLastCalledWith('No Internet Connection');
-  expect(found().wasAnswered).toBe(false);
+  expect(found().isAnswered).toBe(false);
   await search('searchTyped', 'mivo 650');
-  expect(found()).toMatchObject({ wasAnswered: true, products: [] });
+  expect(found()).toMatchObject({ isAnswered: true, products: [] });
 
   await search('searchTyped', '');
   await search('searchCode', '8901234567890');

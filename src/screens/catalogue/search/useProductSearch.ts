@@ -1,11 +1,10 @@
-import { useState } from 'react';
-
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import type { Product } from '../types';
-import { NOTHING_FOUND, readFound, searchProducts } from './productSearch';
+import { searchProducts } from './productSearch';
+import { useFoundProducts } from './useFoundProducts';
 
 type Owner = {
   onFailure: (message: string) => void;
@@ -17,41 +16,46 @@ type Owner = {
 export function useProductSearch(fromScreen: string | undefined, { onFailure, onBatchScanned }: Owner) {
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const isSale = fromScreen === SalesScreens.ScrAddSales;
-  const [found, setFound] = useState(NOTHING_FOUND);
+  const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
 
   const search = (text: string, isCode = false) => {
     if (!text) return;
     void ask(searchProducts(text, fromScreen), ({ data, statusCode, message }) => {
       if (statusCode !== 200) {
-        // Nothing has been looked up, so nothing may be said to be missing.
-        setFound((old) => ({ ...old, wasAnswered: false }));
+        fail({ text, isCode });
         onFailure(message);
         return;
       }
       const batches = isCode ? (data.batches ?? []) : [];
-      setFound((old) => ({
-        ...old,
-        wasAnswered: old.wasAnswered || old.text !== '',
-        ...(batches.length > 0 ? !isSale && { products: batches } : readFound(data)),
-      }));
-      if (isSale && batches[0]) onBatchScanned(batches[0]);
+      if (batches.length === 0) take(text, data);
+      else if (isSale) onBatchScanned(batches[0]);
+      else take(text, { medicines: batches });
     });
   };
-  const show = (text: string) => setFound((old) => ({ ...old, text }));
+  const showAndSearch = (text: string) => {
+    show(text);
+    search(text);
+  };
 
   return {
     found,
     isSlow,
+    onChangeText,
     searchTyped: (text: string) => {
-      show(text);
-      if (isSale || isPmbjay || text.length >= 3) search(text);
+      if (isSale || isPmbjay || text.length >= 3) showAndSearch(text);
+      else show(text);
     },
-    searchName: (name: string) => {
-      show(name);
-      search(name);
+    searchName: showAndSearch,
+    searchCode: (code: string) => {
+      show(found.text);
+      search(code, true);
     },
-    searchCode: (code: string) => search(code, true),
+    searchAgain: () => {
+      if (!found.failed) return;
+      show(found.text);
+      search(found.failed.text, found.failed.isCode);
+    },
     /** A text that the asking screen has brought along; it may be a code as well. */
     searchGiven: (text: string) => {
       if (text.length < 3) return;

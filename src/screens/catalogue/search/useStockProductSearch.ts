@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { searchMedicines } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -9,51 +9,60 @@ import { ovStrings } from '@/core/strings';
 import { store, useAppSelector } from '@/store';
 import { setRecentProductSearch } from '@/store/recentSearches';
 
-import { NOTHING_FOUND, readFound } from './productSearch';
+import { useFoundProducts } from './useFoundProducts';
 
 /** Searches the whole catalogue, whether the business deals in a product or not. Every visit starts afresh. */
 export function useStockProductSearch(onFailure: (message: string) => void) {
   const isFocused = useScreenFocus();
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
-  const [found, setFound] = useState(NOTHING_FOUND);
+  const { found, show, take, fail, onChangeText } = useFoundProducts();
   const { isSlow, ask } = useNewestReply();
 
-  const search = (search_text: string, isCode = false) => {
-    void ask(searchMedicines({ search_text }), ({ data, statusCode, message }) => {
+  const search = (text: string, isCode = false) => {
+    void ask(searchMedicines({ search_text: text }), ({ data, statusCode, message }) => {
       void trackMarketingEvent(MarketingEvent.Stock_SearchProduct_Searched);
-      store.dispatch(setRecentProductSearch(search_text));
+      store.dispatch(setRecentProductSearch(text));
       if (statusCode !== 200) {
-        // Nothing has been looked up, so nothing may be said to be missing.
-        setFound((old) => ({ ...old, products: message ? [] : old.products, wasAnswered: false }));
+        take('', {});
+        fail({ text, isCode });
         onFailure(message);
         return;
       }
-      const reply = readFound(data);
-      setFound((old) => ({ ...old, ...reply, wasAnswered: old.wasAnswered || old.text !== '' }));
+      take(text, data);
       // A code is not shown in the field, so the list alone would not tell that it was looked up.
-      if (isCode && reply.products.length === 0) onFailure(ovStrings.bills.no_product_found);
+      if (isCode && !data.medicines?.length) onFailure(ovStrings.bills.no_product_found);
     });
   };
-  const show = (text: string) => setFound((old) => ({ ...old, text }));
+  const showAndSearch = (text: string) => {
+    show(text);
+    search(text);
+  };
 
-  // What is still on its way belongs to the visit that ends.
-  const startAfresh = useEffectEvent(() => void ask(Promise.resolve(), () => setFound(NOTHING_FOUND)));
+  const startAfresh = useEffectEvent(() => {
+    show('');
+    take('', {});
+    // What is still on its way belongs to the visit that ends.
+    void ask(Promise.resolve(), () => {});
+  });
   useEffect(() => startAfresh(), [isFocused]);
 
   return {
     found,
     isSlow,
+    onChangeText,
     searchTyped: (text: string) => {
-      show(text);
-      if (isPmbjay || text.length >= 3) search(text);
+      if (isPmbjay || text.length >= 3) showAndSearch(text);
+      else show(text);
     },
-    searchName: (name: string) => {
-      show(name);
-      search(name);
+    searchName: showAndSearch,
+    searchCode: (code: string) => {
+      show(found.text);
+      search(code, true);
     },
-    searchCode: (code: string) => search(code, true),
     searchAgain: () => {
-      if (found.text) search(found.text);
+      show(found.text);
+      if (found.failed) search(found.failed.text, found.failed.isCode);
+      else if (found.text) search(found.text);
     },
   };
 }
