@@ -7,8 +7,8 @@ import { AtomText } from './AtomText';
 type Figure = { caption: string; amount?: string; color?: string };
 
 /** What a payment leads to: captions over amounts, above the button. Long amounts take a second row. */
-export const FigureStrip = ({ figures }: { figures: Figure[] }) => (
-  <View style={styles.strip}>
+export const FigureStrip = ({ figures, ground }: { figures: Figure[]; ground?: string }) => (
+  <View style={[styles.strip, ground ? { backgroundColor: ground } : null]}>
     {figures.map(({ caption, amount, color = themeColors.dark }, index) => (
       <View key={caption} style={[styles.figure, index === figures.length - 1 && styles.last]}>
         <AtomText text={caption} theme="headline_5" />

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
@@ -17,6 +18,8 @@ type Props = {
   rhsTextStyle?: FontProperty;
   removeChevron?: boolean;
   chevronColor?: string;
+  /** In place of the chevron, in a row among sections that opens a drawer or a screen. */
+  mark?: ReactNode;
 };
 
 const black: FontProperty = { fontTheme: 'headline_3', customStyle: { color: themeColors.black } };
@@ -26,12 +29,9 @@ const link: FontProperty = { fontTheme: 'headline_3', customStyle: { color: them
 export function MoleculeAccordion(props: Props) {
   const { label, isExpanded, onExpand, isActionTextVisible, chevronColor = themeColors.black } = props;
   const Chevron = isExpanded ? ChevronUp : ChevronDown;
-  return (
-    <AtomPressable
-      aria-expanded={Boolean(isExpanded)}
-      onPress={onExpand}
-      style={[styles.row, isExpanded ? styles.open : styles.closed]}
-    >
+  const hasChevron = !props.removeChevron && !props.mark;
+  const content = (
+    <>
       <AtomText text={label} ellipsis fontProperty={black} customStyles={styles.label} />
       <View style={styles.right}>
         {isActionTextVisible ? (
@@ -39,8 +39,16 @@ export function MoleculeAccordion(props: Props) {
         ) : (
           <AtomText text={props.valueText} ellipsis fontProperty={props.rhsTextStyle ?? link} customStyles={styles.label} />
         )}
-        {!props.removeChevron && <Chevron size={24} color={chevronColor} />}
+        {hasChevron ? <Chevron size={24} color={chevronColor} /> : props.mark}
       </View>
+    </>
+  );
+  const style = [styles.row, isExpanded ? styles.open : styles.closed];
+  // A row that only tells a figure is no control.
+  if (!onExpand) return <View style={style}>{content}</View>;
+  return (
+    <AtomPressable aria-expanded={props.mark ? undefined : Boolean(isExpanded)} onPress={onExpand} style={style}>
+      {content}
     </AtomPressable>
   );
 }

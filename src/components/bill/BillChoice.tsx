@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AtomText } from '@/components/AtomText';
+import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+const linkFont = {
+  fontTheme: 'headline_5' as const,
+  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+};
+
+type Props = {
+  title: string;
+  /** Explains the choice. */
+  link?: { text: string; onPress: () => void };
+  /** Two of them, side by side. */
+  options: { label: string; isChosen: boolean; onPress: () => void }[];
+};
+
+/** A choice between two ways to bill: "Cash Sale" or "Customer", "Invoice" or "Delivery Challan". */
+export const BillChoice = ({ title, link, options }: Props) => (
+  <View role="radiogroup" aria-label={title} style={styles.choice}>
+    <View style={styles.title}>
+      <AtomText text={title} fontProperty={LABEL_FONT} />
+      {link && <AtomText text={link.text} onPress={link.onPress} fontProperty={linkFont} />}
+    </View>
+    <View style={styles.options}>
+      {options.map(({ label, isChosen, onPress }) => (
+        <MoleculeCheckboxGroup
+          key={label}
+          isRadio
+          inpLabel={label}
+          isChecked={isChosen}
+          onPress={onPress}
+          containerStyles={styles.option}
+        />
+      ))}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  choice: { paddingHorizontal: 16, paddingBottom: 16 },
+  title: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  // Where two halves are too narrow for their words, each takes its own width.
+  options: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
+  option: { minHeight: 48, flexGrow: 1, flexBasis: '40%' },
+});

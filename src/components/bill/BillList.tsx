@@ -1,0 +1,36 @@
+import type { ReactElement } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+
+import { keepFocusInView } from '@/platform/focusInView';
+
+type Props<Line> = {
+  /** What stands above the lines and below them. It scrolls with them. */
+  form: ReactElement;
+  amounts?: ReactElement | null;
+  /** None while the section is closed. */
+  lines: readonly Line[];
+  /** Its card must be a `memo` that gets the line and the index, or all of them are drawn again with every change. */
+  renderLine: (line: Line, index: number) => ReactElement;
+};
+
+/** The scrolling part of a bill. Of 300 lines it draws those near the window. */
+export const BillList = <Line,>({ form, amounts, lines, renderLine }: Props<Line>) => (
+  <FlatList
+    style={styles.list}
+    data={lines}
+    // Two lines may share a batch.
+    keyExtractor={(_, index) => String(index)}
+    renderItem={({ item, index }) => renderLine(item, index)}
+    ListHeaderComponent={form}
+    ListFooterComponent={amounts}
+    // A slow phone draws some three cards between two touches.
+    initialNumToRender={4}
+    maxToRenderPerBatch={3}
+    windowSize={5}
+    removeClippedSubviews={false}
+    keyboardShouldPersistTaps="handled"
+    onLayout={keepFocusInView}
+  />
+);
+
+const styles = StyleSheet.create({ list: { flex: 1 } });
