@@ -9,11 +9,10 @@ const list: PagedList<string> = {
   rows: [],
   loading: null,
   hasMore: false,
-  failed: null,
+  hasFailed: false,
   refresh: () => {},
   reload: () => {},
   loadNext: () => {},
-  tryAgain: () => {},
 };
 const draw = (changes: Partial<PagedList<string>>) => (
   <MoleculePagedList
@@ -27,7 +26,7 @@ const draw = (changes: Partial<PagedList<string>>) => (
 test('only a loaded list is called empty, and a row that moved to a later page is drawn once', async () => {
   await render(draw({ loading: 'first' }));
   expect(screen.queryByText('No Entries')).toBeNull();
-  await screen.rerender(draw({ failed: 'first' }));
+  await screen.rerender(draw({ hasFailed: true }));
   expect(screen.queryByText('No Entries')).toBeNull();
   expect(screen.getByText('Try Again')).toBeOnTheScreen();
   await screen.rerender(draw({}));

@@ -5,7 +5,7 @@ import BadgeCheck from 'lucide-react-native/icons/badge-check';
 import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 
-import { AtomText } from './AtomText';
+import { AtomText, ROW_FONT } from './AtomText';
 import { ProductTile } from './ProductTile';
 
 type Props = {
@@ -19,12 +19,14 @@ type Props = {
   };
   /** At the right end of the name's line: what can be done with the product. */
   action?: ReactNode;
+  /** One of many, in smaller type. */
+  isCard?: boolean;
   /** Under the company. */
   children?: ReactNode;
 };
 
 /** Which product a form or card is about. */
-export const ProductHead = ({ product, action, children }: Props) => (
+export const ProductHead = ({ product, action, isCard, children }: Props) => (
   <View style={styles.row}>
     <ProductTile product={product} />
     <View style={styles.texts}>
@@ -33,7 +35,7 @@ export const ProductHead = ({ product, action, children }: Props) => (
           <AtomText
             text={toTitleCase(product.medicine_name)}
             numberOfLines={2}
-            theme="headline_3"
+            fontProperty={isCard ? ROW_FONT : { fontTheme: 'headline_3' }}
             customStyles={styles.shrinking}
           />
           {product.medicine_is_verified ? (

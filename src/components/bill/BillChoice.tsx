@@ -41,9 +41,9 @@ export const BillChoice = ({ title, link, options }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  choice: { paddingHorizontal: 16, paddingBottom: 16 },
+  choice: { paddingHorizontal: 16, paddingBottom: 12 },
   title: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
   // Where two halves are too narrow for their words, each takes its own width.
   options: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  option: { minHeight: 48, flexGrow: 1, flexBasis: '40%' },
+  option: { width: 'auto', minHeight: 44, alignItems: 'center', flexGrow: 1, flexBasis: '40%' },
 });

@@ -1,9 +1,10 @@
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { store } from '@/store';
-import { updateAddSaleState } from '@/store/addSale';
+import { NEW_SALE, updateAddSaleState, type SaleLine, type SaleState } from '@/store/addSale';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { updateBusinessProfile } from '@/store/businessProfile';
 
+import { billDiscountOf, withSpreadDiscount, withTypedDiscount } from './billDiscount';
 import { getExistingBatches } from './existingBatches';
 import { viewSale } from './openSale';
 import { changeSaleCustomer } from './saleCustomer';
@@ -177,4 +178,41 @@ test('what belonged to the former customer leaves the bill with him', () => {
   expect(sale().customer_detail).toEqual({ customer_id: 0 });
   expect(sale().patient_detail).toEqual({ patient_id: 0, patient_name: '', relationship_name: '' });
   expect(sale().sale_detail).not.toHaveProperty('sale_return_adjustment_amount');
+});
+
+describe('bill discount', () => {
+  const sale = (detail: SaleState['sale_detail'], lines: Partial<SaleLine>[], inPercent = true): SaleState => ({
+    ...NEW_SALE(),
+    sale_detail: detail,
+    products_sold: lines.map((line, index) => ({ batch_id: index, batch_mrp: 100, batch_primary_pack: 10, qty_packs: 1, ...line })),
+    is_discount_in_percent: inPercent,
+  });
+  const spread = (percent: string, line: Partial<SaleLine>, ignoresRanges = false) =>
+    withSpreadDiscount(sale({ sale_bill_discount: percent }, [line]), ignoresRanges).products_sold[0];
+
+  test('20 rupees off stay 20 rupees when the bill grows', () => {
+    const typed = { ...sale({}, [{}]), ...withTypedDiscount(sale({}, [{}]), '20', false) };
+    expect(typed.sale_detail).toMatchObject({ sale_bill_discount: 20, sale_bill_discount_amount: '20' });
+    const grown = sale(typed.sale_detail, Array(10).fill({}), false);
+    expect(billDiscountOf(grown)).toEqual({ percent: 2, rupees: '20' });
+    expect(withSpreadDiscount(grown, false).products_sold[0]?.sale_transaction_rate).toBe(98);
+    expect(billDiscountOf(sale({ sale_bill_discount: '10' }, [{}, {}]))).toEqual({ percent: '10', rupees: 20 });
+    expect(withTypedDiscount(grown, '', false).sale_detail).toMatchObject({ sale_bill_discount: null, sale_bill_discount_amount: null });
+  });
+
+  test.each<[billDiscount: string, line: Partial<SaleLine>, ignoresRanges: boolean, discount: number]>([
+    ['10', { product_discount: 5, min_sale_discount: 0, max_sale_discount: 12 }, false, 12],
+    ['10', { product_discount: '5', min_sale_discount: 2, max_sale_discount: 20 }, false, 15],
+    ['10', { product_discount: 5 }, false, 15],
+    ['10', { product_discount: 5, max_sale_discount: 12 }, true, 15],
+    ['', { product_discount: 5, sale_transaction_item_discount: 15 }, false, 5],
+    ['1', { min_sale_discount: 4, max_sale_discount: 0 }, false, 4],
+    ['80', { product_discount: 30 }, false, 100],
+    ['80', { product_discount: 30 }, true, 100],
+  ])('%s %% on %j (free: %s) gives %d %%', (percent, line, ignoresRanges, discount) => {
+    const first = spread(percent, line, ignoresRanges);
+    expect(first).toMatchObject({ sale_transaction_item_discount: discount, sale_transaction_rate: 100 - discount });
+    // Pressed again it starts from the line's own discount, not from the last result.
+    expect(spread(percent, { ...first }, ignoresRanges)).toMatchObject({ sale_transaction_item_discount: discount });
+  });
 });

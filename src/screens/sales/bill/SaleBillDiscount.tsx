@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import { AtomButton } from '@/components/AtomButton';
+import { BillDiscount } from '@/components/bill/BillDiscount';
+import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
+import { changeSale } from '@/core/sales/changeSale';
+import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { ovStrings } from '@/core/strings';
+import { INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { useAppSelector } from '@/store';
+
+type Props = { isOpen: boolean; onToggle: () => void; showFailure: (message: string) => void };
+
+/** Gives the open sale a discount. It is an aid to entry: only what has gone into the lines is saved. */
+export function SaleBillDiscount({ isOpen, onToggle, showFailure }: Props) {
+  const { bills } = ovStrings;
+  const products_sold = useAppSelector(({ addSale }) => addSale.products_sold);
+  const sale_detail = useAppSelector(({ addSale }) => addSale.sale_detail);
+  const is_discount_in_percent = useAppSelector(({ addSale }) => addSale.is_discount_in_percent);
+  const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
+  const { percent, rupees } = billDiscountOf({ products_sold, sale_detail, is_discount_in_percent }, amounts);
+  const [canApply, setCanApply] = useState(true);
+
+  const type = (inPercent: boolean) => (text: string) => {
+    setCanApply(true);
+    changeSale((sale) => withTypedDiscount(sale, text, inPercent));
+  };
+
+  const apply = () => {
+    setCanApply(false);
+    if (isPermissionAllowed('is_sale_discount_locked')) {
+      changeSale(withoutBillDiscount);
+      showFailure('Discount Locked, Contact Owner');
+    } else {
+      changeSale((sale) => withSpreadDiscount(sale, isPermissionAllowed('sale_discount_limit_ignore')));
+    }
+  };
+
+  return (
+    <BillDiscount
+      isOpen={isOpen}
+      onToggle={onToggle}
+      summary={readAmount(percent) ? `${percent}% (${INR(readAmount(rupees))})` : undefined}
+      percent={{ title: bills.percentage, placeholder: 'Disc in %', value: percent, onChange: type(true) }}
+      rupees={{ title: bills.amount, placeholder: 'Disc in Rs', value: rupees, onChange: type(false) }}
+    >
+      <AtomButton state={canApply ? 'primary' : 'disabled'} title="Apply to Products" onPress={apply} />
+    </BillDiscount>
+  );
+}
