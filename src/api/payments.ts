@@ -1,5 +1,5 @@
 import type { PaymentAccount } from '@/store/cashAndBank';
-import type { Identifier } from '@/store/types';
+import type { Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
@@ -14,3 +14,7 @@ export type PaymentAccountsQuery =
 
 export const getPaymentAccounts = (query: PaymentAccountsQuery) =>
   fetchAPI<{ payment_accounts: PaymentAccount[] }>(apiEndpoints.cash_and_bank_get_payment_accounts, query, 'node');
+
+/** Records a payment; `credit_transaction_id` names what a card terminal has to collect. */
+export const addPayment = (request: { customer_id: Identifier; payment: OpenRecord; payment_transactions: OpenRecord[] }) =>
+  fetchAPI<{ credit_transaction_id: Identifier }>(apiEndpoints.payment_add_payment, request, 'node');

@@ -96,3 +96,6 @@ export const getSaleSettingsAndDoctor = (business: Business) =>
 
 /** What a customer's details say; without an id, those of the cash sales. */
 export type CustomerDetails = { customer: CustomerModal; customer_total_net: Amount };
+
+export const getCustomerDetails = (customer_id: Identifier | undefined) =>
+  fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });

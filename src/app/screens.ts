@@ -7,6 +7,7 @@ type Screen = ComponentType<any>;
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,

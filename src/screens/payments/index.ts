@@ -1,3 +1,4 @@
+export { AccountLogo } from './accounts/AccountLogo';
 export { CardBankDetail } from './accounts/CardBankDetail';
 export { DrawerSelectAccountType, openAccountForm, type AccountTypeItem } from './accounts/DrawerSelectAccountType';
 export { DrawerSelectPaymentMode } from './accounts/DrawerSelectPaymentMode';

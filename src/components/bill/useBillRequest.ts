@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import type { APIResponse } from '@/api/fetchAPI';
+import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
+import { useBusy } from '@/core/hooks/useBusy';
+
+type Warnings = { warnings: { warning: string }[] };
+
+/** A deed on a saved bill: its save, its deletion and the like. */
+export type BillRequest<Reply extends Warnings = Warnings> = {
+  /** Sends the same each time, but for the user's word that the back end's warnings do not count. */
+  send: (overwrite_warning: boolean) => Promise<APIResponse<Reply>>;
+  /** What a success leads to. Nothing can be sent before it has ended: keep the wait for the next screen in it. */
+  finish: (reply: APIResponse<Reply>) => Promise<void> | void;
+  /** The same for status 201, which is a failure without it. */
+  finishWithNote?: (reply: APIResponse<Reply>) => Promise<void> | void;
+};
+
+/**
+ * Sends one deed at a time. One that the back end has doubts about (status 501) waits for the user's answer to them;
+ * "Continue" repeats that very deed, and the consent ends with the repetition.
+ */
+export function useBillRequest(showFailure: (message: string) => void) {
+  const [refused, setRefused] = useState<{ request: BillRequest; warnings: BillWarning[] } | null>(null);
+
+  const [isBusy, run] = useBusy(async (request: BillRequest, overwrites: boolean) => {
+    const reply = await request.send(overwrites);
+    if (reply.statusCode === 200) await request.finish(reply);
+    else if (reply.statusCode === 201 && request.finishWithNote) await request.finishWithNote(reply);
+    else if (reply.statusCode === 501) setRefused({ request, warnings: toBillWarnings(reply.data.warnings) });
+    else showFailure(reply.message);
+  });
+
+  const close = () => setRefused(null);
+  return {
+    isBusy,
+    send: <Reply extends Warnings>(request: BillRequest<Reply>) => run(request as unknown as BillRequest, false),
+    /** For `DrawerShowBillWarnings`. */
+    warningsDrawer: {
+      isModalVisible: refused !== null,
+      warnings: refused?.warnings,
+      onCheck: close,
+      onCloseModal: close,
+      onContinue: () => {
+        close();
+        if (refused) run(refused.request, true);
+      },
+    },
+  };
+}

@@ -1,0 +1,71 @@
+import type { APIResponse } from '@/api/fetchAPI';
+import { trackMarketingEvent } from '@/core/marketing';
+import type { Identifier } from '@/store/types';
+
+type Requests<Draft> = {
+  /** Writes the draft of this id, or a new one. */
+  write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
+  remove: (id: Identifier) => Promise<APIResponse<object>>;
+  /** A new draft was written for a bill, which may no longer be the open one. */
+  onCreated: (bill: number, id: Identifier) => void;
+  events: { created: string; rewritten: string; removed: string };
+};
+
+/**
+ * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and the next one takes along all
+ * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
+ * nothing of it is written any more, or it would be found among the drafts and billed again.
+ *
+ * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
+ */
+export function createDraftWriter<Draft>({ write, remove, onCreated, events }: Requests<Draft>) {
+  const waiting = new Map<number, Draft>();
+  const ids = new Map<number, Identifier>();
+  const saved = new Set<number>();
+  let last: Promise<unknown> = Promise.resolve();
+
+  const afterLast = (request: () => Promise<string>) => {
+    const answer = last.then(request);
+    last = answer;
+    return answer;
+  };
+
+  async function writeNewest(bill: number) {
+    const draft = waiting.get(bill);
+    waiting.delete(bill);
+    if (!draft || saved.has(bill)) return '';
+    const id = ids.get(bill);
+    const reply = await write(draft, id);
+    if (reply.statusCode !== 200) return reply.message;
+    if (id !== undefined) {
+      void trackMarketingEvent(events.rewritten, { draft_id: id });
+    } else if (reply.id !== undefined) {
+      ids.set(bill, reply.id);
+      void trackMarketingEvent(events.created, { draft_id: reply.id });
+      onCreated(bill, reply.id);
+    }
+    return '';
+  }
+
+  return {
+    keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
+      if (saved.has(bill)) return Promise.resolve('');
+      if (id !== undefined) ids.set(bill, id);
+      const isWaiting = waiting.has(bill);
+      waiting.set(bill, draft);
+      return isWaiting ? Promise.resolve('') : afterLast(() => writeNewest(bill));
+    },
+    /** The bill is saved: its draft goes, also one that is only being written. */
+    end(bill: number, id: Identifier | undefined): Promise<string> {
+      saved.add(bill);
+      return afterLast(async () => {
+        const written = ids.get(bill) ?? id;
+        if (written === undefined) return '';
+        const { statusCode, message } = await remove(written);
+        if (statusCode !== 200) return message;
+        void trackMarketingEvent(events.removed);
+        return '';
+      });
+    },
+  };
+}

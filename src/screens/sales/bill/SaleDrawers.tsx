@@ -1,0 +1,237 @@
+import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
+import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
+import { changeSaleCustomer } from '@/core/sales/saleCustomer';
+import { ovStrings } from '@/core/strings';
+import { readAmount, toNumber } from '@/core/values';
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { DrawerSearchCustomer } from '@/screens/customers';
+import { DrawerAddPaymentAmountCb } from '@/screens/payments';
+import { store, useAppSelector } from '@/store';
+import type { SaleLine } from '@/store/addSale';
+import { selectCustomer } from '@/store/customer';
+
+import { DrawerEInvoicing } from './DrawerEInvoicing';
+import { EInvoiceStatus } from './eInvoice';
+import {
+  CustomChargeDrawer,
+  DrawerCustomerPendingAmount,
+  DrawerNewPosPaymentFlow,
+  DrawerSaleHelpAndSettings,
+  DrawerSelectPatient,
+  SelectBatchDrawer,
+} from './joints';
+import type { Billing } from './SaleForm';
+import type { SaleKind } from './saleNumber';
+import { useSaleAmounts } from './useSaleAmounts';
+import { showInvoice, type useSaleSaving } from './useSaleSaving';
+
+/** What is open over the bill: one drawer at a time. */
+export type SaleDrawer =
+  | 'customer'
+  | 'patient'
+  | 'dues'
+  | 'challan'
+  | 'gst'
+  | 'charge'
+  | 'help'
+  | 'payment'
+  /** The user comes back from adding an account. */
+  | 'payment at accounts'
+  | 'e-invoice'
+  | 'delete'
+  | { line: SaleLine; index: number };
+
+type Props = {
+  drawer: SaleDrawer | null;
+  open: (drawer: SaleDrawer | null) => void;
+  billing: Billing;
+  saving: ReturnType<typeof useSaleSaving>;
+  onChangeKind: (kind: SaleKind) => void;
+  navigation: object;
+};
+
+/** A payment of the bill's customer, which has nothing to do with the bill itself. */
+function recordPayment({ details }: Billing) {
+  const { customer_detail } = currentSale();
+  store.dispatch(selectCustomer({ ...details, ...details?.customer }));
+  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
+    entity_info: { entity_id: customer_detail.customer_id, entity_type: 'customer' },
+    isCustomer: true,
+    initialPayment: false,
+    fromScreen: SalesScreens.ScrAddSales,
+  });
+}
+
+export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navigation }: Props) {
+  const { parties } = ovStrings;
+  const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
+  const close = () => open(null);
+  const line = typeof drawer === 'object' ? drawer : null;
+
+  return (
+    <>
+      <DrawerSaleHelpAndSettings isModalVisible={drawer === 'help'} onCloseModal={close} />
+      <DrawerWhatsThis
+        isModalVisible={drawer === 'challan'}
+        onCloseModal={close}
+        headContent="What is a Delivery Challan?"
+        bodyContent={parties.whats_this_purchase}
+      />
+      <DrawerSelectWithGST
+        isModalVisible={drawer === 'gst'}
+        onCloseModal={close}
+        heading="Sale Invoice"
+        isGst={Boolean(detail.sale_with_gst)}
+        onChangeGstType={(sale_with_gst) => onChangeKind({ sale_with_gst })}
+      />
+      <CustomChargeDrawer
+        isModalVisible={drawer === 'charge'}
+        onCloseModal={close}
+        fromScreen={SalesScreens.ScrAddSales}
+        navigation={navigation}
+        data={detail}
+        onSave={({ custom_charge_name, custom_charge }) =>
+          changeSaleDetail({ custom_charge_name, custom_charge: toNumber(custom_charge, true) })
+        }
+      />
+      <DrawerCustomerPendingAmount
+        isModalVisible={drawer === 'dues'}
+        onCloseModal={close}
+        customer={billing.details}
+        onSave={() => {
+          close();
+          recordPayment(billing);
+        }}
+      />
+      <MoleculeConfirmationDrawer
+        isModalVisible={drawer === 'delete'}
+        onCloseModal={close}
+        confirmationDescription={parties.delete_sale_confirm_text}
+        onDelete={() => {
+          close();
+          saving.remove();
+        }}
+      />
+      <DrawerSearchCustomer
+        visible={drawer === 'customer'}
+        onClose={close}
+        baseScreen={SalesScreens.ScrAddSales}
+        onCustomerSelected={(customer) => {
+          billing.choose(Boolean(Number(customer.customer_id)));
+          changeSaleCustomer(customer);
+        }}
+      />
+      {(drawer === 'payment' || drawer === 'payment at accounts') && (
+        <SalePayment
+          key={drawer}
+          isAtAccounts={drawer === 'payment at accounts'}
+          isForCustomer={billing.isForCustomer}
+          onClose={close}
+          onSave={saving.save}
+        />
+      )}
+      {drawer === 'e-invoice' && <EInvoicing onClose={close} onGenerate={saving.generateIrn} />}
+      {line && (
+        <SelectBatchDrawer
+          visible
+          product={line.line}
+          product_index={line.index}
+          fromScreen={SalesScreens.ScrAddSales}
+          navigation={navigation}
+          onClose={close}
+        />
+      )}
+      {drawer === 'patient' && <Patients billing={billing} navigation={navigation} onClose={close} />}
+      {saving.collection !== undefined && (
+        <DrawerNewPosPaymentFlow
+          isModalVisible
+          credit_transaction_id={saving.collection}
+          is_deep_link_initiated={false}
+          is_quick_pos
+          onCloseModal={saving.endCollection}
+          navigateToInvoice={() => {
+            saving.endCollection();
+            saving.leaveForInvoice();
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+type PaymentProps = {
+  isAtAccounts: boolean;
+  isForCustomer: boolean;
+  onClose: () => void;
+  onSave: ReturnType<typeof useSaleSaving>['save'];
+};
+
+function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentProps) {
+  const mode = useAppSelector(({ addSale }) => addSale.view_mode);
+  const { payable } = useSaleAmounts();
+  const { initial_payment, later_payment_amount, paid_so_far, sale_detail } = currentSale();
+  const save: typeof onSave = (form) => {
+    onClose();
+    onSave(form);
+  };
+  return (
+    <DrawerAddPaymentAmountCb
+      type="sale"
+      isModalVisible
+      viewMode={mode}
+      isCustomer={isForCustomer}
+      fromAccountScreen={isAtAccounts}
+      initialData={{
+        payable_amount: payable,
+        payment_total_amount: payable - readAmount(later_payment_amount),
+        sale_due_date: sale_detail.sale_due_date,
+        paid_so_far: paid_so_far ?? 0,
+        ...(initial_payment as object),
+        initial_payment_amount: initial_payment.payment_amount,
+        later_payment_amount,
+      }}
+      onCloseModal={onClose}
+      onSave={save}
+      onPosSelected={save}
+    />
+  );
+}
+
+function EInvoicing({ onClose, onGenerate }: { onClose: () => void; onGenerate: () => void }) {
+  const info = useAppSelector(({ addSale }) => addSale.e_invoice);
+  return (
+    <DrawerEInvoicing
+      isModalVisible
+      onCloseModal={onClose}
+      e_invoice_info={info}
+      onUpdate={(status) => {
+        onClose();
+        if (status === EInvoiceStatus.success) showInvoice(currentSale().sale_detail.sale_id);
+        else onGenerate();
+      }}
+    />
+  );
+}
+
+function Patients({ billing, navigation, onClose }: { billing: Billing; navigation: object; onClose: () => void }) {
+  const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
+  return (
+    <DrawerSelectPatient
+      visible
+      selected_customer={billing.details ?? customer}
+      fromScreen={SalesScreens.ScrAddSales}
+      navigation={navigation}
+      onClose={onClose}
+      onPatientSelected={({ patient_id, patient_name, patient_gender, patient_age, relationship_name }) => {
+        changeSale(({ patient_detail }) => ({
+          patient_detail: { ...patient_detail, patient_id, patient_name, patient_gender, patient_age, relationship_name },
+          record_id: undefined,
+        }));
+        onClose();
+      }}
+    />
+  );
+}

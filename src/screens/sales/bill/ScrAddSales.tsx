@@ -1,0 +1,260 @@
+import { useEffect, useState } from 'react';
+import Settings from 'lucide-react-native/icons/settings';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+
+import { BillList } from '@/components/bill/BillList';
+import { HeaderLink } from '@/components/bill/HeaderLink';
+import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
+import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
+import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { ovStrings } from '@/core/strings';
+import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
+import { MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import { updateAddBatchState } from '@/store/addBatchModes';
+import type { SaleDetail, SaleLine } from '@/store/addSale';
+import { BusinessType } from '@/store/business';
+import { Mode } from '@/store/modes';
+
+import { EInvoiceStatus } from './eInvoice';
+import { CardAddSaleProduct } from './joints';
+import { SaleAmounts } from './SaleAmounts';
+import { SaleRoundOff, SaleSaveBar, SaleViewBar } from './SaleBar';
+import { SaleDrawers, type SaleDrawer } from './SaleDrawers';
+import { SaleFacts } from './SaleFacts';
+import { SaleForm, type Billing } from './SaleForm';
+import { useSaleCustomer } from './useSaleCustomer';
+import { useSaleDraft } from './useSaleDraft';
+import { showInvoice, useSaleSaving } from './useSaleSaving';
+import { useSaleSettings } from './useSaleSettings';
+import { useSavedSale } from './useSavedSale';
+
+type Params = { fromScreen?: string; customChargeData?: Partial<SaleDetail> };
+type Props = { route: { params?: Params }; navigation: object };
+
+/** The sale being billed, looked at or changed. Nothing of one bill's screen reaches the next bill. */
+export function ScrAddSales(props: Props) {
+  const isFocused = useScreenFocus();
+  const bill = useAppSelector(({ addSale }) => addSale.begun_at);
+  const [shownBill, setShownBill] = useState(bill);
+  // The fresh bill that a saved one leaves behind opens when the user comes to it.
+  if (isFocused && shownBill !== bill) setShownBill(bill);
+  return shownBill === bill ? <SaleBill key={bill} {...props} /> : null;
+}
+
+const landings = {
+  [Mode.add]: MarketingEvent.Sale_AddSale_Landed,
+  [Mode.edit]: MarketingEvent.Sale_EditSale_Landed,
+  [Mode.view]: MarketingEvent.Sale_ViewSale_Landed,
+};
+
+function SaleBill({ route, navigation }: Props) {
+  const { bills } = ovStrings;
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const mode = useAppSelector(({ addSale }) => addSale.view_mode);
+  const hasLines = useAppSelector(({ addSale }) => addSale.products_sold.length > 0);
+  const customerId = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
+  const isDistributor = useAppSelector(salesBusinessType) === BusinessType.distributor;
+  const schemeFollowsQuantity =
+    useAppSelector(({ businessProfile }) => Boolean(businessProfile.sale_setting.add_scheme_wrt_sale_qty)) &&
+    isDistributor;
+  const [drawer, setDrawer] = useState<SaleDrawer | null>(null);
+  const [areLinesOpen, setAreLinesOpen] = useState(true);
+  const isViewed = mode === Mode.view;
+
+  const { hasCustomer, details, hasReturns } = useSaleCustomer(showFailure);
+  // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
+  const [choice, setChoice] = useState<boolean>();
+  const isForCustomer = hasCustomer || (choice ?? (isDistributor && customerId === undefined));
+  const billing: Billing = { isForCustomer, choose: setChoice, hasCustomer, details };
+
+  const { changeKind, reloadNumber, reloadSaleSettings } = useSaleSettings(isDistributor);
+  const saved = useSavedSale(isViewed, schemeFollowsQuantity, showFailure);
+  const saving = useSaleSaving({ showSuccess, showFailure });
+  useSaleDraft(showFailure);
+
+  useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.SalesStack })), []);
+  useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
+
+  useReturnedParams(route.params, ({ fromScreen, customChargeData }) => {
+    const returns: Partial<Record<string, () => void>> = {
+      [UniversalSearchScreens.ScrSearchCustomCharge]: () => {
+        if (customChargeData) changeSaleDetail(customChargeData);
+        setDrawer('charge');
+      },
+      [MoreScreens.ScrPrefixNumber]: reloadNumber,
+      [MoreScreens.ScrSaleSettings]: reloadSaleSettings,
+      [MoreScreens.ScrAddBankAccount]: () => setDrawer('payment at accounts'),
+      [MoreScreens.ScrAddWalletAccount]: () => setDrawer('payment at accounts'),
+    };
+    if (fromScreen) returns[fromScreen]?.();
+  });
+
+  const leaving = useLeaveQuestion({
+    arrowAsks: !isViewed && hasLines,
+    keyAsks: !isViewed && hasLines && hasCustomer,
+    isBusy: saving.isBusy,
+    listScreen: SalesScreens.ScrViewSales,
+    leave: () =>
+      route.params?.fromScreen === StockScreens.ScrViewStocks
+        ? navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrViewStocks)
+        : goBack(),
+  });
+
+  const startSaving = () => {
+    if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
+    // A bill discount counts only once it has been applied to the lines.
+    changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
+    if (currentSale().sale_detail.sale_is_challan) saving.save({});
+    else setDrawer('payment');
+  };
+
+  const startEditing = () => {
+    if (!saved.isComplete) return saved.reload();
+    changeSale(({ products_sold, sale_detail }) => ({
+      view_mode: Mode.edit,
+      sale_detail: {
+        ...sale_detail,
+        sale_bill_discount_amount: new SalesAnalytics().calculateBillDiscountAmount(
+          products_sold,
+          sale_detail.sale_bill_discount,
+        ),
+      },
+    }));
+  };
+
+  const title = { [Mode.add]: bills.add_sales, [Mode.edit]: bills.edit_sale, [Mode.view]: bills.view_sale }[mode];
+  const headerLink = isViewed ? (
+    <HeaderLink
+      icon={Trash2}
+      text={bills.delete_invoice}
+      onPress={() => (saved.isComplete ? setDrawer('delete') : saved.reload())}
+    />
+  ) : (
+    <HeaderLink icon={Settings} text={ovStrings.setting_and_help} onPress={() => setDrawer('help')} />
+  );
+
+  const bottomBar = isViewed ? (
+    <SaleViewBar
+      onEdit={startEditing}
+      isLoading={saved.isLoading}
+      onShowInvoice={() => showInvoice(currentSale().sale_detail.sale_id)}
+    />
+  ) : hasLines ? (
+    <SaleSaveBar onSave={startSaving} isBusy={saving.isBusy} />
+  ) : null;
+
+  return (
+    <MoleculeScreen
+      title={title}
+      helpSection={false}
+      rightComponent={headerLink}
+      onBackPress={leaving.onBackPress}
+      snackbar={snackbar}
+      isLoading={saving.isBusy || (saved.isEmpty && saved.isLoading)}
+      bottomStrip={!isViewed && hasLines && <SaleRoundOff />}
+      bottomBar={bottomBar}
+    >
+      {saved.isEmpty ? (
+        <MoleculeTryAgain onTryAgain={saved.reload} />
+      ) : (
+        <SaleLines
+          isOpen={areLinesOpen}
+          onEdit={(line, index) => setDrawer({ line, index })}
+          form={
+            <>
+              {isViewed ? (
+                <SaleFacts isRetailer={!isDistributor} isForCustomer={isForCustomer} />
+              ) : (
+                <SaleForm
+                  billing={billing}
+                  isRetailer={!isDistributor}
+                  isEdit={mode === Mode.edit}
+                  onChangeKind={changeKind}
+                  open={setDrawer}
+                  showFailure={showFailure}
+                />
+              )}
+              <EInvoiceRow isViewed={isViewed} onPress={() => setDrawer('e-invoice')} />
+              <LinesRow isOpen={areLinesOpen} onPress={() => setAreLinesOpen(!areLinesOpen)} />
+            </>
+          }
+          amounts={
+            <SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} showFailure={showFailure} />
+          }
+        />
+      )}
+      <SaleDrawers
+        drawer={drawer}
+        open={setDrawer}
+        billing={billing}
+        saving={saving}
+        onChangeKind={changeKind}
+        navigation={navigation}
+      />
+      <DrawerShowBillWarnings modalTitle={bills.sale_warnings} {...saving.warningsDrawer} />
+      <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
+    </MoleculeScreen>
+  );
+}
+
+type LinesProps = {
+  isOpen: boolean;
+  onEdit: (line: SaleLine, index: number) => void;
+  form: React.ReactElement;
+  amounts: React.ReactElement;
+};
+
+const NO_LINES: SaleLine[] = [];
+
+/** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
+function SaleLines({ isOpen, onEdit, form, amounts }: LinesProps) {
+  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
+  return (
+    <BillList
+      form={form}
+      amounts={lines.length > 0 ? amounts : null}
+      lines={isOpen ? lines : NO_LINES}
+      renderLine={(line, index) => (
+        <CardAddSaleProduct
+          item={line}
+          row_index={index}
+          isLastItem={index === lines.length - 1}
+          onEditBatchClicked={onEdit}
+        />
+      )}
+    />
+  );
+}
+
+function LinesRow({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
+  const businessType = useAppSelector(salesBusinessType);
+  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
+  if (lines.length === 0) return null;
+  return (
+    <MoleculeAccordion
+      label={`${lines.length} ${ovStrings.bills.products}`}
+      valueText={new SalesAnalytics(businessType).addSaleQuantityString(lines)}
+      rhsTextStyle={{}}
+      isExpanded={isOpen}
+      onExpand={onPress}
+    />
+  );
+}
+
+function EInvoiceRow({ isViewed, onPress }: { isViewed: boolean; onPress: () => void }) {
+  const { e_invoice_status, e_invoice_status_code } = useAppSelector(({ addSale }) => addSale.e_invoice);
+  const code = Number(e_invoice_status_code ?? 0);
+  if (isViewed ? !code : code !== EInvoiceStatus.success) return null;
+  return <MoleculeAccordion label="E-Invoicing" valueText={e_invoice_status} onExpand={onPress} />;
+}

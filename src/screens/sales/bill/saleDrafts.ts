@@ -1,0 +1,36 @@
+import { deleteSaleDraft, syncSaleDraft, type SaleDraft } from '@/api/sales';
+import { createDraftWriter } from '@/core/bills/draftWriter';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { store } from '@/store';
+import type { SaleState } from '@/store/addSale';
+
+export const toSaleDraft = (sale: SaleState): SaleDraft => ({
+  business_user_id: store.getState().business.business_user.business_user_id,
+  record_id: sale.record_id,
+  sale_detail: {
+    products_sold: sale.products_sold,
+    customer_detail: sale.customer_detail,
+    patient_detail: sale.patient_detail,
+    doctor_detail: sale.doctor_detail,
+    sale_detail: sale.sale_detail,
+    initial_payment: sale.initial_payment,
+  },
+});
+
+/** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
+export const saleDrafts = createDraftWriter<SaleDraft>({
+  write: async (draft, sale_draft_id) => {
+    const reply = await syncSaleDraft({ ...draft, sale_draft_id });
+    return { ...reply, id: reply.data.sale_draft_id };
+  },
+  remove: deleteSaleDraft,
+  onCreated: (bill, sale_draft_id) => {
+    if (currentSale().begun_at === bill) changeSale({ sale_draft_id });
+  },
+  events: {
+    created: MarketingEvent.Sale_AddDraft_Added,
+    rewritten: MarketingEvent.Sale_AddDraft_Edited,
+    removed: MarketingEvent.Sale_AddDraft_Saved,
+  },
+});

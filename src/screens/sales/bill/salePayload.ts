@@ -1,0 +1,111 @@
+import dayjs from 'dayjs';
+
+import { AccountType } from '@/api/payments';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { readAmount } from '@/core/values/money';
+import type { SaleLine, SaleState } from '@/store/addSale';
+import type { BillPaymentForm, Cheque } from '@/store/billPayment';
+import type { OpenRecord } from '@/store/types';
+
+const day = (date: SaleState['sale_detail']['sale_invoice_date']) =>
+  date ? dayjs(date).format('YYYY-MM-DD') : undefined;
+
+/** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
+export function withPayment(sale: SaleState, form: BillPaymentForm): Pick<SaleState, 'initial_payment' | 'sale_detail'> {
+  const { cheque, business_payment_account_id } = form;
+  const isPaid = readAmount(form.payment_total_amount) - readAmount(form.payment_amount) === 0;
+  return {
+    initial_payment: {
+      is_initial_payment: true,
+      is_fully_paid: form.is_fully_paid,
+      is_paid_via_upi: form.is_paid_via_upi,
+      payment_date: form.payment_date,
+      payment_amount: form.payment_amount,
+      payment_in_sales_amount: form.payment_total_amount,
+      payment_account_type_id: form.payment_account_type_id,
+      business_payment_account_id,
+      transaction_utr: form.transaction_utr,
+      transaction_remarks: form.transaction_remarks,
+      transaction_records: form.transaction_records,
+      cheque_date: form.cheque_date,
+      cheque:
+        !business_payment_account_id && cheque?.cheque_no
+          ? { cheque_no: cheque.cheque_no, cheque_micr: cheque.cheque_micr, cheque_date: cheque.cheque_date }
+          : undefined,
+    },
+    sale_detail: { ...sale.sale_detail, sale_due_date: isPaid ? undefined : day(form.sale_due_date) },
+  };
+}
+
+function paymentOf({ initial_payment: payment }: SaleState): OpenRecord {
+  const { payment_account_type_id } = payment;
+  if (payment_account_type_id === AccountType.cardTerminal || !(readAmount(payment.payment_amount) > 0)) {
+    return { payment_account_type_id };
+  }
+  const cheque = payment.cheque as Cheque | undefined;
+  return {
+    payment_amount: payment.payment_amount,
+    payment_date: payment.payment_date,
+    business_payment_account_id: payment.business_payment_account_id,
+    transaction_utr: payment.transaction_utr,
+    transaction_remarks: payment.transaction_remarks,
+    transaction_records: payment.transaction_records,
+    payment_account_type_id,
+    ...(cheque?.cheque_no && { cheque }),
+  };
+}
+
+/** Where free packs follow from the billed ones, the back end works the scheme out itself. */
+function withoutScheme(line: SaleLine) {
+  const {
+    purchase_transaction_scheme_free_quantity: _1,
+    purchase_transaction_scheme_quantity: _2,
+    temp_transaction_scheme_free_quantity: _3,
+    temp_transaction_scheme_quantity: _4,
+    purchase_transaction_scheme: _5,
+    sale_scheme_qty: _6,
+    sale_scheme_free_qty: _7,
+    sale_scheme_quantity: _8,
+    sale_scheme_free_quantity: _9,
+    ...rest
+  } = line;
+  return rest;
+}
+
+/** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
+export function salePayload(sale: SaleState, business: { type: number; schemeFollowsQuantity: boolean }) {
+  const { sale_detail, products_sold, customer_detail, record_id } = sale;
+  return {
+    sale_id: sale_detail.sale_id,
+    customer_id: customer_detail.customer_id,
+    patient_id: sale.patient_detail.patient_id,
+    doctor_id: sale.doctor_detail.doctor_id,
+    sale_is_challan: Boolean(sale_detail.sale_is_challan),
+    sale_invoice_date: day(sale_detail.sale_invoice_date) ?? null,
+    sale_due_date: day(sale_detail.sale_due_date) ?? null,
+    sale_bill_discount: null,
+    sale_invoice_amount: new SalesAnalytics(business.type).calculateInvoiceSum(
+      products_sold,
+      null,
+      Boolean(sale_detail.sale_with_gst),
+    ),
+    sale_return_adjustment_amount: sale_detail.sale_return_adjustment_amount,
+    products_sold: business.schemeFollowsQuantity ? products_sold.map(withoutScheme) : products_sold,
+    return_adjustments: (customer_detail.unpaid_settlements as OpenRecord[] | undefined ?? []).filter(
+      ({ is_settled }) => is_settled === true,
+    ),
+    challans: [],
+    is_fully_paid: sale.initial_payment.is_fully_paid,
+    sale_with_gst: sale_detail.sale_with_gst,
+    custom_charge: sale_detail.custom_charge,
+    custom_charge_id: sale_detail.custom_charge_id,
+    custom_charge_name: sale_detail.custom_charge_name,
+    record_id: record_id ?? [],
+    payments: [paymentOf(sale)],
+  };
+}
+
+export type SalePayload = ReturnType<typeof salePayload>;
+
+export const isAdjustmentTooHigh = ({ sale_return_adjustment_amount, sale_invoice_amount }: SalePayload) =>
+  readAmount(sale_return_adjustment_amount) > sale_invoice_amount;

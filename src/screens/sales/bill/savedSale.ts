@@ -1,0 +1,39 @@
+import type { ReturnAdjustment, SaleDetails } from '@/api/sales';
+import { readAmount } from '@/core/values/money';
+import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
+import type { OpenRecord } from '@/store/types';
+
+/** A scheme that only says how many packs come free lowers no amount, so it must not lower the profit either. */
+function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, ...line }: SaleLine): SaleLine {
+  return {
+    ...line,
+    temp_transaction_scheme_quantity: sale_scheme_quantity,
+    temp_transaction_scheme_free_quantity: sale_scheme_free_quantity,
+  };
+}
+
+/** What the back end says of a saved sale, as the open bill holds it. */
+export function fromDetails(details: SaleDetails, schemeFollowsQuantity: boolean): Partial<SaleState> {
+  const { patient_details, products_sold, ...members } = details;
+  const given = Object.fromEntries(Object.entries(members).filter(([, member]) => member !== null));
+  const { begun_at: _begun, view_mode: _mode, ...blank } = NEW_SALE();
+  return {
+    ...blank,
+    ...given,
+    patient_detail: patient_details ?? blank.patient_detail,
+    paid_so_far: details.later_payment_amount ?? undefined,
+    products_sold: (products_sold ?? []).map((line) => ({
+      ...(schemeFollowsQuantity ? withFollowingScheme(line) : line),
+      // The line's own discount, on which every later bill discount is laid anew.
+      product_discount: line.sale_transaction_item_discount,
+    })),
+  };
+}
+
+/** The customer's open returns, with those ticked that the sale has settled. */
+export const toSettlements = (returns: ReturnAdjustment[]): OpenRecord[] =>
+  returns.map((row) => ({
+    ...row,
+    is_settled: readAmount(row.amount_settled) > 0,
+    balance_due: row.refundable_due,
+  }));

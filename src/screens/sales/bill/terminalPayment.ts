@@ -1,0 +1,28 @@
+import dayjs from 'dayjs';
+
+import type { BillPaymentForm } from '@/store/billPayment';
+import type { Identifier, OpenRecord } from '@/store/types';
+
+const without = (record: OpenRecord, ...names: string[]): OpenRecord =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name)));
+
+/** The payment that a card terminal is to collect for a saved sale; `saved` is what its save replied. */
+export function terminalPayment(form: BillPaymentForm, saved: OpenRecord, customer_id: Identifier | undefined) {
+  const details = without(form, 'transaction_records');
+  return {
+    customer_id: customer_id || 0,
+    payment: without({ ...saved, ...details, payment_date: dayjs().format('YYYY-MM-DD') }, 'sale_id'),
+    payment_transactions: [
+      without(
+        { ...details, amount_settled: form.payment_amount, ...saved },
+        'payment_amount',
+        'business_payment_account_id',
+        'payment_account_display_name',
+        'payment_account_type_id',
+        'purchase_due_date',
+        'sale_due_date',
+        'bank_account_no',
+      ),
+    ],
+  };
+}

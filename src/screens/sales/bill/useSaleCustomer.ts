@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { getCustomerDetails, getUnpaidSaleReturnsSummary, type CustomerDetails } from '@/api/sales';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { useAppSelector } from '@/store';
+import type { Identifier } from '@/store/types';
+
+type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
+
+/** What the bill's customer owes and has returned. After a change of customer nothing shows until the new one's reply. */
+export function useSaleCustomer(showFailure: (text: string) => void) {
+  const isFocused = useScreenFocus();
+  const customer_id = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
+  const hasCustomer = Boolean(Number(customer_id));
+  const details = useNewestReply();
+  const summary = useNewestReply();
+  const [found, setFound] = useState<Found<CustomerDetails>>();
+  const [returnCount, setReturnCount] = useState<Found<{ count: number }>>();
+
+  const load = useEffectEvent(() => {
+    void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
+      if (statusCode === 200) setFound({ customer_id, data });
+      else if (message) showFailure(message);
+    });
+    if (!hasCustomer || customer_id === undefined) return;
+    void summary.ask(getUnpaidSaleReturnsSummary(customer_id), ({ statusCode, data }) => {
+      if (statusCode === 200) setReturnCount({ customer_id, data: { count: data.sale_return_count } });
+    });
+  });
+  useEffect(() => {
+    if (isFocused) load();
+  }, [isFocused, customer_id]);
+  useEffect(() => {
+    if (hasCustomer) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Customer_Added);
+  }, [hasCustomer, customer_id]);
+
+  return {
+    hasCustomer,
+    /** Of the present customer, once they have come. */
+    details: found?.customer_id === customer_id ? found?.data : undefined,
+    hasReturns: hasCustomer && returnCount?.customer_id === customer_id && Number(returnCount?.data.count) > 0,
+  };
+}

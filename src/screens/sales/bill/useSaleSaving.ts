@@ -1,0 +1,185 @@
+import { useState } from 'react';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { AccountType, addPayment } from '@/api/payments';
+import {
+  deleteSale,
+  generateSaleEInvoice,
+  saveSale,
+  updateEInvoicedSale,
+  type SavedSaleReply,
+} from '@/api/sales';
+import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { openRoute } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
+import type { BillPaymentForm } from '@/store/billPayment';
+import { BusinessType } from '@/store/business';
+import { Mode } from '@/store/modes';
+import type { Identifier } from '@/store/types';
+
+import { EInvoiceStatus } from './eInvoice';
+import { saleDrafts } from './saleDrafts';
+import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
+import { terminalPayment } from './terminalPayment';
+
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+const isDistributor = () => salesBusinessType(store.getState()) === BusinessType.distributor;
+
+const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: string } | { toScreen: string }) =>
+  openRoute(SalesScreens.ScrSaleViewSaleInvoice, { sale_id, is_business_distributor: isDistributor(), ...way });
+
+/** The invoice of a sale that stays open beneath it. */
+export const showInvoice = (sale_id: Identifier | undefined) =>
+  openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
+
+/** A saved bill must not come back as a new one: the next way to the sale screen finds a fresh sale. */
+const beginAfresh = (bill: number | undefined) => {
+  if (currentSale().begun_at === bill) store.dispatch(addNewSale());
+};
+
+const leaveForInvoice = () => {
+  const { begun_at, sale_detail } = currentSale();
+  openInvoice(sale_detail.sale_id, { from_screen: SalesScreens.ScrAddSales });
+  beginAfresh(begun_at);
+};
+
+/** All that changes what the back end holds of a sale. */
+export function useSaleSaving({ showSuccess, showFailure }: Messages) {
+  const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
+  const stay = useStay();
+  const [collection, setCollection] = useState<Identifier>();
+
+  /** Collects what the card terminal has to take for a sale that is saved by now. */
+  async function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
+    const { statusCode, message, data } = await addPayment(
+      terminalPayment(form, saved, currentSale().customer_detail.customer_id),
+    );
+    if (statusCode === 200) setCollection(data.credit_transaction_id);
+    else showFailure(message);
+  }
+
+  function finishSave(bill: number | undefined, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
+    return async ({ data }) => {
+      const { view_mode, sale_detail, sale_draft_id } = currentSale();
+      const isOpen = currentSale().begun_at === bill;
+      const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
+      const sale_id = data.sale_id ?? sale_detail.sale_id;
+      void saleDrafts.end(bill ?? 0, isOpen ? sale_draft_id : undefined).then((failure) => failure && showFailure(failure));
+      if (!isOpen) return;
+      // At once: whatever is saved from here on changes this sale.
+      changeSale({ sale_detail: { ...sale_detail, sale_id }, ...(isTerminal && { view_mode: Mode.edit }) });
+      const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
+      void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
+      showSuccess('Sale Synced Successfully');
+      if (isTerminal) return collect(form, data);
+      if (await stay(timeOuts.successNavigationTimeout)) leaveForInvoice();
+      else beginAfresh(bill);
+    };
+  }
+
+  function save(form: BillPaymentForm) {
+    changeSale((sale) => withPayment(sale, form));
+    const sale = currentSale();
+    const { sale_id } = sale.sale_detail;
+    const businessType = salesBusinessType(store.getState());
+    const payload = salePayload(sale, {
+      type: businessType,
+      schemeFollowsQuantity:
+        businessType === BusinessType.distributor &&
+        Boolean(store.getState().businessProfile.sale_setting.add_scheme_wrt_sale_qty),
+    });
+    if (isAdjustmentTooHigh(payload)) return showFailure('Adjustment cannot be more than Invoice Amount');
+
+    const isEdit = sale.view_mode === Mode.edit;
+    if (isEdit && Number(sale.e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
+      return send<SavedSaleReply>({
+        send: (overwrite_warning) =>
+          updateEInvoicedSale({
+            sale_id,
+            mode: 'edit',
+            edit_sale_payload: { ...payload, overwrite_warning },
+            overwrite_warning,
+          }),
+        finish: async ({ data }) => {
+          if (form.payment_account_type_id === AccountType.cardTerminal) return collect(form, { ...data, sale_id: data.sale_id ?? sale_id });
+          showInvoice(data.sale_id ?? sale_id);
+          showSaved(data.sale_id ?? sale_id);
+        },
+        finishWithNote: noteAndLeave,
+      });
+    }
+    send<SavedSaleReply>({
+      send: (overwrite_warning) =>
+        saveSale(isDistributor(), isEdit ? 'edit' : 'add', { ...payload, overwrite_warning }),
+      finish: finishSave(sale.begun_at, form),
+    });
+  }
+
+  /** An e-invoiced sale comes back from its invoice as one that is only looked at. */
+  const showSaved = (sale_id: Identifier | undefined) => {
+    store.dispatch(addNewSale());
+    store.dispatch(updateAddSaleState({ view_mode: Mode.view, sale_detail: { ...NEW_SALE().sale_detail, sale_id } }));
+  };
+
+  const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => {
+    showSuccess(message);
+    openRoute(SalesScreens.ScrViewSales);
+  };
+
+  function remove() {
+    const { sale_detail, e_invoice, begun_at } = currentSale();
+    const { sale_id } = sale_detail;
+    if (Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
+      return send<SavedSaleReply>({
+        send: (overwrite_warning) => updateEInvoicedSale({ sale_id, mode: 'delete', overwrite_warning }),
+        finish: () => {
+          showSuccess('Successfully Sale Deleted');
+          openRoute(SalesScreens.ScrViewSales);
+          beginAfresh(begun_at);
+        },
+        finishWithNote: noteAndLeave,
+      });
+    }
+    send<SavedSaleReply>({
+      send: (overwrite_warning) => deleteSale(isDistributor(), { sale_id, overwrite_warning }),
+      finish: async () => {
+        showSuccess('Sale Deleted Successfully');
+        if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
+        beginAfresh(begun_at);
+      },
+    });
+  }
+
+  function generateIrn() {
+    const { sale_id } = currentSale().sale_detail;
+    if (sale_id === undefined) return;
+    send<SavedSaleReply>({
+      send: (overwrite_warning) => generateSaleEInvoice({ sale_id, overwrite_warning }),
+      finish: () => {
+        showSuccess('Successfully Generated IRN');
+        showInvoice(sale_id);
+      },
+      finishWithNote: ({ message }) => showSuccess(message),
+    });
+  }
+
+  return {
+    isBusy,
+    warningsDrawer,
+    save,
+    remove,
+    generateIrn,
+    /** Of a card terminal that is to take the money. */
+    collection,
+    endCollection: () => setCollection(undefined),
+    leaveForInvoice,
+  };
+}
