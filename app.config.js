@@ -52,5 +52,6 @@ module.exports = {
     ['expo-build-properties', { android: { usesCleartextTraffic: practiceUrl.startsWith('http:') } }],
     // Android hides other applications from one that does not name them.
     ['react-native-share', { android: ['com.whatsapp', 'com.instagram.android', 'com.facebook.katana'] }],
+    './plugins/withLegacyStorage',
   ],
 };

@@ -14,3 +14,9 @@ export function startCrashReporter() {
 export function countEvent(name: string, value: number, attributes: Record<string, unknown>) {
   reporter?.metrics.count(name, value, { attributes });
 }
+
+/** What went wrong beside the user's back, or was told only in short. */
+export function reportError(error: unknown) {
+  console.warn(error);
+  reporter?.captureException(error);
+}

@@ -1,0 +1,61 @@
+import { reportError } from '@/platform/crashReporter';
+import { isNameTaken, writeDownload } from '@/platform/downloadFolder';
+import { store } from '@/store';
+import { setPermissionDrawerState } from '@/store/application';
+
+import { checkPermission } from './deviceServices';
+
+const types = {
+  pdf: 'application/pdf',
+  xlsx: 'application/vnd.ms-excel',
+  png: 'image/png',
+} as const;
+
+type FileToSave = {
+  /** Without its ending. What no file name can hold, such as "/", becomes "_". */
+  name: string;
+  kind: keyof typeof types;
+  /** The content, or what makes it: asked for only once the user has allowed the file. */
+  base64: string | (() => Promise<string>);
+  /** What a second file of the same name is called; "replace" writes over the first. */
+  numbering: (number: number) => string | undefined;
+};
+
+/** "name_1" for invoices, "name (1)" for statements, receipts and reports; posters replace the one before. */
+export const numberings = {
+  underscore: (number: number) => `_${number}`,
+  brackets: (number: number) => ` (${number})`,
+  replace: () => undefined,
+} satisfies Record<string, FileToSave['numbering']>;
+
+const fileName = (name: string) => name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').trim() || 'file';
+
+export type SavedDownload = { isSaved: boolean; message?: string };
+
+/**
+ * Saves a file into the phone's Download folder. The message tells the user how it went; there is none after a
+ * refused permission, for which the screen shows its `GrantPermissionDrawer`.
+ */
+export async function saveDownload({ name, kind, base64, numbering }: FileToSave): Promise<SavedDownload> {
+  try {
+    const { status } = await checkPermission();
+    if (status !== 'granted') {
+      store.dispatch(setPermissionDrawerState(true));
+      return { isSaved: false };
+    }
+    const content = typeof base64 === 'string' ? base64 : await base64();
+    if (!content) throw new Error('The file has no content');
+    const title = fileName(name);
+    let free = title;
+    for (let number = 1; await isNameTaken(`${free}.${kind}`); number++) {
+      const addition = numbering(number);
+      if (addition === undefined) break;
+      free = title + addition;
+    }
+    await writeDownload(`${free}.${kind}`, types[kind], content, title);
+    return { isSaved: true, message: `${title} has been downloaded` };
+  } catch (error) {
+    reportError(error);
+    return { isSaved: false, message: 'The file could not be saved. Please try again' };
+  }
+}

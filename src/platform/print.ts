@@ -1,0 +1,20 @@
+import { File } from 'expo-file-system';
+
+// Loaded with the first page that is printed, not with the application.
+const library = () => require('expo-print') as typeof import('expo-print');
+
+/** Opens the system's print dialog. */
+export const printHtml = (html: string): Promise<void> => library().printAsync({ html });
+
+export type PageSize = { width: number; height: number };
+
+/** A page as a PDF file in Base64. Without a size the phone takes its own. */
+export async function htmlToPdf(html: string, size?: PageSize): Promise<string> {
+  const { uri } = await library().printToFileAsync({ html, ...size });
+  const file = new File(uri);
+  try {
+    return await file.base64();
+  } finally {
+    file.delete();
+  }
+}
