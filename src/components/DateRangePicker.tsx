@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { RangeDialog, type DateRange } from '@/platform/datePicker';
 
-import type { DateValue } from './inputs/dateRanges';
+import { endOfDay, type DateValue } from './inputs/dateRanges';
 import { useDay } from './inputs/useDay';
 
 type Props = {
@@ -31,9 +31,10 @@ export function DateRangePicker({ visible = false, selectedDateRange, onChangeDa
       startDate={isWhole ? startDate : undefined}
       endDate={isWhole ? endDate : undefined}
       onDismiss={dismiss}
-      onConfirm={(range) => {
+      onConfirm={({ startDate: from, endDate: to }) => {
         setIsOpen(false);
-        onChangeDate(range);
+        // The dialog gives a single tapped day, or a range left as it was, without the hours of its last day.
+        onChangeDate({ startDate: from, endDate: endOfDay(to) });
       }}
     />
   );

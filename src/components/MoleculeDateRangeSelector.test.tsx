@@ -32,8 +32,9 @@ test('a preset or an own range is handed over on confirming', async () => {
   await act(async () => mockDialog?.onConfirm(range));
   expect(screen.getByText('05/03/2026 - 09/03/2026')).toBeOnTheScreen();
   await confirm();
+  const lastMoment = new Date(2026, 2, 9, 23, 59, 59, 999);
   expect(onPress).toHaveBeenLastCalledWith(
-    expect.objectContaining({ option_id: 6, from_date: range.startDate, to_date: range.endDate }),
+    expect.objectContaining({ option_id: 6, from_date: range.startDate, to_date: lastMoment }),
   );
 });
 
@@ -47,4 +48,8 @@ test('a choice that was not confirmed is gone at the next opening; two bare date
   await screen.rerender(drawer(false, given()));
   await screen.rerender(drawer(true, given()));
   expect(screen.getByRole('radio', { checked: true, name: 'Custom' })).toBeOnTheScreen();
+  await confirm();
+  expect(onPress).toHaveBeenLastCalledWith(
+    expect.objectContaining({ from_date: new Date(2026, 2, 5), to_date: new Date(2026, 2, 9, 23, 59, 59, 999) }),
+  );
 });

@@ -15,6 +15,7 @@ import {
   CUSTOM_OPTION,
   dateRangeOptions,
   dayOf,
+  endOfDay,
   rangeText,
   type DateRangeOption,
   type DateValue,
@@ -34,7 +35,7 @@ type Props = DrawerProps & {
 const readRange = ({ from_date, to_date, ...option }: GivenRange): Selection => ({
   ...option,
   from_date: from_date ? dayjs(from_date).toDate() : undefined,
-  to_date: to_date ? dayjs(to_date).toDate() : undefined,
+  to_date: to_date ? endOfDay(to_date) : undefined,
 });
 
 /** The preset ranges of lists and reports, with one of the user's own. */

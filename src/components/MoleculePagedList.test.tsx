@@ -9,10 +9,11 @@ const list: PagedList<string> = {
   rows: [],
   loading: null,
   hasMore: false,
-  hasFailed: false,
+  failed: null,
   refresh: () => {},
   reload: () => {},
   loadNext: () => {},
+  tryAgain: () => {},
 };
 const draw = (changes: Partial<PagedList<string>>) => (
   <MoleculePagedList
@@ -26,7 +27,7 @@ const draw = (changes: Partial<PagedList<string>>) => (
 test('only a loaded list is called empty, and a row that moved to a later page is drawn once', async () => {
   await render(draw({ loading: 'first' }));
   expect(screen.queryByText('No Entries')).toBeNull();
-  await screen.rerender(draw({ hasFailed: true }));
+  await screen.rerender(draw({ failed: 'first' }));
   expect(screen.queryByText('No Entries')).toBeNull();
   expect(screen.getByText('Try Again')).toBeOnTheScreen();
   await screen.rerender(draw({}));

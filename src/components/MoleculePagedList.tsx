@@ -20,7 +20,7 @@ import { MoleculeEmptyList } from './MoleculeEmptyList';
 
 type Props<Row> = {
   /** From `usePagedList`. */
-  list: PagedList<Row>;
+  list: Omit<PagedList<Row, unknown>, 'head'>;
   keyOf: (row: Row) => string | number;
   renderRow: (row: Row, index: number) => ReactElement | null;
   emptyText: string;
@@ -62,9 +62,9 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       ListEmptyComponent={
         list.loading === 'first' ? (
           <AtomSkeletonLoader length={8} />
-        ) : list.hasFailed ? (
+        ) : list.failed === 'first' ? (
           <View style={styles.failed}>
-            <AtomButton title="Try Again" state="outline" isLoading={list.loading === 'refresh'} onPress={list.refresh} />
+            <AtomButton title="Try Again" state="outline" isLoading={list.loading === 'refresh'} onPress={list.tryAgain} />
           </View>
         ) : (
           <MoleculeEmptyList text={props.emptyText} icon={props.emptyIcon} />
@@ -74,7 +74,14 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
         // Of one height, loading or not: a list that shrinks after a failed page would report its end again, and
         // ask for that page without end.
         list.hasMore ? (
-          <View style={styles.nextPage}>{list.loading === 'next' && <AtomSkeletonLoader length={1} />}</View>
+          <View style={styles.nextPage}>
+            {list.loading === 'next' && <AtomSkeletonLoader length={1} />}
+            {list.failed === 'next' && (
+              <View style={styles.failed}>
+                <AtomButton title="Try Again" state="outline" onPress={list.tryAgain} />
+              </View>
+            )}
+          </View>
         ) : null
       }
       onEndReached={list.loadNext}

@@ -11,6 +11,9 @@ export function dayOf(value: DateValue | undefined): Date | undefined {
   return day?.isValid() ? day.toDate() : undefined;
 }
 
+/** A range takes in the whole of its last day. */
+export const endOfDay = (value: DateValue): Date => dayjs(value).endOf('day').toDate();
+
 export type DateRangeOption = {
   option_id: number;
   title: string;

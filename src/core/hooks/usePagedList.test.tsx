@@ -5,7 +5,7 @@ import { screenAround } from '@test/screenAround';
 
 import { usePagedList, type PageReply } from './usePagedList';
 
-type Reply = PageReply<string>;
+type Reply = PageReply<string, { count: number }>;
 
 /** A back end whose replies come when the test says so. */
 function openBackEnd() {
@@ -28,8 +28,8 @@ const onFailure = jest.fn();
 beforeEach(() => onFailure.mockClear());
 
 const start = (backEnd: ReturnType<typeof openBackEnd>, wrapper?: (props: { children: ReactNode }) => ReactNode) =>
-  renderHook(({ query }: { query: string }) => usePagedList(backEnd.loadPage, query, onFailure, { reloadsOnFocus: true }), {
-    initialProps: { query: 'a' },
+  renderHook(({ query }: { query: string | null }) => usePagedList(backEnd.loadPage, query, onFailure), {
+    initialProps: { query: 'a' as string | null },
     wrapper: wrapper as never,
   });
 
@@ -44,10 +44,10 @@ test('a late reply to an older search never replaces a newer one', async () => {
   await rerender({ query: 'c' });
   expect(result.current).toMatchObject({ rows: [], loading: 'first' });
   await backEnd.asked[2].answer(refusal);
-  expect(result.current).toMatchObject({ rows: [], loading: null, hasFailed: true });
+  expect(result.current).toMatchObject({ rows: [], loading: null, failed: 'first' });
   await act(async () => result.current.refresh());
   await backEnd.asked[3].answer(page('c', 0));
-  expect(result.current).toMatchObject({ rows: [], loading: null, hasFailed: false });
+  expect(result.current).toMatchObject({ rows: [], loading: null, failed: null });
   expect(onFailure).toHaveBeenCalledWith('Try later');
 });
 
@@ -75,14 +75,17 @@ test('a failed page is not the end of the list, and is asked for again only afte
   await backEnd.asked[0].answer(page('x'));
   await act(async () => result.current.loadNext());
   await backEnd.asked[1].answer(refusal);
-  expect(result.current).toMatchObject({ loading: null, hasMore: true });
+  expect(result.current).toMatchObject({ loading: null, hasMore: true, failed: 'next' });
   expect(result.current.rows).toHaveLength(20);
   await act(async () => result.current.loadNext());
   expect(backEnd.keys()).toEqual(['a1', 'a2']);
+  await act(async () => result.current.tryAgain());
+  expect(result.current).toMatchObject({ loading: 'next', failed: null });
+  await backEnd.asked[2].answer(refusal);
   clock.mockReturnValue(3000);
   await act(async () => result.current.loadNext());
-  await backEnd.asked[2].answer(page('y', 5));
-  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a2']);
+  await backEnd.asked[3].answer(page('y', 5));
+  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a2', 'a2']);
   expect(result.current.rows).toHaveLength(25);
   clock.mockRestore();
 });
@@ -102,21 +105,47 @@ test('a refresh takes over from the next page, and a failed one leaves the rows 
   expect(result.current).toMatchObject({ rows: ['new0', 'new1'], loading: null });
 });
 
-test('coming back to the screen renews all shown pages at once', async () => {
+test('coming back to the screen renews all shown pages at once, and the next one that was on its way follows', async () => {
   const { Screen, cover, uncover } = screenAround();
   const backEnd = openBackEnd();
   const { result } = await start(backEnd, Screen);
-  await uncover();
   await backEnd.asked[0].answer(page('x'));
   await act(async () => result.current.loadNext());
-  await backEnd.asked[1].answer(page('y', 4));
+
+  await cover();
+  await act(async () => result.current.loadNext());
+  await uncover();
+  expect(result.current).toMatchObject({ rows: page('x').rows, loading: 'next' });
+  await backEnd.asked[1].answer(page('old'));
+  await backEnd.asked[2].answer(page('X'));
+  await backEnd.asked[3].answer(page('Y'));
+  expect(result.current.rows[0]).toBe('X0');
 
   await cover();
   await uncover();
-  await backEnd.asked[2].answer(page('X'));
-  expect(result.current.rows[0]).toBe('x0');
-  await backEnd.asked[3].answer(page('Y', 3));
-  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a1', 'a2']);
-  expect(result.current.rows).toHaveLength(23);
-  expect(result.current.rows[0]).toBe('X0');
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[4].answer(page('X'));
+  expect(result.current).toMatchObject({ rows: [...page('X').rows!, ...page('Y').rows!], loading: null });
+  await backEnd.asked[5].answer(page('Y'));
+  await backEnd.asked[6].answer(page('Z', 3));
+  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a1', 'a2', 'a1', 'a2', 'a3']);
+  expect(result.current.rows).toHaveLength(43);
+});
+
+test('a hidden list asks for nothing, nor does one whose sorting is still to come; the first page brings its figures', async () => {
+  const { Screen, cover, uncover } = screenAround();
+  const backEnd = openBackEnd();
+  const { result, rerender } = await start(backEnd, Screen);
+  await rerender({ query: null });
+  await backEnd.asked[0].answer(page('a'));
+  expect(result.current).toMatchObject({ rows: [], loading: 'first' });
+  await cover();
+  await rerender({ query: 'b' });
+  expect(backEnd.keys()).toEqual(['a1']);
+  await uncover();
+  await backEnd.asked[1].answer({ ...page('b'), head: { count: 21 } });
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[2].answer(page('B', 1));
+  expect(result.current.head).toEqual({ count: 21 });
+  expect(backEnd.keys()).toEqual(['a1', 'b1', 'b2']);
 });

@@ -12,7 +12,6 @@ import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { usePagedList } from '@/core/hooks/usePagedList';
-import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -44,10 +43,9 @@ const toEdit = (stock: StockItem, batch: StockBatch): Batch => ({
 
 /** What the business holds. A product unfolds into its batches. */
 export function ScrViewStocks() {
-  const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const [searchText, setSearchText] = useState('');
-  const list = usePagedList(loadStocks, searchText, showFailure, { reloadsOnFocus: true });
+  const list = usePagedList(loadStocks, searchText, showFailure);
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   const [openStock, setOpenStock] = useState<Identifier>();
   const [changeCount, setChangeCount] = useState(0);
@@ -57,7 +55,6 @@ export function ScrViewStocks() {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
     store.dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
   }, []);
-  if (!isFocused && searchText) setSearchText('');
 
   // After the unfolded batches have asked for theirs: the changed figure is among those.
   const reload = useEffectEvent(list.reload);
@@ -75,8 +72,6 @@ export function ScrViewStocks() {
       <MoleculeScreen title={ovStrings.view_stocks_header} noBackIcon helpSection={false} snackbar={snackbar}>
         <View style={styles.search}>
           <MoleculeSearchField
-            // With the visit ends what was typed last and not reported yet.
-            key={String(isFocused)}
             placeholder={ovStrings.bills.search_product}
             value={searchText}
             onTypeComplete={setSearchText}

@@ -20,7 +20,7 @@ import { TransferTypeContainer, type TransferType } from './TransferTypeContaine
 
 export type AccountTypeItem = TransferType & { payment_account_type_id: number };
 
-const picture = (Icon: LucideIcon) => (
+const TypePicture = ({ icon: Icon }: { icon: LucideIcon }) => (
   <View style={styles.picture}>
     <Icon size={20} color={themeColors.secondary} />
   </View>
@@ -29,17 +29,17 @@ const picture = (Icon: LucideIcon) => (
 const accountTypes: AccountTypeItem[] = [
   {
     payment_account_type_id: AccountType.bank,
-    primaryIcon: picture(Landmark),
-    secondaryIcon: picture(Building2),
-    tertiaryIcon: picture(CreditCard),
+    primaryIcon: <TypePicture icon={Landmark} />,
+    secondaryIcon: <TypePicture icon={Building2} />,
+    tertiaryIcon: <TypePicture icon={CreditCard} />,
     heading: 'Bank Account',
     description: 'ICICI, AXIS, SBI, HDFC',
   },
   {
     payment_account_type_id: AccountType.wallet,
-    primaryIcon: picture(Wallet),
-    secondaryIcon: picture(Smartphone),
-    tertiaryIcon: picture(QrCode),
+    primaryIcon: <TypePicture icon={Wallet} />,
+    secondaryIcon: <TypePicture icon={Smartphone} />,
+    tertiaryIcon: <TypePicture icon={QrCode} />,
     heading: 'Digital Wallet',
     description: 'Ex. Bharatpe, Paytm',
   },
