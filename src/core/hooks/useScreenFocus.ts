@@ -1,8 +1,12 @@
-import { useCallback, useContext, useSyncExternalStore } from 'react';
+import { createContext, useCallback, useContext, useSyncExternalStore } from 'react';
 import { NavigationContext } from '@react-navigation/native';
 
-/** Whether the screen around is the one in front. Outside of any screen the answer is yes. */
+/** Whether the tab around is the open one of its screen. */
+export const PanelInFront = createContext(true);
+
+/** Whether the screen around is the one in front, and its tab the open one. Outside of any screen the answer is yes. */
 export function useScreenFocus(): boolean {
+  const isPanelInFront = useContext(PanelInFront);
   const navigation = useContext(NavigationContext);
   const subscribe = useCallback(
     (onChange: () => void) => {
@@ -11,5 +15,5 @@ export function useScreenFocus(): boolean {
     },
     [navigation],
   );
-  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
+  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true) && isPanelInFront;
 }

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { getStockSettings, updateStockSettings, type ProductSettings } from '@/api/stockSettings';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -126,10 +126,8 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   );
 }
 
-/** A tab comes into being when it is first opened, and then stays with all that was typed in it. */
 function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode }) {
   const [open, setOpen] = useState<SettingsTab>(SettingsTab.product);
-  const [seen, setSeen] = useState<SettingsTab[]>([SettingsTab.product]);
   const seesMargins = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
   const tabs = [
     { id: SettingsTab.product, label: 'Product' },
@@ -138,24 +136,8 @@ function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode 
   ];
   return (
     <>
-      <MoleculeTabs
-        tabs={tabs}
-        selected={open}
-        onSelect={(id) => {
-          setOpen(id);
-          if (!seen.includes(id)) setSeen([...seen, id]);
-        }}
-      />
-      {seen.map((id) => (
-        <View key={id} style={id === open ? styles.page : styles.hidden}>
-          {children(id)}
-        </View>
-      ))}
+      <MoleculeTabs tabs={tabs} selected={open} onSelect={setOpen} />
+      <MoleculeTabPanels selected={open}>{children}</MoleculeTabPanels>
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  hidden: { display: 'none' },
-});

@@ -1,0 +1,41 @@
+import { useContext, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PanelInFront } from '@/core/hooks/useScreenFocus';
+
+type Props<Id> = { selected: Id; children: (id: Id) => ReactNode };
+
+/**
+ * What belongs to the tabs of `MoleculeTabs`. A panel comes into being when it is first shown, and then stays with its
+ * rows, its place and all that was typed in it. While it is hidden, `useScreenFocus` says so to what lies inside.
+ */
+export function MoleculeTabPanels<Id extends string | number>({ selected, children }: Props<Id>) {
+  const isInFront = useContext(PanelInFront);
+  const [seen, setSeen] = useState([selected]);
+  if (!seen.includes(selected)) setSeen([...seen, selected]);
+  return (
+    <View style={styles.panels}>
+      {seen.map((id) => {
+        const isShown = id === selected;
+        return (
+          <View
+            key={id}
+            role="tabpanel"
+            aria-hidden={!isShown}
+            pointerEvents={isShown ? 'auto' : 'none'}
+            style={isShown ? styles.panel : [StyleSheet.absoluteFill, styles.hidden]}
+          >
+            <PanelInFront.Provider value={isInFront && isShown}>{children(id)}</PanelInFront.Provider>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panels: { flex: 1 },
+  panel: { flex: 1 },
+  // It keeps its size: a list without one would lose its place. In a browser its controls must also be out of reach.
+  hidden: { opacity: 0, ...({ visibility: 'hidden' } as object) },
+});
