@@ -2,8 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { pincodes } from './data/pincodes.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
+import { addAccounts } from './sampleAccounts.ts';
 import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
+import { addLogos } from './trade/accounts.ts';
 
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
 export const ONE_TIME_PASSWORD = '123456';
@@ -172,4 +174,7 @@ export function fillWithSamples(records: Records) {
   addPlaces(records);
   addCatalogue(records);
   addBusinesses(records);
+  const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');
+  for (const { business_id } of businesses) addAccounts(records, business_id);
+  addLogos(records, businesses[0].business_id);
 }

@@ -6,6 +6,7 @@ import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { batches } from './areas/batches.ts';
 import { business } from './areas/business.ts';
+import { cashAndBank } from './areas/cashAndBank.ts';
 import { content } from './areas/content.ts';
 import { customers } from './areas/customers.ts';
 import { events } from './areas/events.ts';
@@ -26,7 +27,7 @@ import { sendWebFile } from './webFiles.ts';
 
 const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
-  ...customers, ...sales, ...invoiceSettings,
+  ...customers, ...sales, ...cashAndBank, ...invoiceSettings,
 };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;

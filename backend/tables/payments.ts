@@ -5,8 +5,12 @@ CREATE TABLE payment_accounts (
   business_id INTEGER NOT NULL REFERENCES businesses,
   payment_account_type_id INTEGER NOT NULL, -- 1 cash, 2 bank, 3 wallet, 4 card terminal
   payment_account_display_name TEXT NOT NULL,
+  account_holder_name TEXT NOT NULL DEFAULT '',
   bank_account_no TEXT NOT NULL DEFAULT '',
+  bank_branch_id INTEGER REFERENCES bank_branches,
+  is_current_bank_account BOOLEAN,
   upi_address TEXT NOT NULL DEFAULT '',
+  opening_balance_date TEXT, -- the balance itself stands in the ledger
   is_deleted BOOLEAN NOT NULL DEFAULT 0
 );
 CREATE TRIGGER cash_of_new_business AFTER INSERT ON businesses
@@ -16,7 +20,8 @@ BEGIN
 END;
 
 CREATE TABLE payments (
-  payment_id INTEGER PRIMARY KEY, -- the summary id of requests and replies
+  -- The summary id of requests and replies. Never given twice: a terminal's payment gets it before it is collected.
+  payment_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   is_incoming BOOLEAN NOT NULL,
   party_book TEXT NOT NULL, -- customer, distributor or expense_party, as in the ledger
@@ -24,7 +29,7 @@ CREATE TABLE payments (
   payment_no TEXT NOT NULL DEFAULT '',
   payment_date TEXT NOT NULL, -- a moment, in UTC
   payment_amount INTEGER NOT NULL, -- in paise
-  payment_account_type_id INTEGER, -- 0 by cheque
+  payment_account_type_id INTEGER, -- 0 by cheque, null by credit or debit notes
   business_payment_account_id INTEGER REFERENCES payment_accounts,
   transaction_utr TEXT NOT NULL DEFAULT '',
   transaction_remarks TEXT NOT NULL DEFAULT '',
@@ -43,5 +48,16 @@ CREATE TABLE cheques (
   cheque_no TEXT NOT NULL,
   cheque_micr TEXT NOT NULL DEFAULT '',
   cheque_date TEXT NOT NULL
+);
+
+CREATE TABLE collections ( -- what a card terminal or a QR code is to collect
+  credit_transaction_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  payment_id INTEGER NOT NULL, -- of the payment that is saved once it succeeds
+  payment TEXT NOT NULL, -- JSON, what is saved then
+  transaction_status TEXT NOT NULL DEFAULT 'unattempted',
+  times_asked INTEGER NOT NULL DEFAULT 0,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
+  ended_at TEXT
 );
 `;

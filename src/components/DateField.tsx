@@ -2,6 +2,7 @@ import { useState } from 'react';
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 
 import { AtomDatePicker } from './AtomDatePicker';
@@ -21,6 +22,7 @@ type Props = Margins & {
 /** A field whose day is picked from a calendar, which opens at the day shown. */
 export function DateField({ title, value, onChange, placeholder, ...field }: Props) {
   const [isPicking, setIsPicking] = useState(false);
+  const { width } = useDrawArea();
   const date = value ? dayjs(value) : undefined;
   return (
     <>
@@ -30,7 +32,7 @@ export function DateField({ title, value, onChange, placeholder, ...field }: Pro
         inpPlaceholder={placeholder}
         inpKeyboardType="default"
         isKeyboardOpenOnClick
-        rightIcon={<CalendarDays size={24} color={themeColors.dark} />}
+        rightIcon={<CalendarDays size={width < 360 ? 16 : 24} color={themeColors.dark} />}
         inpValue={date?.isValid() ? date.format('DD-MM-YYYY') : ''}
         onPress={() => setIsPicking(true)}
       />

@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.gray7,
   },
   figure: { flexShrink: 0 },
-  last: { alignItems: 'flex-end' },
+  last: { alignItems: 'flex-end', marginLeft: 'auto' },
 });

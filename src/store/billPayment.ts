@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { addNewPurchase } from './addPurchase';
 import { addNewSale } from './addSale';
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Identifier, OpenRecord } from './types';
 
 export type Cheque = { cheque_no?: string; cheque_micr?: string; cheque_date?: string };
 
@@ -40,9 +40,8 @@ export type BillPaymentForm = PaymentDetails & {
 export type BillKind = 'sale' | 'purchase';
 
 export type BillPaymentDraft = {
-  /** Of a saved bill; with the payable it tells whether the entries are still good. */
-  bill_id: Identifier | null;
-  payable_amount: Amount;
+  /** The bill as far as the entries depend on it: for another one they no longer hold. */
+  bill: string;
   isPaid: boolean;
   form: BillPaymentForm;
 };

@@ -51,26 +51,29 @@ type Props = {
 function findDraft({ type, initialData, isCustomer, viewMode, fromAccountScreen }: Props): BillPaymentDraft {
   const { addSale, addPurchase, businessProfile, billPayment } = store.getState();
   const isSale = type === 'sale';
-  const bill_id = (isSale ? addSale.sale_detail.sale_id : addPurchase.purchase_detail.purchase_id) ?? null;
-  const payable_amount = readAmount(initialData.payable_amount);
+  const { sale_id, sale_invoice_date } = addSale.sale_detail;
+  const { purchase_id, purchase_invoice_date } = addPurchase.purchase_detail;
+  const invoiceDate = (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined;
+  const hasAccount = !isSale || Boolean(isCustomer);
+  const payable = readAmount(initialData.payable_amount);
+  const bill = JSON.stringify([isSale ? sale_id : purchase_id, invoiceDate, hasAccount, payable]);
   const kept = billPayment[type];
-  if (kept?.bill_id === bill_id && kept.payable_amount === payable_amount) return kept;
+  if (kept?.bill === bill) return kept;
 
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting as {
     set_due_date?: number | string;
     new_sale_is_credit?: boolean;
   };
-  const invoiceDate = isSale ? addSale.sale_detail.sale_invoice_date : addPurchase.purchase_detail.purchase_invoice_date;
   const opened = openPayment({
     kind: type,
     initialData,
     isEdit: viewMode === Mode.edit,
-    hasAccount: !isSale || Boolean(isCustomer),
+    hasAccount,
     startsOnCredit: !fromAccountScreen && (isSale ? new_sale_is_credit === true : true),
-    invoiceDate: invoiceDate as number | string | undefined,
+    invoiceDate,
     creditDays: isSale ? set_due_date : addPurchase.column_settings.credit_period,
   });
-  return { bill_id, payable_amount, ...opened };
+  return { bill, ...opened };
 }
 
 /** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
@@ -179,6 +182,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
             componentTitle="AMOUNT PAID VIA"
             isDisabled
             inpKeyboardType="default"
+            isMultilineInput
             inpValue={accountLabel(form)}
           />
           <AtomTextGroupInput
