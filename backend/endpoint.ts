@@ -29,10 +29,13 @@ export type Login = {
 const asReply = (result: object) => (result instanceof Reply ? result : new Reply(200, 'Success', result));
 const signedOut = () => new Refusal('You are logged out. Please login again', 409);
 
-function findSession(body: Body, records: Records): Session {
-  const session =
-    typeof body.auth_token === 'string' &&
-    records.row<Session>('SELECT * FROM user_sessions WHERE auth_token = ?', body.auth_token);
+export function findSession(body: Body, records: Records): Session | undefined {
+  if (typeof body.auth_token !== 'string') return undefined;
+  return records.row<Session>('SELECT * FROM user_sessions WHERE auth_token = ?', body.auth_token);
+}
+
+function neededSession(body: Body, records: Records): Session {
+  const session = findSession(body, records);
   if (!session) throw signedOut();
   return session;
 }
@@ -64,7 +67,7 @@ export const forUser =
     handle: (request: Read<Fields>, context: { records: Records; session: Session; body: Body }) => object,
   ): Endpoint =>
   (body, records) => {
-    const session = findSession(body, records);
+    const session = neededSession(body, records);
     return asReply(handle(readFields(shape, body), { records, session, body }));
   };
 
@@ -75,7 +78,7 @@ export const forBusiness =
     handle: (request: Read<Fields>, context: { records: Records; login: Login; body: Body }) => object,
   ): Endpoint =>
   (body, records) => {
-    const { user_id } = findSession(body, records);
+    const { user_id } = neededSession(body, records);
     if (body.access_token === '' || body.access_token === undefined) {
       return new Reply(401, 'This device is not logged in to the business');
     }

@@ -8,10 +8,22 @@ type Received = {
   back_end: string;
   path: string;
   body: Record<string, unknown>;
+  idempotency_key?: string;
   statuscode?: number;
   message?: string;
 };
-type Plan = { path: string; statuscode?: number; message?: string; data: unknown; delay_ms: number; is_broken: boolean; times: number };
+type Plan = {
+  path: string;
+  statuscode?: number;
+  message?: string;
+  data: unknown;
+  delay_ms: number;
+  /** The connection breaks before anything is done. */
+  is_broken: boolean;
+  /** All is done, and only then does the connection break. */
+  is_answer_lost: boolean;
+  times: number;
+};
 
 /** What tests may ask of the practice back end beside its ordinary answers. */
 export class Practice {
@@ -46,6 +58,7 @@ export class Practice {
             data: (value) => value,
             delay_ms: nullable(number),
             is_broken: nullable(boolean),
+            is_answer_lost: nullable(boolean),
             times: nullable(wholeNumber),
           },
           body,
@@ -54,6 +67,7 @@ export class Practice {
           ...plan,
           delay_ms: plan.delay_ms ?? 0,
           is_broken: plan.is_broken ?? false,
+          is_answer_lost: plan.is_answer_lost ?? false,
           times: plan.times ?? 1,
         });
         return {};

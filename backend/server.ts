@@ -20,6 +20,7 @@ import type { Area, BackEnd } from './endpoint.ts';
 import { sendFile, withFileAddresses } from './files.ts';
 import { Practice } from './practice.ts';
 import { Records } from './records.ts';
+import { answerOnce } from './repetition.ts';
 import { Refusal, Reply } from './reply.ts';
 import { sampleRecords } from './sampleRecords.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
@@ -63,7 +64,10 @@ function sendReply(response: ServerResponse, { statuscode, data, message }: Repl
   response.end(withFileAddresses(JSON.stringify({ statuscode, data, message }), response.req.headers.host));
 }
 
-function answer(records: Records, backEnd: BackEnd, path: string, body: Record<string, unknown>): Reply {
+type Received = { back_end: BackEnd; path: string; body: Record<string, unknown>; idempotency_key?: string };
+
+function answer(records: Records, received: Received): Reply {
+  const { back_end: backEnd, path, body } = received;
   const endpoint = endpoints[`${backEnd} ${path}`];
   if (!endpoint) {
     const rightOne = BACK_ENDS.find((name) => endpoints[`${name} ${path}`]);
@@ -75,7 +79,7 @@ function answer(records: Records, backEnd: BackEnd, path: string, body: Record<s
     );
   }
   try {
-    return records.together(() => endpoint(body, records));
+    return records.together(() => answerOnce(received, records, () => endpoint(body, records)));
   } catch (error) {
     if (error instanceof Refusal) return error.reply;
     console.error(`${backEnd} ${path}:`, error);
@@ -93,13 +97,17 @@ async function serveBackEnd(
   // The development mode serves the application from another port.
   response.setHeader('access-control-allow-origin', '*');
   if (request.method === 'OPTIONS') {
-    response.writeHead(204, { 'access-control-allow-headers': 'content-type', 'access-control-max-age': '600' });
+    response.writeHead(204, {
+      'access-control-allow-headers': 'content-type, idempotency-key',
+      'access-control-max-age': '600',
+    });
     response.end();
     return;
   }
   if (request.method !== 'POST') throw new Refusal(`${path} must be asked with POST`);
   const body = await readBody(request);
-  const received = { back_end: backEnd, path, body };
+  const idempotency_key = request.headers['idempotency-key'] as string | undefined;
+  const received = { back_end: backEnd, path, body, idempotency_key };
   const plan = practice.takePlan(path);
   if (plan?.is_broken) {
     practice.keep(received);
@@ -109,11 +117,12 @@ async function serveBackEnd(
   }
   const reply =
     plan?.statuscode === undefined
-      ? answer(records, backEnd, path, body)
+      ? answer(records, received)
       : new Reply(plan.statuscode, plan.message ?? '', plan.data);
   practice.keep({ ...received, statuscode: reply.statuscode, message: reply.message });
   if (plan) await wait(plan.delay_ms);
-  sendReply(response, reply);
+  if (plan?.is_answer_lost) response.destroy();
+  else sendReply(response, reply);
 }
 
 const isThisMachine = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address);

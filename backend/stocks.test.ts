@@ -149,3 +149,42 @@ void test('settings change only what is flagged, and an item moves to another pr
   assert.equal((await batchesOf(second.stock_id)).length, moved.length + before.length);
   assert.equal((await search(first.medicine_name)).medicines[0].is_in_stock, false);
 });
+
+void test('a save sent again with its key is done once, for one user and business', async () => {
+  const shop = await openShop();
+  const { medicine_id } = (await shop.search('a')).medicines[0];
+  const headers = { 'idempotency-key': '0b5e7f0c-3f0e-4c3a-9d8e-0d1c2b3a4f5e' };
+  const add = ({ ask, newBatch }: typeof shop, changes: Json = {}) =>
+    ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_id: null, ...changes }, headers);
+
+  // Nothing was written: the next try with the same key counts.
+  assert.match((await add(shop, { batch_no: '' })).message, /^batch_no must/);
+  assert.equal((await add(shop, { batch_expiry_date: dayIn(-2) })).statuscode, 501);
+
+  await server.practice('next_reply', { path: 'stock/add_new_batch', is_answer_lost: true });
+  await assert.rejects(add(shop));
+  const first = await add(shop);
+  assert.equal(first.statuscode, 200);
+  assert.deepEqual(await add(shop, { app_version: 102 }), first);
+  const batches = await shop.batchesOf(first.data.batch_detail.stock_id);
+  assert.deepEqual(batches.filter(({ batch_no }) => batch_no === 'TEST1').map(({ batch_id }) => batch_id), [
+    first.data.batch_detail.batch_id,
+  ]);
+  assert.match((await add(shop, { number_of_packs: '6' })).message, /^Idempotency-Key must be a new one/);
+
+  const other = await add(await openShop('9000000002'));
+  assert.equal(other.statuscode, 200);
+  assert.notEqual(other.data.batch_detail.batch_id, first.data.batch_detail.batch_id);
+  assert.equal((await add(shop, { auth_token: 'unknown' })).statuscode, 409);
+});
+
+void test('a list asked again with its key is read anew', async () => {
+  const { ask, search, newBatch } = await openShop();
+  const { medicine_id } = (await search('a')).medicines[0];
+  const headers = { 'idempotency-key': '0b5e7f0c-3f0e-4c3a-9d8e-0d1c2b3a4f5f' };
+  const found = async () =>
+    (await ask('python/stock/search_batches_by_medicine', { search_text: 'test1', medicine_id }, headers)).data.batches;
+  assert.equal((await found()).length, 0);
+  await ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_id: null });
+  assert.equal((await found()).length, 1);
+});

@@ -8,8 +8,8 @@ export type Json = Record<string, any>;
 export async function startTestServer(webRoot?: string) {
   const server = await startServer({ port: 0, host: '127.0.0.1', database: ':memory:', webRoot });
 
-  async function post(address: string, body: Json = {}): Promise<Json> {
-    const response = await fetch(`${server.url}/${address}`, { method: 'POST', body: JSON.stringify(body) });
+  async function post(address: string, body: Json = {}, headers: Record<string, string> = {}): Promise<Json> {
+    const response = await fetch(`${server.url}/${address}`, { method: 'POST', headers, body: JSON.stringify(body) });
     assert.equal(response.status, 200);
     return (await response.json()) as Json;
   }
@@ -43,8 +43,8 @@ export async function startTestServer(webRoot?: string) {
     const { auth_token, businesses, open } = await signIn(mobile_number);
     const { business_id, business_user_id } = businesses[index];
     const { access_token } = (await open(business_id)).data;
-    const ask = (address: string, body: Json = {}) =>
-      post(`backend/${address}`, { auth_token, access_token, ...body });
+    const ask = (address: string, body: Json = {}, headers?: Record<string, string>) =>
+      post(`backend/${address}`, { auth_token, access_token, ...body }, headers);
     return { ask, business_id, business_user_id };
   }
 

@@ -16,6 +16,8 @@ type PlannedReply = {
   delay_ms?: number;
   /** The connection breaks instead of an answer. */
   is_broken?: boolean;
+  /** The same, but the request has been carried out. */
+  is_answer_lost?: boolean;
   /** Replies to answer so, one by default. */
   times?: number;
 };
@@ -23,6 +25,7 @@ type ReceivedRequest = {
   back_end: string;
   path: string;
   body: Record<string, any>;
+  idempotency_key: string;
   statuscode?: number;
   message?: string;
 };

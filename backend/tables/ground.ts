@@ -103,6 +103,15 @@ CREATE TABLE user_devices ( -- one login of one installation to one business
   is_deleted BOOLEAN NOT NULL DEFAULT 0, -- no longer listed, but the device must still learn of its log-out
   UNIQUE (business_user_id, installation_fingerprint)
 );
+CREATE TABLE answered_requests ( -- what changed records, so that the same request sent again changes nothing more
+  idempotency_key TEXT NOT NULL,
+  user_id INTEGER NOT NULL REFERENCES users,
+  business_id INTEGER NOT NULL, -- 0 for requests outside any business
+  request_digest TEXT NOT NULL,
+  reply TEXT NOT NULL,
+  answered_at TEXT NOT NULL DEFAULT CURRENT_TIMESTAMP,
+  PRIMARY KEY (idempotency_key, user_id, business_id)
+) WITHOUT ROWID;
 
 CREATE VIEW business_entries AS
 SELECT b.business_id, b.business_name, b.business_type_id, business_type_name, b.is_banned,

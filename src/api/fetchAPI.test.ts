@@ -8,13 +8,15 @@ import { updatePassport } from '@/store/passport';
 import { API_BASE_URL_POINTERS, type BackEnd } from './config';
 import { fetchAPI, setDetailsReader, type APIRequest } from './fetchAPI';
 
+jest.mock('@/platform/random', () => ({ randomUUID: () => crypto.randomUUID() }));
+
 jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
 jest.mock('./config', () => ({
   ...jest.requireActual('./config'),
   PROD_BASE_URLS: { python: 'https://a/', node: 'https://b/', node_crm: 'https://c/', report: 'https://d/' },
 }));
 
-const sent = jest.fn<Promise<unknown>, [url: string, options: { body: string }]>();
+const sent = jest.fn<Promise<unknown>, [url: string, options: { body: string; headers: Record<string, string> }]>();
 const reply = (body: unknown, ok = true) => ({ ok, status: ok ? 200 : 502, json: async () => body });
 const lastBody = () => JSON.parse(sent.mock.lastCall![1].body) as object;
 
@@ -84,7 +86,7 @@ test('401 re-reads the details of the refused business once, then opens the devi
   expect(result).toEqual({ data: {}, statusCode: 401, message: 'Full' });
   expect(readDetails.mock.calls).toEqual([[8]]);
   expect(sent).toHaveBeenCalledTimes(2);
-  expect(order).toEqual(['ScrMaxLogins', 'read', 'ScrMaxLogins']);
+  expect(order).toEqual(['read', 'ScrMaxLogins']);
 });
 
 test.each([
@@ -115,4 +117,73 @@ test.each([
   sent.mockResolvedValue(reply({ statuscode, message: 'Full', data }));
   await expect(fetchAPI('events/sync_event')).resolves.toMatchObject({ statusCode: statuscode });
   expect(rootNavigate).not.toHaveBeenCalled();
+});
+
+describe('the key by which a back end knows a repeated request again', () => {
+  const keyOf = async (answer: () => Promise<unknown>, request: APIRequest = { amount: 5 }, path = 'sale/add_sale') => {
+    sent.mockImplementation(answer);
+    await fetchAPI(path, request);
+    return sent.mock.lastCall![1].headers['Idempotency-Key'];
+  };
+  const lost = () => Promise.reject(new TypeError('Failed'));
+  const answered = async () => reply({ statuscode: 200 });
+
+  test.each<[string, () => Promise<unknown>, (() => void) | undefined, APIRequest | undefined, string | undefined, boolean]>([
+    ['no answer', lost, undefined, undefined, undefined, true],
+    ['an HTTP error', async () => reply({}, false), undefined, undefined, undefined, true],
+    ['no answer and a renewed sign-in', lost, () => signIn('renewed', { business_id: 7 }), undefined, undefined, true],
+    ['a success', answered, undefined, undefined, undefined, false],
+    ['a refusal', async () => reply({ statuscode: 500 }), undefined, undefined, undefined, false],
+    ['warnings', async () => reply({ statuscode: 501 }), undefined, undefined, undefined, false],
+    ['no answer, with another digit', lost, undefined, { amount: 6 }, undefined, false],
+    ['no answer, at another path', lost, undefined, undefined, 'sale/edit_sale', false],
+    ['no answer, in another business', lost, () => signIn('other', { business_id: 8 }), undefined, undefined, false],
+  ])('after %s: kept or fresh', async (_, first, between, request, path, isSame) => {
+    const key = await keyOf(first);
+    expect(key).toMatch(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/);
+    between?.();
+    expect((await keyOf(answered, request, path)) === key).toBe(isSame);
+    expect(await keyOf(answered, request, path)).not.toBe(key);
+  });
+
+  test('outlasts the end of the application, without the text of the request', async () => {
+    const picture = 'x'.repeat(300_000);
+    const key = await keyOf(lost, { picture });
+    const kept = JSON.stringify(store.getState().unansweredRequests);
+    expect(kept).toContain(key);
+    expect(kept.length).toBeLessThan(1000);
+  });
+});
+
+test('a stalled answer ends as a lost connection after a minute', async () => {
+  jest.useFakeTimers();
+  sent.mockImplementation(async () => ({ ok: true, json: () => new Promise(() => {}) }));
+  const result = jest.fn();
+  void fetchAPI('sale/x').then(result);
+  await jest.advanceTimersByTimeAsync(59_000);
+  expect(result).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(result).toHaveBeenCalledWith(noConnection);
+  jest.useRealTimers();
+});
+
+test.each([401, 409])('%s ends only the session that asked, and only once', async (statuscode) => {
+  const answers: (() => void)[] = [];
+  sent.mockImplementation(() => new Promise((resolve) => answers.push(() => resolve(reply({ statuscode })))));
+  setDetailsReader(async () => {});
+  const answerAll = async (requests: Promise<unknown>[]) => {
+    answers.splice(0).forEach((answer) => answer());
+    await Promise.all(requests);
+  };
+
+  const late = fetchAPI('late');
+  signIn('next');
+  await answerAll([late]);
+  expect(rootNavigate).not.toHaveBeenCalled();
+  expect(store.getState().passport.access_token).toBe('next');
+
+  await answerAll([fetchAPI('a'), fetchAPI('b')]);
+  expect(rootNavigate).toHaveBeenCalledTimes(1);
+  await answerAll([fetchAPI('again')]);
+  expect(rootNavigate).toHaveBeenCalledTimes(2);
 });

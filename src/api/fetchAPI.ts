@@ -6,6 +6,7 @@ import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
+import { endRequest, startRequest, type SentRequest } from './repetition';
 
 /** `data` is empty after a failure, so every member may be missing. */
 export type APIResponse<Data> = { data: Partial<Data>; statusCode: number; message: string };
@@ -38,6 +39,53 @@ export function getAuthParams() {
   return { access_token, auth_token, business_id: temp_business_id || business_id || null };
 }
 
+/** After this time without an answer a request counts as lost. */
+const LONGEST_WAIT_MS = 60_000;
+
+type Reply = { statuscode: number; message?: string; data?: object | null };
+
+async function ask(address: string, body: string, idempotencyKey: string): Promise<Reply> {
+  const abort = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLong = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Error('No answer in time'));
+      abort.abort();
+    }, LONGEST_WAIT_MS);
+  });
+  const answer = async () => {
+    const response = await fetch(address, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
+      body,
+      signal: abort.signal,
+    });
+    if (!response.ok) throw new Error(`HTTP status ${response.status}`);
+    return response.json() as Promise<Reply>;
+  };
+  try {
+    return await Promise.race([answer(), tooLong]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Grows with each 401 and 409 that was acted on. */
+let endings = 0;
+
+/**
+ * Whether a 401 or 409 is still news for the request sent now: not after another session has begun, and not for the
+ * requests that were on their way together with one that has already led out.
+ */
+function watchSession() {
+  const { access_token, auth_token } = store.getState().passport;
+  const endingsThen = endings;
+  return () => {
+    const { passport } = store.getState();
+    return endings === endingsThen && passport.access_token === access_token && passport.auth_token === auth_token;
+  };
+}
+
 /**
  * Sends one request to a back end. Never rejects: without an answer the status is 500.
  *
@@ -50,34 +98,43 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   backEnd: BackEnd = 'python',
   { isReread = false }: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
+  let sent: SentRequest | undefined;
   try {
-    // Nothing may be awaited before this line: a log-out clears the credentials right after its call.
-    const body = JSON.stringify({ app_version: App_Version_Code, ...getAuthParams(), ...request });
-    const response = await fetch(buildAPIUrl(path, backEnd), {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body,
-    });
-    if (!response.ok) throw new Error(`HTTP status ${response.status}`);
+    // Nothing may be awaited before the body is made: a log-out clears the credentials right after its call.
+    const whole = { app_version: App_Version_Code, ...getAuthParams(), ...request };
+    const body = JSON.stringify(whole);
+    const { app_version, access_token, auth_token } = whole;
+    // These three stand first in the body, and may have changed when the user tries again.
+    const own = body.slice(JSON.stringify({ app_version, access_token, auth_token }).length - 1);
+    sent = startRequest(`${backEnd} ${path}`, own);
+    const isSessionSame = watchSession();
 
-    const reply = await response.json();
-    const statusCode: number = reply.statuscode;
-    const message: string = reply.message ?? '';
-    const data: Partial<Data> = reply.data ?? {};
+    const reply = await ask(buildAPIUrl(path, backEnd), body, sent.key);
+    const statusCode = reply.statuscode;
+    endRequest(sent, statusCode !== undefined);
+    sent = undefined;
+    const message = reply.message ?? '';
+    const data = (reply.data ?? {}) as Partial<Data>;
 
-    if (statusCode === 401) {
-      if (!isReread) await readDetails((request.business_id as number | undefined) ?? null);
-      openDeviceLimit();
-      return { data: {}, statusCode, message };
-    }
-    if (statusCode === 409) {
-      leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
+    if (statusCode === 401 || statusCode === 409) {
+      // Who asked for the re-read opens the device limit after it.
+      const isNews = isSessionSame() && !(statusCode === 401 && isReread);
+      if (isNews) endings += 1;
+      if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
+      if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
     }
     return { data, statusCode, message };
   } catch {
+    if (sent) endRequest(sent, false);
     return { data: {}, statusCode: 500, message: `${path}: No Internet Connection` };
   }
+}
+
+async function meetDeviceLimit(business_id: number | null) {
+  const isSessionSame = watchSession();
+  await readDetails(business_id);
+  if (isSessionSame()) openDeviceLimit();
 }
 
 /** That screen leads into the business, so never past the lock: who unlocks is told of the limit again. */

@@ -24,6 +24,7 @@ import recentSearches from './recentSearches';
 import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
+import unansweredRequests from './unansweredRequests';
 import updateModal from './updateModal';
 import userPermissions from './userPermissions';
 
@@ -58,4 +59,5 @@ export const reducers = {
   events,
   notificationPermission,
   initiatePaymentPermission,
+  unansweredRequests,
 };

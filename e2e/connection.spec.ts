@@ -1,0 +1,53 @@
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import type { Page, Route } from '@playwright/test';
+
+/** A product of the sample pharmacy with one batch of 14 packs. */
+const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
+const path = 'stock/add_new_batch';
+
+async function addSixPacks(page: Page) {
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await page.getByRole('button', { name: 'Add Product' }).click();
+  await page.getByPlaceholder('Eg. Dolo Tab 650mg').fill(held.name);
+  await page.getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) }).click();
+  await page.getByRole('button', { name: 'Batch No' }).click();
+  await page.getByRole('button', { name: held.batch }).click();
+  await page.getByLabel('Number of packs').fill('6');
+  await saveButton(page).click();
+}
+
+const saveButton = (page: Page) => page.getByRole('button', { name: /^(Update|Add)$/ });
+
+async function expectTwentyPacks(page: Page) {
+  await page.getByPlaceholder('Search Product').fill(held.name);
+  await page.getByRole('button', { name: held.name, expanded: false }).click();
+  await expect(page.getByRole('button', { name: new RegExp(`${held.batch}.*20 Packs`) })).toBeVisible();
+}
+
+test.beforeEach(({ page }) => signIn(page));
+
+test('a save whose answer was lost is done once, however often it is tried', async ({ page, practice }) => {
+  // Not by a plan: where a server breaks the connection, the browser itself repeats the request.
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(`**/${path}`, loseAnswer, { times: 1 });
+  await addSixPacks(page);
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await saveButton(page).click();
+  await expect(page.getByText('View Stocks')).toBeVisible();
+  const keys = (await practice.requests(path)).map((request) => request.idempotency_key);
+  expect(keys).toEqual([keys[0], keys[0]]);
+  await expectTwentyPacks(page);
+});
+
+test('a save is done once when the application is started again before the answer', async ({ page, practice }) => {
+  await practice.planReply({ path, delay_ms: 30_000 });
+  await addSixPacks(page);
+  await expect.poll(() => practice.requests(path)).toHaveLength(1);
+  await restartAndUnlock(page);
+  await addSixPacks(page);
+  await expect(page.getByText('View Stocks')).toBeVisible();
+  await expectTwentyPacks(page);
+});

@@ -1,0 +1,33 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { resetBusinessData } from './resetBusinessData';
+
+/** The `Idempotency-Key` of each request that was sent and never answered, by a digest of what it said. */
+export type UnansweredRequestsState = Record<string, { key: string; sent_at: number }>;
+
+const initialState: UnansweredRequestsState = {};
+
+const KEPT_REQUESTS = 200;
+/** By then what looks like a repetition is a new record with the same content. */
+export const LONGEST_REPETITION_MS = 24 * 60 * 60 * 1000;
+
+const slice = createSlice({
+  name: 'unansweredRequests',
+  initialState,
+  reducers: {
+    keepUnanswered(state, { payload }: PayloadAction<{ name: string; key: string; sent_at: number }>) {
+      const { name, key, sent_at } = payload;
+      const others = Object.entries(state).filter(
+        ([other, request]) => other !== name && sent_at - request.sent_at < LONGEST_REPETITION_MS,
+      );
+      return Object.fromEntries([...others.slice(1 - KEPT_REQUESTS), [name, { key, sent_at }]]);
+    },
+    forgetUnanswered(state, { payload: name }: PayloadAction<string>) {
+      delete state[name];
+    },
+  },
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+});
+
+export const { keepUnanswered, forgetUnanswered } = slice.actions;
+export default slice.reducer;
