@@ -60,7 +60,7 @@ test('more of a batch that is there already is added to it', async ({ page }) =>
   await page.getByRole('button', { name: 'Batch No' }).click();
   await page.getByRole('button', { name: held.batch }).click();
   await page.getByLabel('Number of packs').fill('6');
-  await page.getByRole('button', { name: 'Update' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
 
   await expect(page.getByText('View Stocks')).toBeVisible();
   await unfoldAfterRestart(page, held.name);

@@ -111,6 +111,34 @@ test('another GST choice changes proposed rates, not typed ones; an equal record
   expect(saleRate()).toBe('99');
 });
 
+test('proposed rates follow a GST rate that comes after them, typed ones do not', async () => {
+  await open({ batch_data: { ...product, hsn_code: undefined, hsn_code_id: undefined, hsn_gst_rate: undefined } });
+  const saleRate = () => screen.getByLabelText('Sale Rate Including GST').props.value as string;
+  await type('Purchase Rate', '80');
+  expect(saleRate()).toBe('120');
+  await choose('Batch GST Rate, Ex 12%', '0.25%');
+  expect(saleRate()).toBe('100.25');
+  await type('HSN Code', '0300');
+  expect(saleRate()).toBe('112');
+  await type('Sale Rate Including GST', '99');
+  await choose('Batch GST Rate, 12%', '0.25%');
+  expect(saleRate()).toBe('99');
+});
+
+test.each([
+  ['ScrViewStocks', 'add', undefined, undefined],
+  ['ScrViewStocks', 'edit', undefined, undefined],
+  ['ScrViewStockBatches', 'edit', 'B7', true],
+] as const)('from %s the form (%s) sends the rack only if it can be seen', async (baseScreen, primaryMode, rack, changes) => {
+  const batch = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_location: 'B7' };
+  replies['stock/update_batch'] = [saved];
+  await open({ baseScreen, primaryMode, batch_data: { ...product, ...batch } });
+  await type('Purchase Rate', '80');
+  await press(primaryMode === 'edit' ? 'Update' : 'Add');
+  const [record] = [...sent('stock/add_new_batch'), ...sent('stock/update_batch')];
+  expect(record).toMatchObject({ stock_location: rack, update_stock_location: changes });
+});
+
 test('a code typed without the list of codes finds its GST rate as soon as that comes', async () => {
   replies['medicine/get_hsn_gst_rates'].unshift(reply(500));
   await open();
@@ -129,7 +157,9 @@ test('a batch found by its number brings its stored rate, which is without GST',
   await fireEvent.press(screen.getByText('12%'));
   expect(screen.getByLabelText('Sale Rate Including GST')).toHaveDisplayValue('112');
   await type('HSN Code', '03 00');
-  await press('Update');
+  // What is typed comes on top of the packs on its shelf.
+  expect(screen.getByText('Add New Batch')).toBeOnTheScreen();
+  await press('Add');
   expect(sent('stock/add_new_batch')).toEqual([
     expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: 112, hsn_code_id: 9 }),
   ]);

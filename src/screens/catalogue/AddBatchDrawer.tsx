@@ -41,6 +41,9 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   const batch = useBatchForm(opening);
   const saving = useBatchSaving(opening, props, batch, messages);
   const { form, context } = batch;
+  // The packs typed for a batch that is picked while adding come on top of those on its shelf.
+  const isAdding = primaryMode === Mode.add && secondaryMode === Mode.add;
+  const isCorrection = Boolean(form.batch_id) && !isAdding;
 
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
   const [isSchemeOpen, setIsSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
@@ -70,7 +73,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
       isFullHeight
       hasOwnScroll
       disableTouchOutsideToClose
-      modalTitle={form.batch_id ? 'Edit Batch' : 'Add New Batch'}
+      modalTitle={isCorrection ? 'Edit Batch' : 'Add New Batch'}
       onCloseModal={saving.leave}
       footer={
         <MoleculeMarginFooter
@@ -78,7 +81,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
           caption="Amount"
           amount={amountText(form, context)}
           button={{
-            title: form.batch_id ? 'Update' : 'Add',
+            title: isCorrection ? 'Update' : 'Add',
             state: saving.isSaved ? 'disabled' : 'primary',
             isLoading: saving.isSaving,
             onPress: saving.save,

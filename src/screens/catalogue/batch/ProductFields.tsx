@@ -11,9 +11,9 @@ import { ProductHead } from '@/components/ProductHead';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { StockScreens } from '@/navigation/routes';
 import { Mode } from '@/store/modes';
 
+import { hasLocationField } from './batchForm';
 import type { BatchFormState, Opening } from './useBatchForm';
 
 type Props = {
@@ -28,7 +28,7 @@ type Props = {
 export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitchProduct }: Props) {
   const { form, change, typeExpiry } = batch;
   const [isLocationOpen, setIsLocationOpen] = useState(false);
-  const isOfProductSheet = opening.baseScreen === StockScreens.ScrViewStocks;
+  const hasLocation = hasLocationField(opening.baseScreen);
   return (
     <>
       <ProductHead
@@ -42,7 +42,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
           back_medicine_image_url: form.back_medicine_image_url,
         }}
       />
-      {isOfProductSheet ? null : (
+      {hasLocation && (
         <MoleculeAccordion
           label={ovStrings.stock.stock_location}
           isActionTextVisible={!form.stock_location}
@@ -64,7 +64,7 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
             onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
           />
         )}
-        {isOfProductSheet && opening.primaryMode === Mode.edit && (
+        {!hasLocation && opening.primaryMode === Mode.edit && (
           <AtomTextGroupInput
             componentTitle={ovStrings.stock.product_name}
             isRequired

@@ -14,7 +14,7 @@ const labelOf = (rate: Amount) => (Number.isNaN(readDecimal(rate)) ? '' : `${rou
 
 /** The HSN code, and the GST rate that comes with it. */
 export function TaxFields({ batch, inOrder }: { batch: BatchFormState; inOrder: FieldOrder }) {
-  const { form, context, gstRates, change, typeHsnCode } = batch;
+  const { form, context, gstRates, chooseGstRate, typeHsnCode } = batch;
   return (
     <View style={fieldRows.row}>
       <View style={fieldRows.half}>
@@ -36,7 +36,7 @@ export function TaxFields({ batch, inOrder }: { batch: BatchFormState; inOrder: 
             data={gstRates.map((rate) => ({ rate, label: labelOf(rate) }))}
             bindLabel="label"
             selectedItem={{ label: labelOf(form.batch_gst_rate) }}
-            onSelect={({ rate }) => change({ batch_gst_rate: rate })}
+            onSelect={({ rate }) => chooseGstRate(rate)}
             marginBottom={SPACE_BELOW_FIELD}
           />
         </View>

@@ -2,6 +2,7 @@ import type { SaleSettings } from '@/api/business';
 import type { Batch } from '@/api/stock';
 import type { PurchaseLine } from '@/core/purchases/PurchasesAnalytics';
 import { readDecimal, type Amount } from '@/core/values/money';
+import { StockScreens } from '@/navigation/routes';
 import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
@@ -39,6 +40,9 @@ export type BatchContext = {
   /** Absent until they have arrived. */
   saleSettings?: SaleSettings;
 };
+
+/** From the product sheet and the product search the form does not ask where the product lies. */
+export const hasLocationField = (baseScreen: string) => baseScreen !== StockScreens.ScrViewStocks;
 
 /** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */
 export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContext, 'isPurchase'>) =>

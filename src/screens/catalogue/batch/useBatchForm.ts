@@ -67,10 +67,9 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     setProposedFor(key);
   };
   // Typed and stored rates stay when something else changes on which proposals depend.
-  const proposeAgain = (changed: BatchContext) => {
-    if (proposedFor === key) change(proposedRates(form, changed));
-  };
-  const followSettings = useEffectEvent(() => proposeAgain(context));
+  const followWith = (changes: BatchForm, changed = context) =>
+    change(proposedFor === key ? { ...changes, ...proposedRates({ ...form, ...changes }, changed) } : changes);
+  const followSettings = useEffectEvent(() => followWith({}));
   useEffect(() => {
     if (saleSettings) followSettings();
   }, [saleSettings]);
@@ -93,12 +92,13 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
   };
   const chooseGst = (choice: GstChoice) => {
     setGstChoice(choice);
-    proposeAgain({ ...context, gstChoice: choice });
+    followWith({}, { ...context, gstChoice: choice });
   };
 
+  const chooseGstRate = (batch_gst_rate: number) => followWith({ batch_gst_rate });
   const takeHsnCode = (hsn_code: BatchForm['hsn_code']) => {
     const match = hsnCodes.find((known) => known.hsn_code === hsn_code);
-    change({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
+    followWith({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
   };
   const typeHsnCode = (text: string) => {
     takeHsnCode(withoutGrouping(text));
@@ -158,6 +158,7 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     typeSellingRate,
     takeCalculated,
     chooseGst,
+    chooseGstRate,
     chooseDiscountKind: setDiscountKind,
     typeHsnCode,
     typeExpiry,
