@@ -62,10 +62,17 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
   /** The pin code whose district and state were found last, in this filling of the form. */
   const [found, setFound] = useState({ key, pincode: pinOf(given) });
   const placePin = found.key === key ? found.pincode : pinOf(given);
+  /** The pin code whose look-up has ended last, well or not. */
+  const [answeredPin, setAnsweredPin] = useState<string>();
+  /** The filling of the form that is saved as soon as its place is known. */
+  const [awaitedKey, setAwaitedKey] = useState<string>();
+  const isSaveAwaited = awaitedKey === key;
 
   const lookUp = (pincode: string) => {
     void findPincode(pincode).then((place) => {
-      if (!place || pinOf(latestForm.current) !== pincode) return;
+      if (pinOf(latestForm.current) !== pincode) return;
+      setAnsweredPin(pincode);
+      if (!place) return;
       const { district_name, state_name, pincode_id } = place;
       change({ district_name, state_name, pincode_id });
       setFound({ key, pincode });
@@ -82,6 +89,15 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
       ...(pinOf(form) === pinOf(given) ? null : { district_id: null, state_id: null }),
     });
 
+  // Saved before the answer, the address would have neither district nor state.
+  const pin = pinOf(form);
+  const isPlaceKnown = pin === placePin && Boolean(form.district_name);
+  const isPlaceComing = pin.length === PINCODE_LENGTH && pin !== answeredPin && !isPlaceKnown;
+  const saveAwaited = useEffectEvent(save);
+  useEffect(() => {
+    if (isSaveAwaited && !isPlaceComing) saveAwaited();
+  }, [isSaveAwaited, isPlaceComing]);
+
   const line = (name: 'address_line' | 'customer_address_line_1' | 'customer_address_line_2', label: string) => (
     <AtomTextGroupInput
       componentTitle={label}
@@ -95,7 +111,11 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
   );
 
   return (
-    <DrawerForm action={ovStrings.btn_save} onPress={save}>
+    <DrawerForm
+      action={ovStrings.btn_save}
+      isLoading={isSaveAwaited && isPlaceComing}
+      onPress={() => (isPlaceComing ? setAwaitedKey(key) : save())}
+    >
       {isOfRetailer ? line('address_line', parties.address_line) : null}
       {isOfRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
       {isOfRetailer ? null : line('customer_address_line_2', parties.address_line_2)}
@@ -111,6 +131,8 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
             inpValue={form.pincode}
             onChangeText={(pincode) => {
               change({ pincode });
+              setAwaitedKey(undefined);
+              setAnsweredPin(undefined);
               lookUp(pincode);
             }}
           />

@@ -48,8 +48,9 @@ const labelIcon = <Info size={14} color={themeColors.gray4} style={{ marginLeft:
 function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistributor' | 'onSave'>) {
   const { parties } = ovStrings;
   const { form, change } = useGivenForm<OpeningBalance>({
-    // A zero handed in is no amount yet, also when it comes as text; one typed here is.
-    openingBalance: Number(data?.openingBalance ?? 0) === 0 ? 0 : data?.openingBalance,
+    // A zero handed in is no amount yet, also when it comes as text; one typed here is. So the field only hints at
+    // it: typed over a zero that stands there, another one would be no change.
+    openingBalance: Number(data?.openingBalance ?? 0) === 0 ? '' : data?.openingBalance,
     openingBalanceDate: data?.openingBalanceDate,
   });
   const [isPickingDate, setIsPickingDate] = useState(false);
@@ -76,6 +77,7 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         inputPrefix={RUPEE_SYMBOL}
         inputColor={color}
         isInputBold
+        inpPlaceholder="0"
         isSigned
         inpValue={form.openingBalance}
         onChangeText={(openingBalance) => change({ openingBalance })}

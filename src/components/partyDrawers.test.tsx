@@ -49,6 +49,22 @@ test('a late reply does not overwrite the place of the pin code typed since', as
   expect(onSave.mock.invocationCallOrder[0]).toBeLessThan(close.mock.invocationCallOrder[0]!);
 });
 
+test('saving waits for the place of the pin code, and goes on without one that does not come', async () => {
+  await renderScreen(<DrawerAddAddress {...drawer} onSave={onSave} />);
+  await type('Pincode', '110001');
+  await save();
+  await type('Address Line', 'Shop 14');
+  expect(onSave).not.toHaveBeenCalled();
+  await answer('110001', delhi);
+  expect(onSave.mock.calls).toEqual([[expect.objectContaining({ address_line: 'Shop 14', district_name: 'New Delhi' })]]);
+
+  await type('Pincode', '411001');
+  await save();
+  await answer('411001', {}, 500, 'Try later');
+  expect(onSave).toHaveBeenCalledTimes(2);
+  expect(onSave).toHaveBeenLastCalledWith(expect.objectContaining({ pincode: '411001', district_name: '' }));
+});
+
 test('what belongs to another pin code is handed back empty', async () => {
   const data = { address_line: 'Shop 14', pincode: 110001, pincode_id: 7, district_name: 'New Delhi', district_id: 3 };
   await renderScreen(<DrawerAddAddress {...drawer} data={data} onSave={onSave} />);

@@ -5,10 +5,10 @@ import { AtomButton } from '@/components/AtomButton';
 import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
 
-type Props = { action: string; onPress: () => void; children: ReactNode };
+type Props = { action: string; isLoading?: boolean; onPress: () => void; children: ReactNode };
 
 /** The fields of a form drawer over its button, which stays in view. The drawer must be told `hasOwnScroll`. */
-export const DrawerForm = ({ action, onPress, children }: Props) => (
+export const DrawerForm = ({ action, isLoading, onPress, children }: Props) => (
   <>
     <ScrollView
       style={styles.fields}
@@ -19,7 +19,7 @@ export const DrawerForm = ({ action, onPress, children }: Props) => (
       {children}
     </ScrollView>
     <View style={styles.action}>
-      <AtomButton state="primary" title={action} onPress={onPress} />
+      <AtomButton state="primary" title={action} isLoading={isLoading} onPress={onPress} />
     </View>
   </>
 );
