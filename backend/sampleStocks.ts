@@ -2,6 +2,7 @@ import { correctStock } from './books.ts';
 import { makeCatalogue, repeatableRandom } from './data/catalogue.ts';
 import { companies } from './data/companies.ts';
 import { logo } from './data/content.ts';
+import { everydayMedicines } from './data/everydayMedicines.ts';
 import { hsnCodes } from './data/hsnCodes.ts';
 import { medicineForms } from './data/medicineForms.ts';
 import { packPicture } from './data/packPictures.ts';
@@ -82,7 +83,18 @@ function addDistributors(records: Records, business_id: number) {
   );
 }
 
-/** Puts `count` products spread over the whole catalogue in stock, most with several batches. */
+type Medicine = {
+  medicine_id: number;
+  medicine_name: string;
+  medicine_primary_pack: number;
+  mrp: number;
+  price_to_retailer: number;
+  price_to_stockist: number;
+  hsn_code_id: number;
+  hsn_gst_rate: number;
+};
+
+/** Puts `count` brands spread over the whole catalogue in stock, and the everyday medicines; most with several batches. */
 export function addStocks(records: Records, business_id: number, count: number) {
   const random = repeatableRandom(business_id);
   const from = (lowest: number, highest: number) => lowest + Math.floor(random() * (highest - lowest + 1));
@@ -90,20 +102,17 @@ export function addStocks(records: Records, business_id: number, count: number) 
   const categories = CATEGORIES.map((category_name) =>
     records.insert('stock_categories', { business_id, category_name }),
   );
-  const medicines = records.rows<{
-    medicine_id: number;
-    medicine_primary_pack: number;
-    mrp: number;
-    price_to_retailer: number;
-    price_to_stockist: number;
-    hsn_code_id: number;
-    hsn_gst_rate: number;
-  }>('SELECT * FROM medicines JOIN hsn_codes USING (hsn_code_id) ORDER BY medicine_id');
+  // A product that is no brand begins with what it is made of.
+  const medicines = records.rows<Medicine & { is_brand: boolean }>(
+    `SELECT *, instr(medicine_name, upper(composition_name)) <> 1 AS is_brand
+     FROM medicines JOIN hsn_codes USING (hsn_code_id) JOIN compositions USING (composition_id) ORDER BY medicine_id`,
+  );
+  const brands = medicines.filter(({ is_brand }) => is_brand);
+  const everyday = everydayMedicines.flatMap((name) => medicines.find(({ medicine_name }) => medicine_name === name) ?? []);
   const isRetailer = records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id);
   const today = new Date();
 
-  for (let item = 0; item < count; item++) {
-    const medicine = medicines[Math.floor(((item + random()) * medicines.length) / count)];
+  const addToStock = (medicine: Medicine) => {
     const stock_id = records.insert('stocks', {
       business_id,
       medicine_id: medicine.medicine_id,
@@ -139,5 +148,9 @@ export function addStocks(records: Records, business_id: number, count: number) 
       });
       correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits);
     }
+  };
+  for (let item = 0; item < count; item++) {
+    addToStock(brands[Math.floor(((item + random()) * brands.length) / count)]);
   }
+  everyday.forEach(addToStock);
 }

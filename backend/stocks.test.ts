@@ -50,6 +50,15 @@ void test("a customer's history names the usual products, each with its last sal
   assert.match((await historyOf(100000)).message, /customer_id must be a customer of the business/);
 });
 
+void test('every business has the everyday medicines on its shelves, under their common names', async () => {
+  for (const shop of [await openShop(), await openShop('9000000002', 0), await openShop('9000000002', 1)]) {
+    for (const beginning of ['para', 'amox', 'cetir', 'panto']) {
+      const [first] = (await shop.search(beginning)).medicines;
+      assert.ok(first.medicine_name.startsWith(beginning.toUpperCase()) && first.is_stock_in_out, first.medicine_name);
+    }
+  }
+});
+
 void test('products are found by parts of their name, by code and by a similar name', async () => {
   const { ask, search } = await openShop();
   const { stocks } = (await ask('node/app/stocks/get_stocks', {
