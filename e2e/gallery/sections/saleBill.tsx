@@ -64,7 +64,6 @@ store.dispatch(updateAddSaleState({ products_sold: [line, second, { ...line, bat
 export function SaleBill() {
   const lines = useAppSelector(({ addSale }) => addSale.products_sold);
   const [isOpen, setOpen] = useState(true);
-  const [isDiscountOpen, setDiscountOpen] = useState(true);
   const { snackbar, showFailure } = useSnackbar();
   const edit = useCallback(() => showFailure('Edit'), [showFailure]);
   return (
@@ -127,11 +126,7 @@ export function SaleBill() {
         }
         amounts={
           <>
-            <SaleBillDiscount
-              isOpen={isDiscountOpen}
-              onToggle={() => setDiscountOpen(!isDiscountOpen)}
-              showFailure={showFailure}
-            />
+            <SaleBillDiscount showFailure={showFailure} />
             <MoleculeAccordion label="Invoice Amount" valueText={INR(7863.81)} isExpanded onExpand={() => undefined} />
             <SaleInvoiceAmounts mode="view" />
             <MoleculeAccordion label="Sale Profit" valueText={INR(1209.68)} removeChevron />

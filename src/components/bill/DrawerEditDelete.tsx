@@ -1,11 +1,10 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import { RowArrow } from '@/components/art/RowArrow';
-import { BillRowSection } from '@/components/BillRowSection';
-import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
+
+import { DrawerOptions } from './DrawerOptions';
 
 type Props = DrawerProps & {
   heading?: string;
@@ -15,18 +14,12 @@ type Props = DrawerProps & {
 
 /** Asks what to do with a batch or a bill's line. */
 export const DrawerEditDelete = ({ heading, onUpdate, ...drawer }: Props) => (
-  <MoleculeBottomDrawer modalTitle={heading ?? ovStrings.parties.check_distributor_bill} {...drawer}>
-    <BillRowSection
-      title="Edit Batch"
-      leftIcon={<Pencil size={24} color={themeColors.dark} />}
-      rightIcon={<RowArrow />}
-      onPress={() => onUpdate?.(true)}
-    />
-    <BillRowSection
-      title="Delete Batch"
-      leftIcon={<Trash2 size={24} color={themeColors.dark} />}
-      rightIcon={<RowArrow />}
-      onPress={() => onUpdate?.(false)}
-    />
-  </MoleculeBottomDrawer>
+  <DrawerOptions
+    modalTitle={heading ?? ovStrings.parties.check_distributor_bill}
+    {...drawer}
+    options={[
+      { title: 'Edit Batch', icon: Pencil, onPress: () => onUpdate?.(true) },
+      { title: 'Delete Batch', icon: Trash2, onPress: () => onUpdate?.(false) },
+    ]}
+  />
 );

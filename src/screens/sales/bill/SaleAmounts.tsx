@@ -11,7 +11,8 @@ import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
-import { SaleBillDiscount, SaleInvoiceAmounts } from './joints';
+import { SaleBillDiscount } from './SaleBillDiscount';
+import { SaleInvoiceAmounts } from './SaleInvoiceAmounts';
 import { SalePayments } from './SalePayments';
 import { useSaleAmounts } from './useSaleAmounts';
 

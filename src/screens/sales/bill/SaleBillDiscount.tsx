@@ -9,16 +9,15 @@ import { ovStrings } from '@/core/strings';
 import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
-type Props = { isOpen: boolean; onToggle: () => void; showFailure: (message: string) => void };
-
 /** Gives the open sale a discount. It is an aid to entry: only what has gone into the lines is saved. */
-export function SaleBillDiscount({ isOpen, onToggle, showFailure }: Props) {
+export function SaleBillDiscount({ showFailure }: { showFailure: (message: string) => void }) {
   const { bills } = ovStrings;
   const products_sold = useAppSelector(({ addSale }) => addSale.products_sold);
   const sale_detail = useAppSelector(({ addSale }) => addSale.sale_detail);
   const is_discount_in_percent = useAppSelector(({ addSale }) => addSale.is_discount_in_percent);
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
   const { percent, rupees } = billDiscountOf({ products_sold, sale_detail, is_discount_in_percent }, amounts);
+  const [isOpen, setIsOpen] = useState(readAmount(percent) !== 0);
   const [canApply, setCanApply] = useState(true);
 
   const type = (inPercent: boolean) => (text: string) => {
@@ -39,7 +38,7 @@ export function SaleBillDiscount({ isOpen, onToggle, showFailure }: Props) {
   return (
     <BillDiscount
       isOpen={isOpen}
-      onToggle={onToggle}
+      onToggle={() => setIsOpen(!isOpen)}
       summary={readAmount(percent) ? `${percent}% (${INR(readAmount(rupees))})` : undefined}
       percent={{ title: bills.percentage, placeholder: 'Disc in %', value: percent, onChange: type(true) }}
       rupees={{ title: bills.amount, placeholder: 'Disc in Rs', value: rupees, onChange: type(false) }}

@@ -1,3 +1,4 @@
+import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
 import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
 import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
@@ -13,16 +14,11 @@ import { store, useAppSelector } from '@/store';
 import type { SaleLine } from '@/store/addSale';
 import { selectCustomer } from '@/store/customer';
 
+import { DrawerCustomerPendingAmount } from './DrawerCustomerPendingAmount';
 import { DrawerEInvoicing } from './DrawerEInvoicing';
+import { DrawerSaleHelpAndSettings } from './DrawerSaleHelpAndSettings';
 import { EInvoiceStatus } from './eInvoice';
-import {
-  CustomChargeDrawer,
-  DrawerCustomerPendingAmount,
-  DrawerNewPosPaymentFlow,
-  DrawerSaleHelpAndSettings,
-  DrawerSelectPatient,
-  SelectBatchDrawer,
-} from './joints';
+import { DrawerNewPosPaymentFlow, DrawerSelectPatient, SelectBatchDrawer } from './joints';
 import type { Billing } from './SaleForm';
 import type { SaleKind } from './saleNumber';
 import { useSaleAmounts } from './useSaleAmounts';
@@ -91,7 +87,6 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
         isModalVisible={drawer === 'charge'}
         onCloseModal={close}
         fromScreen={SalesScreens.ScrAddSales}
-        navigation={navigation}
         data={detail}
         onSave={({ custom_charge_name, custom_charge }) =>
           changeSaleDetail({ custom_charge_name, custom_charge: toNumber(custom_charge, true) })

@@ -26,8 +26,8 @@ import type { SaleDetail, SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
 
+import { CardAddSaleProduct } from './CardAddSaleProduct';
 import { EInvoiceStatus } from './eInvoice';
-import { CardAddSaleProduct } from './joints';
 import { SaleAmounts } from './SaleAmounts';
 import { SaleRoundOff, SaleSaveBar, SaleViewBar } from './SaleBar';
 import { SaleDrawers, type SaleDrawer } from './SaleDrawers';

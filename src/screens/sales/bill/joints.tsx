@@ -1,11 +1,8 @@
-import { memo, useEffect, useEffectEvent, type FC } from 'react';
-import { View } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
 
 import type { CustomerDetails } from '@/api/sales';
-import { AtomText } from '@/components/AtomText';
-import type { SaleDetail, SaleLine, SaleState } from '@/store/addSale';
+import type { SaleLine, SaleState } from '@/store/addSale';
 import type { CustomerModal } from '@/store/customer';
-import type { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 /**
@@ -14,25 +11,6 @@ import type { Identifier } from '@/store/types';
  */
 
 export const DoctorAndPrescription = () => null;
-
-export const SaleBillDiscount: FC<{ showFailure: (text: string) => void }> = () => null;
-
-export const SaleInvoiceAmounts: FC<{ mode: Mode }> = () => null;
-
-type CardProps = {
-  item: SaleLine;
-  row_index: number;
-  isLastItem: boolean;
-  onEditBatchClicked: (line: SaleLine, index: number) => void;
-};
-
-export const CardAddSaleProduct = memo(function Line({ item }: CardProps) {
-  return (
-    <View style={{ padding: 16 }}>
-      <AtomText text={item.medicine_name} />
-    </View>
-  );
-});
 
 const useClosing = (isOpen: boolean, onClose: () => void) => {
   const close = useEffectEvent(onClose);
@@ -44,16 +22,6 @@ const useClosing = (isOpen: boolean, onClose: () => void) => {
 
 type Modal = { isModalVisible: boolean; onCloseModal: () => void };
 type Drawer = { visible: boolean; onClose: () => void; fromScreen: string; navigation: object };
-
-export const DrawerSaleHelpAndSettings = (props: Modal) => useClosing(props.isModalVisible, props.onCloseModal);
-
-export const DrawerCustomerPendingAmount = (
-  props: Modal & { customer?: Partial<CustomerDetails>; onSave: () => void },
-) => useClosing(props.isModalVisible, props.onCloseModal);
-
-export const CustomChargeDrawer = (
-  props: Modal & { fromScreen: string; navigation: object; data: SaleDetail; onSave: (charge: SaleDetail) => void },
-) => useClosing(props.isModalVisible, props.onCloseModal);
 
 export const SelectBatchDrawer = (props: Drawer & { product: SaleLine; product_index: number }) =>
   useClosing(props.visible, props.onClose);

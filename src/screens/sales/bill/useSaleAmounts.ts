@@ -1,18 +1,34 @@
+import { billDiscountOf } from '@/core/sales/billDiscount';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { useAppSelector } from '@/store';
+import type { SaleState } from '@/store/addSale';
+
+type Bill = Pick<SaleState, 'products_sold' | 'sale_detail' | 'is_discount_in_percent'>;
+
+function sumUp({ products_sold: lines, sale_detail, is_discount_in_percent }: Bill, businessType: number) {
+  const amounts = new SalesAnalytics(businessType);
+  const { sale_with_gst: withGst = false } = sale_detail;
+  const { percent } = billDiscountOf({ products_sold: lines, sale_detail, is_discount_in_percent }, amounts);
+  const payable = [lines, percent, sale_detail.sale_return_adjustment_amount, sale_detail.custom_charge, withGst] as const;
+  return {
+    invoice: amounts.calculateInvoiceSum(lines, percent, withGst),
+    payable: amounts.calculatePayableRounded(...payable),
+    roundOff: amounts.calculatePayableRoundOff(...payable),
+    profit: amounts.calculateProfit(lines, percent, sale_detail.sale_is_challan, withGst),
+  };
+}
+
+let last: { of: unknown[]; amounts: ReturnType<typeof sumUp> } | undefined;
+
+/** Several parts of the screen show the same sums: on a long bill they are worked out once for all of them. */
+function sumsOf(bill: Bill, businessType: number) {
+  const of = [bill.products_sold, bill.sale_detail, bill.is_discount_in_percent, businessType];
+  if (!last || of.some((value, index) => value !== last?.of[index])) last = { of, amounts: sumUp(bill, businessType) };
+  return last.amounts;
+}
 
 /** What the open bill comes to. */
 export function useSaleAmounts() {
   const businessType = useAppSelector(salesBusinessType);
-  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
-  const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
-  const amounts = new SalesAnalytics(businessType);
-  const { sale_bill_discount: discount, sale_with_gst: withGst = false } = detail;
-  const payable = [lines, discount, detail.sale_return_adjustment_amount, detail.custom_charge, withGst] as const;
-  return {
-    invoice: amounts.calculateInvoiceSum(lines, discount, withGst),
-    payable: amounts.calculatePayableRounded(...payable),
-    roundOff: amounts.calculatePayableRoundOff(...payable),
-    profit: amounts.calculateProfit(lines, discount, detail.sale_is_challan, withGst),
-  };
+  return useAppSelector(({ addSale }) => sumsOf(addSale, businessType));
 }
