@@ -132,7 +132,7 @@ export type StockBatchesQuery = {
   is_stock_transfer?: boolean;
   existing_batches?: OpenRecord[];
   customer_id?: Identifier;
-  patient_id?: Identifier;
+  patient_id?: Identifier | null;
   invoice_date?: string;
   /** The saved sale being changed: what it holds counts as available. */
   sale_id?: Identifier;

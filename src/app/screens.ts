@@ -22,7 +22,12 @@ const screens: Record<string, () => Screen> = {
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
-  ScrSearchProduct: () => require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct,
+  ScrSearchProduct: () => {
+    // In a sale the search leads on to the editor of a line, which itself opens forms of the catalogue.
+    const { saleLine } = require('@/screens/catalogue/search/saleLine');
+    saleLine.Drawer = require('@/screens/sales/line/SelectBatchDrawer').SelectBatchDrawer;
+    return require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct;
+  },
   ScrSearchToAddProduct: () => require('@/screens/catalogue/ScrSearchToAddProduct').ScrSearchToAddProduct,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,

@@ -11,11 +11,15 @@ type Props = {
   margin?: Margins;
   isAlignRight?: boolean;
   fontTheme?: FontTheme;
+  /** Packs and units alike, beside a semi-bold name. */
+  isSemiBold?: boolean;
 };
+
+const semiBold = { fontFamily: themeFontFamily.semi_bold };
 
 /** A quantity as packs and loose units: "3 Packs, 4 Units". */
 export function TransactionPacksUnits(props: Props) {
-  const { stock_qty_packs, stock_qty_units, show_zero_packs, fontTheme = 'headline_3' } = props;
+  const { stock_qty_packs, stock_qty_units, show_zero_packs, isSemiBold, fontTheme = 'headline_3' } = props;
   const packs = typeof stock_qty_packs === 'number' ? stock_qty_packs : show_zero_packs ? 0 : undefined;
   const packsText = packs === undefined ? '' : `${packs} Packs`;
   const unitsText = stock_qty_units ? `${packsText && ', '}${stock_qty_units} Units` : '';
@@ -24,13 +28,13 @@ export function TransactionPacksUnits(props: Props) {
     <Text
       maxFontSizeMultiplier={MAX_GROWTH}
       style={[
-        fontStyle({ fontTheme, customStyle: { color: themeColors.black } }),
+        fontStyle({ fontTheme, customStyle: { color: themeColors.black, ...(isSemiBold && semiBold) } }),
         { textAlign: props.isAlignRight ? 'right' : 'left' },
         props.margin,
       ]}
     >
       {packsText}
-      {unitsText ? <Text style={{ fontFamily: themeFontFamily.medium }}>{unitsText}</Text> : null}
+      {unitsText ? <Text style={isSemiBold ? semiBold : { fontFamily: themeFontFamily.medium }}>{unitsText}</Text> : null}
     </Text>
   );
 }

@@ -1,2 +1,3 @@
 /** What other subsystems open of the stock. */
+export { CardStockBatches } from './CardStockBatches';
 export { CategoryModal } from './CategoryModal';

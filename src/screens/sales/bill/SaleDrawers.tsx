@@ -18,9 +18,10 @@ import { DrawerCustomerPendingAmount } from './DrawerCustomerPendingAmount';
 import { DrawerEInvoicing } from './DrawerEInvoicing';
 import { DrawerSaleHelpAndSettings } from './DrawerSaleHelpAndSettings';
 import { EInvoiceStatus } from './eInvoice';
-import { DrawerNewPosPaymentFlow, DrawerSelectPatient, SelectBatchDrawer } from './joints';
+import { DrawerNewPosPaymentFlow, DrawerSelectPatient } from './joints';
 import type { Billing } from './SaleForm';
 import type { SaleKind } from './saleNumber';
+import { SelectBatchDrawer } from '../line/SelectBatchDrawer';
 import { useSaleAmounts } from './useSaleAmounts';
 import { showInvoice, type useSaleSaving } from './useSaleSaving';
 

@@ -39,7 +39,12 @@ import { showInvoice, useSaleSaving } from './useSaleSaving';
 import { useSaleSettings } from './useSaleSettings';
 import { useSavedSale } from './useSavedSale';
 
-type Params = { fromScreen?: string; customChargeData?: Partial<SaleDetail> };
+type Params = {
+  fromScreen?: string;
+  customChargeData?: Partial<SaleDetail>;
+  /** How the quantity of a line was spread over several batches. */
+  allocation_response?: string;
+};
 type Props = { route: { params?: Params }; navigation: object };
 
 /** The sale being billed, looked at or changed. Nothing of one bill's screen reaches the next bill. */
@@ -86,7 +91,8 @@ function SaleBill({ route, navigation }: Props) {
   useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.SalesStack })), []);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
 
-  useReturnedParams(route.params, ({ fromScreen, customChargeData }) => {
+  useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response }) => {
+    if (allocation_response) showSuccess(allocation_response);
     const returns: Partial<Record<string, () => void>> = {
       [UniversalSearchScreens.ScrSearchCustomCharge]: () => {
         if (customChargeData) changeSaleDetail(customChargeData);

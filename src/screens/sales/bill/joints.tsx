@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import type { CustomerDetails } from '@/api/sales';
-import type { SaleLine, SaleState } from '@/store/addSale';
+import type { SaleState } from '@/store/addSale';
 import type { CustomerModal } from '@/store/customer';
 import type { Identifier } from '@/store/types';
 
@@ -22,9 +22,6 @@ const useClosing = (isOpen: boolean, onClose: () => void) => {
 
 type Modal = { isModalVisible: boolean; onCloseModal: () => void };
 type Drawer = { visible: boolean; onClose: () => void; fromScreen: string; navigation: object };
-
-export const SelectBatchDrawer = (props: Drawer & { product: SaleLine; product_index: number }) =>
-  useClosing(props.visible, props.onClose);
 
 export const DrawerSelectPatient = (
   props: Drawer & {

@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+
+import { themeColors } from '@/core/theme';
+
+import { AtomText } from './AtomText';
+
+type Column = { caption: string; value?: string };
+
+type Props = {
+  columns: Column[];
+  /** On a pale ground that reaches beyond the text on both sides. */
+  isBand?: boolean;
+};
+
+/** Captions over their figures, side by side. An amount that is too long for its column takes the next line. */
+export const CaptionColumns = ({ columns, isBand }: Props) => (
+  <View style={[styles.columns, isBand && styles.band]}>
+    {columns.map(({ caption, value }, index) => (
+      <View key={caption} style={index > 0 && index === columns.length - 1 ? styles.last : styles.column}>
+        <AtomText text={caption} theme="headline_5" />
+        <AtomText text={value} theme="headline_7" />
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
+  band: { marginHorizontal: -8, paddingHorizontal: 8, paddingVertical: 6, borderRadius: 8, backgroundColor: themeColors.gray7 },
+  column: { minWidth: '25%', paddingRight: 4 },
+  last: { minWidth: '25%', flexGrow: 1, alignItems: 'flex-end' },
+});

@@ -1,0 +1,154 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { getMedicineDetails } from '@/api/medicines';
+import type { Product } from '@/api/stock';
+import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { SalesScreens } from '@/navigation/routes';
+import { AddBatchDrawer, CalculatorPtr, StockProductSettings } from '@/screens/catalogue';
+import { useAppSelector } from '@/store';
+import { Mode } from '@/store/modes';
+
+import { productSheets } from './productSheets';
+import type { LineForm } from './saleLine';
+import { SearchSelectBatchDrawer } from './SearchSelectBatchDrawer';
+import type { SaleLineState } from './useSaleLine';
+
+const explained = ['discount', 'loose_billing', 'scheme'] as const;
+
+export type LineDrawer =
+  | (typeof explained)[number]
+  | 'batches'
+  | 'new batch'
+  | 'settings'
+  | 'calculator'
+  | 'product'
+  | 'substitutes'
+  | null;
+
+type Props = {
+  sale: SaleLineState;
+  open: LineDrawer;
+  /** With what the editor was opened. */
+  given: LineForm;
+  fromScreen: string;
+  navigation?: object;
+  onClose: () => void;
+  onCloseEditor: () => void;
+  onFailure: (message: string) => void;
+};
+
+/** Everything that the editor of a line opens over itself. */
+export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose, ...owner }: Props) {
+  const customer_id = useAppSelector((state) => state.addSale.customer_detail.customer_id);
+  const { line, product } = sale;
+  const { Mini, Full } = productSheets;
+  return (
+    <>
+      {open === 'batches' && (
+        <SearchSelectBatchDrawer
+          visible
+          product={line}
+          customer_id={customer_id}
+          context={sale.context}
+          navigation={navigation}
+          onBatchSelected={(...picked) => {
+            onClose();
+            sale.changeBatch(...picked);
+          }}
+          onBatchesChanged={sale.correctBatches}
+          onClose={onClose}
+        />
+      )}
+      {open === 'new batch' && (
+        <FirstBatch
+          product={product}
+          navigation={navigation}
+          onAdded={sale.takeNewBatch}
+          onClose={onClose}
+          onFailure={owner.onFailure}
+        />
+      )}
+      {open === 'settings' && (
+        <StockProductSettings
+          visible
+          stockDetail={given}
+          fromScreen={fromScreen}
+          onClose={() => {
+            onClose();
+            sale.refreshProduct();
+          }}
+        />
+      )}
+      {open === 'calculator' && (
+        <CalculatorPtr
+          isModalVisible
+          product={{ ...line, inp_rate: line.purchase_transaction_rate as LineForm['batch_mrp'] }}
+          onUpdate={sale.takeCalculated}
+          onCloseModal={onClose}
+        />
+      )}
+      {open === 'product' && Mini && (
+        <Mini
+          visible
+          stockDetail={product}
+          onClose={(isParentClosing) => {
+            onClose();
+            if (isParentClosing) owner.onCloseEditor();
+            else sale.reload();
+          }}
+        />
+      )}
+      {open === 'substitutes' && Full && (
+        <Full
+          visible
+          stockDetail={line}
+          selectedTab={{ tab_id: 1, tab_name: 'Substitutes' }}
+          onSubstituteSelected={(substitute) => {
+            onClose();
+            if (substitute.stock_id) sale.takeStock(substitute, substitute.batch_id);
+          }}
+          onClose={onClose}
+        />
+      )}
+      <DrawerDiscountInfo
+        type={open ?? undefined}
+        data={{ ...line, ...product }}
+        isModalVisible={explained.some((topic) => topic === open)}
+        onCloseModal={onClose}
+      />
+    </>
+  );
+}
+
+type FirstBatchProps = Pick<Props, 'navigation' | 'onClose' | 'onFailure'> & {
+  product: Product;
+  onAdded: SaleLineState['takeNewBatch'];
+};
+
+/** The batch form starts from the whole record of the product, which a found row may lack. */
+function FirstBatch({ product, navigation, onAdded, onClose, onFailure }: FirstBatchProps) {
+  const { ask } = useNewestReply();
+  const [record, setRecord] = useState<LineForm>();
+
+  const load = useEffectEvent(() => {
+    void ask(getMedicineDetails(product.medicine_id), ({ statusCode, data, message }) => {
+      if (statusCode === 200) return setRecord({ ...data.product, number_of_packs: undefined, loose_units: undefined });
+      onClose();
+      onFailure(message);
+    });
+  });
+  useEffect(() => load(), []);
+
+  return record ? (
+    <AddBatchDrawer
+      visible
+      batch_data={record}
+      primaryMode={Mode.add}
+      baseScreen={SalesScreens.ScrSelectBatch}
+      navigation={navigation}
+      onBatchAdded={onAdded}
+      onClose={onClose}
+    />
+  ) : null;
+}

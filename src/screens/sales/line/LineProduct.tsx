@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import MapPin from 'lucide-react-native/icons/map-pin';
+
+import type { Product } from '@/api/stock';
+import { AtomText } from '@/components/AtomText';
+import { ProductHead } from '@/components/ProductHead';
+import { TagInStock } from '@/components/TagInStock';
+import { TagMedicineRX } from '@/components/TagMedicineRX';
+import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
+import { themeColors } from '@/core/theme';
+import { customMoment, formatStringFromCount, toNumber } from '@/core/values';
+
+type Props = {
+  product: Product;
+  /** Leads on to the product's sheet. */
+  onOpenDetail?: () => void;
+};
+
+/** What is being sold, and how much of it there is altogether. */
+export function LineProduct({ product, onOpenDetail }: Props) {
+  const { number_of_packs, loose_units, non_expired_batch_count: count, stock_location } = product;
+  return (
+    <ProductHead
+      product={product}
+      action={onOpenDetail && <AtomText text="Detail" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={onOpenDetail} />}
+    >
+      <View style={styles.line}>
+        <View style={styles.tags}>
+          <TagInStock is_in_stock={product.is_in_stock} is_stock_in_out={product.is_stock_in_out} />
+          <TagMedicineRX tag={product.prescription_type} />
+        </View>
+        <TransactionPacksUnits
+          stock_qty_packs={number_of_packs == null ? null : toNumber(number_of_packs)}
+          stock_qty_units={toNumber(loose_units ?? 0)}
+          fontTheme="headline_4"
+          isSemiBold
+          isAlignRight
+        />
+      </View>
+      <View style={styles.line}>
+        <View style={styles.tags}>
+          {stock_location ? (
+            <View style={styles.place}>
+              <MapPin size={12} color={themeColors.gray4} />
+              <AtomText text={stock_location} theme="headline_5" />
+            </View>
+          ) : null}
+          <AtomText text={count ? `${count} ${formatStringFromCount('batch', count, 'es')}` : ''} theme="headline_5" />
+        </View>
+        <AtomText text={`${product.medicine_primary_pack ?? '-'} unit(s) per pack`} theme="headline_5" />
+      </View>
+      <AtomText
+        text={product.is_in_stock ? `Earliest Expiry: ${customMoment(product.batch_expiry_date)?.format('MM/YY') ?? '-'}` : ''}
+        theme="headline_5"
+      />
+    </ProductHead>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, marginTop: 2 },
+  tags: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', columnGap: 12 },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

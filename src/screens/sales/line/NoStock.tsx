@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
+
+import { AtomButton } from '@/components/AtomButton';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { themeColors } from '@/core/theme';
+
+/** In the place of the batch: there is none to sell from. */
+export const NoStock = ({ onAddBatch }: { onAddBatch: () => void }) => (
+  <View style={styles.space}>
+    <MoleculeEmptyList text="A little empty here" icon={Package} />
+    <AtomText text="+ Click to add batch " theme="link" textAlign="center" onPress={onAddBatch} />
+  </View>
+);
+
+type ButtonsProps = { onAddBatch: () => void; onSeeSubstitutes?: () => void };
+
+export const NoStockButtons = ({ onAddBatch, onSeeSubstitutes }: ButtonsProps) => (
+  <View style={styles.buttons}>
+    {onSeeSubstitutes && (
+      <View style={styles.half}>
+        <AtomButton state="outline" title="See Substitutes" onPress={onSeeSubstitutes} />
+      </View>
+    )}
+    <View style={styles.half}>
+      <AtomButton state="primary" title="Add New Batch" onPress={onAddBatch} />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  space: { flex: 1, alignItems: 'center', paddingBottom: 48, borderTopWidth: 8, borderTopColor: themeColors.gray2 },
+  buttons: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  half: { flex: 1 },
+});

@@ -1,0 +1,159 @@
+import { StyleSheet, View } from 'react-native';
+import Calculator from 'lucide-react-native/icons/calculator';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { MoleculeDropdown } from '@/components/MoleculeDropdown';
+import type { FieldOrder } from '@/core/hooks/useFieldOrder';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { readAmount, RUPEE_SYMBOL } from '@/core/values';
+import { SchemeFields } from '@/screens/catalogue';
+
+import { InfoMark } from './InfoMark';
+import { pendingPrice } from './pendingPrice';
+import { DiscountType, hasScheme } from './saleLine';
+import type { SaleLineState } from './useSaleLine';
+
+type Props = {
+  sale: SaleLineState;
+  inOrder: FieldOrder;
+  isSchemeOpen: boolean;
+  onToggleScheme: () => void;
+  onToggleDiscount: () => void;
+  onCalculate: () => void;
+  onExplain: (topic: 'scheme') => void;
+};
+
+const discountTypes = Object.values(DiscountType).map((type) => ({ type }));
+
+/** A distributor sells packs, some of them free, at a price to the retailer less scheme and discount. */
+export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, ...props }: Props) {
+  const { line, scheme, context, discountType, typeQuantity } = sale;
+  const isSchemeGiven = Boolean(context.settings.add_scheme_wrt_sale_qty);
+  const discount = line.sale_transaction_item_discount;
+
+  const schemeText = () => {
+    if (isSchemeGiven) {
+      return hasScheme(scheme)
+        ? `${scheme.temp_transaction_scheme_quantity} + ${scheme.temp_transaction_scheme_free_quantity}`
+        : '';
+    }
+    return readAmount(line.sale_scheme_free_quantity)
+      ? `${line.sale_scheme_quantity ?? 0} + ${line.sale_scheme_free_quantity}`
+      : ovStrings.add;
+  };
+  const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) =>
+    isSchemeGiven
+      ? { inpValue: given as string, isDisabled: true }
+      : { inpValue: line[name] || '', onChangeText: sale.typeScheme(name) };
+
+  return (
+    <>
+      <View style={fieldRows.block}>
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Billed Qty in Packs"
+              inpPlaceholder="Qty"
+              inpValue={line.sale_transaction_quantity}
+              onChangeText={typeQuantity('sale_transaction_quantity')}
+              onTypeComplete={sale.applyScheme}
+              {...inOrder('billed')}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Free Qty in Packs"
+              inpPlaceholder="Free"
+              inpValue={line.sale_transaction_free_quantity}
+              onChangeText={typeQuantity('sale_transaction_free_quantity')}
+              {...inOrder('free')}
+            />
+          </View>
+        </View>
+        <AtomText text="Enter Sale Rate" role="heading" theme="headline_3" marginBottom={8} />
+        <AtomTextGroupInput
+          componentTitle={ovStrings.stock.ptr_excl_gst}
+          isRequired
+          inputPrefix={RUPEE_SYMBOL}
+          inpValue={line.sale_transaction_rate}
+          onChangeText={sale.typeRate}
+          isRHSComponentPresent
+          componentRHS={
+            <AtomPressable onPress={props.onCalculate} style={styles.calculator}>
+              <Calculator size={20} color={themeColors.secondary} />
+              <AtomText text={ovStrings.stock.calculator} theme="link" fontProperty={ROW_FONT} />
+            </AtomPressable>
+          }
+          {...inOrder('rate')}
+          {...pendingPrice(sale)}
+        />
+      </View>
+      <MoleculeAccordion
+        label="Sale Scheme"
+        isActionTextVisible={!readAmount(line.sale_scheme_percent)}
+        actionText={schemeText()}
+        valueText={`${line.sale_scheme_percent} %`}
+        isExpanded={isSchemeOpen}
+        onExpand={onToggleScheme}
+      />
+      {isSchemeOpen && (
+        <View style={[fieldRows.block, fieldRows.first]}>
+          <SchemeFields
+            quantity={{ ...schemeField('sale_scheme_quantity', scheme.temp_transaction_scheme_quantity), ...inOrder('scheme') }}
+            free={{
+              ...schemeField('sale_scheme_free_quantity', scheme.temp_transaction_scheme_free_quantity),
+              ...inOrder('schemeFree'),
+            }}
+            percent={{
+              inpValue: isSchemeGiven ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
+              isDisabled: true,
+              rightIcon: <InfoMark label="Scheme" onPress={() => props.onExplain('scheme')} />,
+            }}
+          />
+        </View>
+      )}
+      <MoleculeAccordion
+        label="Sale Discount"
+        isActionTextVisible={!readAmount(discount)}
+        actionText={ovStrings.add}
+        valueText={discountType === DiscountType.amount ? `${RUPEE_SYMBOL}${discount}` : `${discount} %`}
+        isExpanded={sale.isDiscountOpen}
+        onExpand={props.onToggleDiscount}
+      />
+      {sale.isDiscountOpen && (
+        <View style={[fieldRows.block, fieldRows.first, fieldRows.row]}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Discount"
+              inpPlaceholder="Discount"
+              inpValue={discount}
+              isDisabled={sale.isDiscountDisabled}
+              onChangeText={sale.typeDiscount}
+              {...inOrder('discount')}
+              {...pendingPrice(sale)}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <MoleculeDropdown
+              heading="Discount Type"
+              data={discountTypes}
+              bindLabel="type"
+              selectedItem={{ type: discountType }}
+              onSelect={({ type }) => sale.chooseDiscountType(type)}
+              isBorder
+            />
+          </View>
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  calculator: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,66 @@
+import type { StockBatch } from '@/api/stock';
+import { readAmount } from '@/core/values/money';
+import type { SaleLine } from '@/store/addSale';
+import type { Identifier } from '@/store/types';
+
+import { inWholePacks, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+
+const isOf = (batch_id: Identifier | undefined) => (line: SaleLine) => line.batch_id === batch_id;
+
+/** The scheme from which the free packs were worked out stays with the line. */
+function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
+  if (isRetail || !settings.add_scheme_wrt_sale_qty) return line;
+  return {
+    ...line,
+    temp_transaction_scheme_quantity: scheme.temp_transaction_scheme_quantity ?? 0,
+    temp_transaction_scheme_free_quantity: scheme.temp_transaction_scheme_free_quantity ?? 0,
+  };
+}
+
+/** Adds the line, or puts it in the place of the one that has its batch already: what is typed is the new quantity. */
+export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, context: LineContext): SaleLine[] {
+  const at = lines.findIndex(isOf(line.batch_id));
+  if (at < 0) return [...lines, inWholePacks(withSchemeOf(line, scheme, context), context) as SaleLine];
+  // Two lines can share a batch after a change of one. Both replaced, the quantity would be billed twice.
+  return lines.flatMap((old, index) => (index === at ? (line as SaleLine) : isOf(line.batch_id)(old) ? [] : old));
+}
+
+/** Puts the changed line in the place from which it came. */
+export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, context: LineContext): SaleLine[] =>
+  lines.map((old, at) => (at === index ? (inWholePacks(line, context) as SaleLine) : old));
+
+/** An allocated batch brings its quantity, but not always its product and price. */
+function allocatedLine(batch: StockBatch, base: LineForm, context: LineContext): LineForm {
+  const line: LineForm = { ...base, ...batch };
+  const hasOwnRate = batch.batch_id === base.batch_id || readAmount((batch as LineForm).sale_transaction_rate) !== 0;
+  return context.isRetail && !hasOwnRate && readAmount(batch.batch_mrp) !== readAmount(base.batch_mrp)
+    ? withDiscount(line, base.sale_transaction_item_discount, context)
+    : line;
+}
+
+/**
+ * Bills the batches over which a quantity was spread. A batch that has a line already comes with the whole new quantity
+ * of that. The line being edited goes: the first batch that has no line yet takes its place.
+ */
+export function addAllocated(
+  lines: SaleLine[],
+  batches: StockBatch[],
+  line: LineForm,
+  scheme: SaleScheme,
+  editedIndex: number | undefined,
+  context: LineContext,
+): SaleLine[] {
+  const others: (SaleLine | undefined)[] = lines.map((old, index) => (index === editedIndex ? undefined : old));
+  let place = editedIndex;
+  for (const batch of batches) {
+    const at = others.findIndex((other) => other && isOf(batch.batch_id)(other));
+    const base = others[at] ?? withSchemeOf(line, scheme, context);
+    const allocated = inWholePacks(withNumbers(allocatedLine(batch, base, context), context), context) as SaleLine;
+    if (at >= 0) others[at] = allocated;
+    else if (place !== undefined) {
+      others[place] = allocated;
+      place = undefined;
+    } else others.push(allocated);
+  }
+  return others.filter((other) => other !== undefined);
+}

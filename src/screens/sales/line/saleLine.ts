@@ -1,0 +1,189 @@
+import type { SaleSettings } from '@/api/business';
+import type { Batch, Product, StockBatch } from '@/api/stock';
+import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { readAmount, readDecimal, type Amount } from '@/core/values/money';
+import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
+import type { SaleLine } from '@/store/addSale';
+
+/** The line as it is edited: product, batch, and what is typed. The bill gets this whole record. */
+export type LineForm = Partial<SaleLine> & Batch & { margin?: number; batches?: StockBatch[] };
+
+export const DiscountType = { percent: 'Percent', amount: 'Amount' } as const;
+export type DiscountType = (typeof DiscountType)[keyof typeof DiscountType];
+
+/** The scheme from which a distributor's free packs follow, while the settings say that they do. */
+export type SaleScheme = {
+  temp_transaction_scheme?: number;
+  temp_transaction_scheme_quantity?: Amount;
+  temp_transaction_scheme_free_quantity?: Amount;
+};
+
+/** Everything besides the line on which its figures depend. */
+export type LineContext = {
+  isRetail: boolean;
+  amounts: SalesAnalytics;
+  settings: SaleSettings;
+};
+
+const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });
+
+/** A retailer's rate and discount follow each other. */
+export const withRate = (line: LineForm, rate: Amount, { amounts }: LineContext): LineForm => {
+  const priced = { ...line, sale_transaction_rate: rate };
+  return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)) };
+};
+export const withDiscount = (line: LineForm, discount: Amount, { isRetail, amounts }: LineContext): LineForm => {
+  const priced = { ...line, ...discountOf(discount) };
+  return isRetail ? { ...priced, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(priced) } : priced;
+};
+
+/**
+ * What a batch sells for. It replaces whatever rate and discount the line had, also where the batch has none: a product
+ * can come with those of its last sale. An attached discount of 0 is a discount, and makes the rate the MRP.
+ */
+export function priceOf(batch: StockBatch, context: LineContext) {
+  const { sale_transaction_item_discount: discount, batch_mrp } = batch;
+  const priced = !context.isRetail
+    ? { ...discountOf(discount), sale_transaction_rate: batch.batch_price_to_retailer }
+    : typeof discount === 'number' || discount
+      ? withDiscount({ batch_mrp }, discount, context)
+      : withRate({ batch_mrp }, batch.batch_sale_rate, context);
+  return priceFieldsOf(priced);
+}
+
+/**
+ * The line with new figures of its own batch. A corrected MRP moves the rate and leaves the discount; a price that did not
+ * change leaves what was typed.
+ */
+export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext): LineForm {
+  const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line) };
+  const isOther = (name: 'batch_mrp' | 'batch_sale_rate' | 'batch_price_to_retailer') =>
+    readAmount(line[name]) !== readAmount(batch[name]);
+  if (!context.isRetail) {
+    return isOther('batch_price_to_retailer')
+      ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer }
+      : corrected;
+  }
+  if (isOther('batch_mrp')) return withDiscount(corrected, line.sale_transaction_item_discount, context);
+  return isOther('batch_sale_rate') ? withRate(corrected, batch.batch_sale_rate, context) : corrected;
+}
+
+const priceFieldsOf = ({ sale_transaction_rate, sale_transaction_item_discount, product_discount }: LineForm) => ({
+  sale_transaction_rate,
+  sale_transaction_item_discount,
+  product_discount,
+});
+
+/** The batches of a list with their schemes where a line carries them: in the batch, or in a record of its own. */
+export function readSchemes(batches: StockBatch[], { amounts, settings }: LineContext) {
+  let scheme: SaleScheme | undefined;
+  const read = batches.map((batch) => {
+    const { sale_scheme_qty = 0, sale_scheme_free_qty } = batch;
+    if (!readAmount(sale_scheme_free_qty)) return batch;
+    const percent = amounts.getSaleSchemePercentage(sale_scheme_qty, sale_scheme_free_qty);
+    if (settings.add_scheme_wrt_sale_qty) {
+      scheme = {
+        temp_transaction_scheme: percent,
+        temp_transaction_scheme_quantity: sale_scheme_qty,
+        temp_transaction_scheme_free_quantity: sale_scheme_free_qty,
+      };
+      return batch;
+    }
+    return {
+      ...batch,
+      sale_scheme_quantity: sale_scheme_qty,
+      sale_scheme_free_quantity: sale_scheme_free_qty,
+      sale_scheme_percent: percent,
+    };
+  });
+  return { batches: read, scheme };
+}
+
+export const hasScheme = (scheme: SaleScheme) => readAmount(scheme.temp_transaction_scheme_free_quantity) !== 0;
+
+/** The billed and free packs that the scheme makes of the billed ones. */
+export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
+  if (isRetail || !settings.add_scheme_wrt_sale_qty || !hasScheme(scheme)) return line;
+  const { qty, free_qty } = getQtyAndFreeQtyConsideringScheme<number | string>(
+    line.sale_transaction_quantity ?? 0,
+    line.sale_transaction_free_quantity ?? 0,
+    scheme,
+    settings,
+  );
+  return { ...line, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
+}
+
+type Range = Pick<Product, 'min_sale_discount' | 'max_sale_discount'>;
+
+/** Only one discount is possible. */
+export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: Range) =>
+  readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
+
+/** For a discount that the user cannot change: outside of the product's range it could never be billed. */
+export function withinRange(line: LineForm, range: Range, context: LineContext): LineForm {
+  const discount = readDecimal(line.sale_transaction_item_discount);
+  if (Number.isNaN(discount)) return line;
+  const most = readAmount(range.max_sale_discount) || 100;
+  const nearest = Math.min(Math.max(discount, readAmount(range.min_sale_discount)), most);
+  return nearest === discount ? line : withDiscount(line, nearest, context);
+}
+
+/** A distributor's discount in rupees becomes what it is in percent. */
+export const inPercent = (line: LineForm, type: DiscountType, { isRetail, amounts }: LineContext): LineForm =>
+  isRetail || type === DiscountType.percent
+    ? line
+    : { ...line, ...discountOf(amounts.productDiscountPercentage(line, line.sale_transaction_item_discount)) };
+
+/** Unlike the reading of amounts, this one does not take "1.2.3" for 1.2. */
+const readQuantity = (typed: Amount) => (typed === '' || typed == null ? 0 : Number(typed));
+
+const quantityNames = (isRetail: boolean) =>
+  isRetail
+    ? (['qty_packs', 'qty_units'] as const)
+    : (['sale_transaction_quantity', 'sale_transaction_free_quantity'] as const);
+
+/** The line with its quantities as numbers. */
+export function withNumbers(line: LineForm, { isRetail }: LineContext): LineForm {
+  const [first, second] = quantityNames(isRetail);
+  return { ...line, [first]: readQuantity(line[first]), [second]: readQuantity(line[second]) };
+}
+
+/** The quantities typed so far, for a line that is made anew. */
+export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial<LineForm> =>
+  Object.fromEntries(quantityNames(isRetail).map((name) => [name, line[name]]));
+
+/** Loose units that fill a pack become one. */
+export function inWholePacks(line: LineForm, { isRetail, amounts }: LineContext): LineForm {
+  const pack = readAmount(line.batch_primary_pack) || 1;
+  const units = amounts.productQuantity(line);
+  return isRetail ? { ...line, qty_packs: Math.floor(units / pack), qty_units: units % pack } : line;
+}
+
+/** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
+export function refusalOf(line: LineForm, range: Range, isRangeHeld: boolean, { isRetail }: LineContext): string | undefined {
+  const [first, second] = quantityNames(isRetail).map((name) => line[name] as number);
+  if (!line.medicine_id) return 'Please fill Product Name';
+  if (!line.batch_no || !line.batch_id) return 'Please fill Batch No';
+  if (!line.hsn_code) return 'Please fill HSN Code';
+  if (!readAmount(line.batch_mrp)) return 'Please fill MRP';
+  if (!readAmount(line.sale_transaction_rate) && (isRetail || first > 0)) return 'Please fill Sale Rate';
+
+  const [least, most] = [readAmount(range.min_sale_discount), readAmount(range.max_sale_discount)];
+  const given = line.sale_transaction_item_discount;
+  const discount = readAmount(given);
+  const isOutside = given != null && isRangeHeld && (discount < least || (most !== 0 && discount > most));
+  if (isOutside || discount > 100) {
+    return `You can add discount value between range ${least} to ${discount > 100 ? most || 100 : most}`;
+  }
+
+  if (first < 0 || second < 0 || first + second <= 0) return 'Number of Qty/Free cannot be less than 0';
+  const isWhole = isRetail ? Number.isInteger(first) && Number.isInteger(second) : Number.isInteger(first + second);
+  return isWhole ? undefined : 'Qty + Free should be a Whole Number';
+}
+
+/** Whether the chosen batch can give it all. `others` are lines that stay on the bill beside this one. */
+export function fits(line: LineForm, others: SaleLine[], { amounts, settings }: LineContext) {
+  const taken = others.filter(({ batch_id }) => batch_id === line.batch_id);
+  const total = [line, ...taken].reduce((sum, one) => sum + amounts.productQuantity(one), 0);
+  return settings.show_zero_qty_batches === true || total <= readAmount(line.available_for_sale);
+}

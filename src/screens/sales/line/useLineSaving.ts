@@ -1,0 +1,97 @@
+import { useRef } from 'react';
+
+import { allocateBatches } from '@/api/stock';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeLines } from '@/core/sales/changeLines';
+import { currentSale } from '@/core/sales/changeSale';
+import { getExistingBatches } from '@/core/sales/existingBatches';
+import { isPermissionAllowed } from '@/core/values';
+import { openRoute } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
+import type { SaleLine } from '@/store/addSale';
+
+import { addAllocated, addLine, replaceLine } from './billLines';
+import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
+import type { SaleLineState } from './useSaleLine';
+
+type Owner = { product_index?: number; onClose: () => void; onFailure: (message: string) => void };
+
+const writeLines = (change: (lines: SaleLine[]) => SaleLine[]) => {
+  changeLines(change);
+  if (currentSale().products_sold.length === 1) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Added);
+};
+
+/** The press that brings the line onto the bill, spread over several batches where one does not have enough. */
+export function useLineSaving(sale: SaleLineState, { product_index, onClose, onFailure }: Owner) {
+  const { context, scheme, product, isEditing } = sale;
+  const { ask } = useNewestReply();
+  // A second tap can come before the drawer is gone.
+  const wasSaved = useRef(false);
+
+  const leave = (allocation_response?: string) => {
+    wasSaved.current = true;
+    onClose();
+    // This drawer is gone: the bill says what became of the quantity.
+    openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
+  };
+
+  /** Whose place the line takes, and what else stays on the bill. */
+  const findPlace = (line: LineForm) => {
+    const { products_sold } = currentSale();
+    if (!isEditing) return { others: products_sold.filter(({ batch_id }) => batch_id !== line.batch_id) };
+    const at = product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id);
+    return { at, others: products_sold.filter((_, index) => index !== at) };
+  };
+
+  const allocate = (line: LineForm, { at, others }: ReturnType<typeof findPlace>) => {
+    const request = allocateBatches({
+      batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
+      req_product: {
+        batch_id: line.batch_id,
+        qty_packs: line.qty_packs,
+        qty_units: line.qty_units,
+        stock_batches: line.batches,
+        batch_price_to_retailer: line.batch_price_to_retailer,
+        transfer_suggested_retail_price: line.transfer_suggested_retail_price,
+        sale_transaction_item_discount: line.sale_transaction_item_discount,
+        sale_transaction_quantity: line.sale_transaction_quantity,
+        sale_transaction_rate: line.sale_transaction_rate,
+        sale_transaction_free_quantity: line.sale_transaction_free_quantity,
+      },
+      existing_batches: getExistingBatches({ stock_id: line.stock_id, batch_id: '' }, { products_sold: others }),
+    });
+    return ask(request, ({ statusCode, data, message }) => {
+      if (statusCode !== 200) return onFailure(message);
+      writeLines((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
+      leave(data.allocation_response);
+    });
+  };
+
+  const [isSaving, save] = useBusy(async () => {
+    if (wasSaved.current) return;
+    const typed = withNumbers(sale.applyScheme(), context);
+    const { min_sale_discount, max_sale_discount } = product;
+    const line = { ...inPercent(typed, sale.discountType, context), min_sale_discount, max_sale_discount };
+    const isRangeHeld =
+      !isPermissionAllowed('sale_discount_limit_ignore') || isPermissionAllowed('is_sale_discount_locked');
+    const refusal = refusalOf(line, product, isRangeHeld, context);
+    if (refusal) return onFailure(refusal);
+
+    const place = findPlace(line);
+    if (!fits(line, place.others, context)) return allocate(line, place);
+    const { at } = place;
+    writeLines((lines) =>
+      at === undefined || at < 0 ? addLine(lines, line, scheme, context) : replaceLine(lines, at, line, context),
+    );
+    if (isEditing) {
+      void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
+      void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);
+    }
+    leave();
+  });
+
+  return { isSaving, save: () => save() };
+}

@@ -1,0 +1,274 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import dayjs from 'dayjs';
+
+import type { SaleSettings } from '@/api/business';
+import { getMedicineDetails } from '@/api/medicines';
+import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { currentSale } from '@/core/sales/changeSale';
+import { getExistingBatches } from '@/core/sales/existingBatches';
+import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { isPermissionAllowed, readAmount } from '@/core/values';
+import { SalesScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { BusinessType } from '@/store/business';
+import type { Identifier } from '@/store/types';
+
+import {
+  DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withDiscount, withinRange, withRate,
+  withSchemeQuantities, type LineContext, type LineForm, type SaleScheme,
+} from './saleLine';
+
+export type Opening = {
+  /** A found product or batch, or a copy of the line to be changed. */
+  product: LineForm;
+  /** The route of the opener: only the sale screen has a line changed. */
+  fromScreen: string;
+  /** The place of that line on the bill. */
+  product_index?: number;
+};
+
+type Owner = { onFailure: (message: string) => void; onNote: (message: string) => void };
+
+const hasStock = ({ is_in_stock, is_stock_in_out }: Product) => Boolean(is_in_stock && is_stock_in_out);
+
+/** A line carries the figures of its batch where a product has those of the whole item. */
+const productOfLine = (line: LineForm): Product => ({
+  ...line,
+  number_of_packs: undefined,
+  loose_units: undefined,
+  batch_expiry_date: undefined,
+});
+
+const invoiceDate = () => {
+  const { sale_invoice_date } = currentSale().sale_detail;
+  return sale_invoice_date ? dayjs(sale_invoice_date).format('YYYY-MM-DD') : undefined;
+};
+
+/** What a request for batches says of the open bill. `line` is the one for which they are meant. */
+export function batchesQuery(line: LineForm) {
+  const sale = currentSale();
+  const { stock_id, is_in_stock } = line;
+  const { sale_id } = sale.sale_detail;
+  return {
+    stock_id,
+    is_in_stock,
+    existing_batches: getExistingBatches({ ...line, batch_id: line.batch_id ?? '' }, sale),
+    invoice_date: invoiceDate(),
+    ...(sale_id ? { sale_id } : {}),
+  };
+}
+
+/** The line being edited, where its batches come from, and what each field does to it. */
+export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
+  const isFromBill = fromScreen === SalesScreens.ScrAddSales;
+  const businessType = useAppSelector(salesBusinessType);
+  const settings: SaleSettings = useAppSelector((state) => state.businessProfile.sale_setting);
+  const isLocked = useAppSelector(() => isPermissionAllowed('is_sale_discount_locked'));
+  const context: LineContext = {
+    isRetail: businessType !== BusinessType.distributor,
+    amounts: new SalesAnalytics(businessType),
+    settings,
+  };
+
+  const [isEditing, setIsEditing] = useState(isFromBill);
+  const [product, setProduct] = useState<Product>(isFromBill ? productOfLine(given) : given);
+  // Whose batches are offered for a new line.
+  const [stock, setStock] = useState(!isFromBill && hasStock(given) ? given : undefined);
+  const [line, setLine] = useState<LineForm>(() =>
+    isFromBill ? given : { ...given, ...priceOf({}, context), batch_id: undefined },
+  );
+  const [isLifo, setIsLifo] = useState(false);
+  const [scheme, setScheme] = useState<SaleScheme>({});
+  // The billed packs were typed, and the free ones do not follow from them yet.
+  const [isSchemeDue, setIsSchemeDue] = useState(false);
+  const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
+  const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
+  const [loadFailure, setLoadFailure] = useState<string>();
+  const batches = useNewestReply();
+  const details = useNewestReply();
+
+  const isDiscountDisabled = isLocked || (context.isRetail && isDiscountFixed(product));
+  const held = (priced: LineForm, range = product) => {
+    const isFixed = isLocked || (context.isRetail && isDiscountFixed(range));
+    return isFixed && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
+  };
+
+  /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
+  const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
+    const read = readSchemes(offered, context);
+    if (read.scheme) setScheme(read.scheme);
+    const chosen = read.batches.find((batch) => batch.batch_id === batch_id) ?? read.batches[0];
+    if (readAmount(chosen?.sale_transaction_item_discount)) setIsDiscountOpen(true);
+    setLine((old) => {
+      if (!chosen) return { ...item, ...quantitiesOf(old, context), batch_id: undefined, batches: [] };
+      const isSame = old.batch_id !== undefined && old.batch_id === chosen.batch_id;
+      const priced = isSame
+        ? withCorrected(old, chosen, context)
+        : { ...item, ...chosen, ...priceOf(chosen, context), ...quantitiesOf(old, context) };
+      return { ...held(priced), batches: read.batches };
+    });
+  };
+  const latestTake = useLatest(takeBatches);
+
+  const loadBatches = (item: Product, order = isLifo, batch_id?: Identifier) => {
+    const { customer_detail, patient_detail } = currentSale();
+    const request = getStockBatches({
+      stock_id: item.stock_id,
+      is_in_stock: item.is_in_stock,
+      batch_order: order ? 'LIFO' : 'FIFO',
+      is_stock_transfer: false,
+      customer_id: customer_detail.customer_id,
+      patient_id: patient_detail?.patient_id,
+      invoice_date: invoiceDate(),
+    });
+    void batches.ask(request, ({ statusCode, data, message }) => {
+      setLoadFailure(statusCode === 200 ? undefined : message);
+      if (statusCode === 200) latestTake.current(data.batches ?? [], item, batch_id);
+    });
+  };
+
+  /** The line stays as it was billed, or as it is being changed. */
+  const loadForEdited = () => {
+    const request = getStockBatches({
+      ...batchesQuery(given),
+      batch_order: isLifo ? 'LIFO' : 'FIFO',
+      is_stock_transfer: false,
+    });
+    void batches.ask(request, ({ statusCode, data, message }) => {
+      if (statusCode !== 200) return onFailure(message);
+      const read = readSchemes(data.batches ?? [], context);
+      setLine((old) => ({ ...old, batches: read.batches }));
+      if (!read.scheme) return;
+      const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = given;
+      setScheme({
+        temp_transaction_scheme: context.amounts.getSaleSchemePercentage(billed, free),
+        temp_transaction_scheme_quantity: billed,
+        temp_transaction_scheme_free_quantity: free,
+      });
+    });
+  };
+
+  const refreshProduct = (medicine_id = product.medicine_id) => {
+    void details.ask(getMedicineDetails(medicine_id), ({ statusCode, data, message }) => {
+      if (statusCode !== 200) return onNote(message);
+      const fresh = { ...product, ...data.product };
+      setProduct(fresh);
+      setLine((old) => (old.batch_id === undefined ? old : held(old, fresh)));
+    });
+  };
+
+  const start = useEffectEvent(() => {
+    if (isFromBill) {
+      loadForEdited();
+      refreshProduct();
+    } else if (stock) loadBatches(stock);
+  });
+  useEffect(() => start(), []);
+
+  const typeQuantity = (name: keyof LineForm & string) => (text: string) => {
+    setLine((old) => ({ ...old, [name]: text }));
+    // Free packs that were typed themselves stay.
+    setIsSchemeDue(name === 'sale_transaction_quantity');
+  };
+  const applyScheme = () => {
+    if (!isSchemeDue) return line;
+    const next = withSchemeQuantities(line, scheme, context);
+    setLine(next);
+    setIsSchemeDue(false);
+    return next;
+  };
+  const typeRate = (text: string) =>
+    setLine((old) =>
+      context.isRetail ? withRate(old, text, context) : { ...old, sale_transaction_rate: text },
+    );
+  const typeDiscount = (text: string) => setLine((old) => withDiscount(old, text, context));
+  const typeScheme = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity') => (text: string) =>
+    setLine((old) => {
+      const next = { ...old, [name]: text };
+      const { sale_scheme_quantity, sale_scheme_free_quantity } = next;
+      return {
+        ...next,
+        sale_scheme_percent: context.amounts.getSaleSchemePercentage(sale_scheme_quantity, sale_scheme_free_quantity),
+      };
+    });
+
+  /** The other order begins anew, what was typed included. */
+  const toggleOrder = () => {
+    if (!stock) return;
+    setIsLifo(!isLifo);
+    setLine({ ...stock, ...priceOf({}, context), batch_id: undefined });
+    loadBatches(stock, !isLifo);
+  };
+  /** The line keeps its discount and its quantity, and takes the price of the other batch. */
+  const changeBatch = (batch: StockBatch, offered: StockBatch[], newScheme: SaleScheme) => {
+    setScheme(newScheme);
+    setLine((old) => {
+      const { sale_transaction_item_discount } = old;
+      const price = priceOf({ ...batch, sale_transaction_item_discount }, context);
+      return held({ ...old, ...batch, ...price, batches: offered });
+    });
+  };
+  /** After a correction of the batches themselves. */
+  const correctBatches = (offered: StockBatch[]) =>
+    setLine((old) => {
+      const batch = offered.find(({ batch_id }) => batch_id === old.batch_id);
+      return batch ? held({ ...withCorrected(old, batch, context), batches: offered }) : old;
+    });
+  /** A product with stock comes in the place of one without, or a first batch of that product. */
+  const takeStock = (item: Product, batch_id?: Identifier) => {
+    setStock(item);
+    loadBatches(item, isLifo, batch_id);
+    refreshProduct(item.medicine_id);
+  };
+  const takeNewBatch = (batch: LineForm) => {
+    takeStock({ ...product, ...batch }, batch.batch_id);
+    setIsEditing(false);
+  };
+  const reload = () => {
+    refreshProduct();
+    if (isEditing) loadForEdited();
+    else if (stock) loadBatches(stock, isLifo, line.batch_id);
+  };
+
+  return {
+    line,
+    product,
+    scheme,
+    context,
+    discountType,
+    isEditing,
+    isLifo,
+    isLocked,
+    isDiscountDisabled,
+    isDiscountOpen,
+    /** There is nothing to bill: no batch, no fields. */
+    isWithoutStock: !isEditing && !stock,
+    /** A new line has no price before its batch is known. */
+    isPriced: line.batch_id !== undefined,
+    isLoading: batches.isSlow,
+    loadFailure,
+    loadAgain: () => {
+      setLoadFailure(undefined);
+      if (stock) loadBatches(stock);
+    },
+    typeQuantity,
+    applyScheme,
+    typeRate,
+    typeDiscount,
+    typeScheme,
+    chooseDiscountType: setDiscountType,
+    toggleDiscount: () => setIsDiscountOpen(!isDiscountOpen),
+    takeCalculated: setLine,
+    toggleOrder,
+    changeBatch,
+    correctBatches,
+    takeStock,
+    takeNewBatch,
+    refreshProduct,
+    reload,
+  };
+}
+
+export type SaleLineState = ReturnType<typeof useSaleLine>;

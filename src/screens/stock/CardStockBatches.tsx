@@ -1,0 +1,130 @@
+import { StyleSheet, View } from 'react-native';
+import Pencil from 'lucide-react-native/icons/pencil';
+
+import type { SaleSettings } from '@/api/business';
+import type { StockBatch } from '@/api/stock';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { CaptionColumns } from '@/components/CaptionColumns';
+import { TagInStock } from '@/components/TagInStock';
+import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { customMoment, INR, isPermissionAllowed, readAmount, toNumber } from '@/core/values';
+import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
+
+type Props = {
+  data: StockBatch;
+  /** "Edit Batch" */
+  onItemClicked?: (batch: StockBatch) => void;
+  /** For a card that can be picked as a whole. */
+  onPress?: () => void;
+  sale_settings?: SaleSettings;
+};
+
+/** One batch with all that it costs and earns. */
+export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }: Props) {
+  const business = useAppSelector((state) => state.business.business);
+  const seesMargin = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
+  const isRetail = isRetailer(business);
+  const { margin } = data;
+  const isGain = typeof margin === 'number' && margin >= 0;
+
+  const content = (
+    <>
+      <View style={styles.tag}>
+        <TagInStock {...data} />
+      </View>
+      <View style={styles.line}>
+        <AtomText text={data.batch_no} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+        <TransactionPacksUnits
+          stock_qty_packs={toNumber(data.number_of_packs ?? 0)}
+          stock_qty_units={toNumber(data.loose_units ?? 0)}
+          fontTheme="headline_4"
+          isSemiBold
+          isAlignRight
+        />
+      </View>
+      <View style={styles.line}>
+        <AtomText
+          text={`Expiry Date: ${customMoment(data.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
+          fontProperty={{ fontTheme: 'headline_5', customStyle: data.is_expired ? expired : undefined }}
+        />
+        <AtomText text={`${data.batch_primary_pack || '-'} unit(s) per pack`} theme="headline_5" />
+      </View>
+      <View style={styles.rates}>
+        <CaptionColumns
+          columns={[
+            { caption: 'Mrp Rate', value: INR(data.batch_mrp ?? '') },
+            ...(seesMargin
+              ? [
+                  { caption: 'Purc Rate', value: (readAmount(data.batch_purchase_rate) && INR(data.batch_purchase_rate)) || '-' },
+                  { caption: 'Net Rate', value: INR(data.batch_net_rate ?? '') },
+                ]
+              : []),
+            ...(isRetail && sale_settings?.show_sale_rate
+              ? [{ caption: 'Sale Rate', value: INR(data.batch_sale_rate ?? '') }]
+              : []),
+            ...(isRetail ? [] : [{ caption: 'PTR', value: INR(data.batch_price_to_retailer ?? '') }]),
+          ]}
+        />
+      </View>
+      {seesMargin && (
+        <View style={[styles.margin, isGain ? styles.gain : styles.loss]}>
+          <AtomText text="Margin" theme="headline_5" />
+          <AtomText
+            text={margin ? `${margin}% ` : ''}
+            fontProperty={ROW_FONT}
+            customStyles={{ color: isGain ? themeColors.systemGreen : themeColors.redError }}
+          />
+        </View>
+      )}
+    </>
+  );
+
+  return (
+    <View style={styles.card}>
+      {onPress ? (
+        <AtomPressable onPress={onPress} style={styles.content}>
+          {content}
+        </AtomPressable>
+      ) : (
+        <View style={styles.content}>{content}</View>
+      )}
+      {/* Beside the content, not in it: inside another control a screen reader would not find it. */}
+      {onItemClicked && (
+        <AtomPressable
+          aria-label={`Edit Batch ${data.batch_no ?? ''}`}
+          onPress={() => onItemClicked(data)}
+          style={styles.edit}
+        >
+          <Pencil size={16} color={themeColors.secondary} />
+          <AtomText text="Edit Batch" theme="link" fontProperty={ROW_FONT} />
+        </AtomPressable>
+      )}
+    </View>
+  );
+}
+
+const expired = { color: themeColors.redError, fontFamily: themeFontFamily.semi_bold };
+
+const styles = StyleSheet.create({
+  card: { borderBottomWidth: 8, borderBottomColor: themeColors.gray2, backgroundColor: themeColors.light },
+  content: { alignItems: 'stretch', gap: 2, paddingHorizontal: 16, paddingVertical: 12 },
+  tag: { flexDirection: 'row', marginBottom: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  shrinking: { flexShrink: 1 },
+  rates: { marginTop: 8, paddingTop: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
+  margin: {
+    minHeight: 28,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 8,
+    paddingHorizontal: 8,
+    borderRadius: 6,
+  },
+  gain: { backgroundColor: themeColors.greenLightBackground },
+  loss: { backgroundColor: themeColors.yellowBg },
+  edit: { position: 'absolute', top: 0, right: 16, height: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+});
