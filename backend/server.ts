@@ -14,6 +14,7 @@ import { geography } from './areas/geography.ts';
 import { invoiceSettings } from './areas/invoiceSettings.ts';
 import { medicines } from './areas/medicines.ts';
 import { sales } from './areas/sales.ts';
+import { salesRoutes } from './areas/salesRoutes.ts';
 import { signIn } from './areas/signIn.ts';
 import { stocks } from './areas/stocks.ts';
 import type { Area, BackEnd } from './endpoint.ts';
@@ -28,7 +29,7 @@ import { sendWebFile } from './webFiles.ts';
 
 const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
-  ...customers, ...sales, ...cashAndBank, ...invoiceSettings,
+  ...customers, ...salesRoutes, ...sales, ...cashAndBank, ...invoiceSettings,
 };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;

@@ -1,42 +1,111 @@
-import { balanceOf, toRupees } from '../books.ts';
+import { balanceOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, nullable, text, wholeNumber } from '../fields.ts';
-import { Refusal } from '../reply.ts';
+import { boolean, list, nullable, readFields, record, text, wholeNumber } from '../fields.ts';
+import type { Records } from '../records.ts';
+import {
+  cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
+} from '../trade/customers.ts';
 
-const cashSale = { customer_id: 0, customer_name: 'Cash Sale' };
+/** An empty field is left out, as the application leaves it out of a save. */
+const withoutEmpty = (row: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
+
+/** What is open on a customer's bills, or on what he gave back. */
+const dueOn = (records: Records, business_id: number, customer_id: number, isReturned: boolean) =>
+  toRupees(
+    records.row<{ due: number }>(
+      `SELECT coalesce(sum(amount), 0) AS due FROM ledger
+       WHERE business_id = ? AND book = 'customer' AND account_id = ? AND (bill_kind = 'sale_return') = ?`,
+      business_id,
+      customer_id,
+      isReturned,
+    )!.due,
+  );
+
+const yearsSince = (day: string | null) => {
+  if (!day) return null;
+  const now = today();
+  return Number(now.slice(0, 4)) - Number(day.slice(0, 4)) - Number(now.slice(5) < day.slice(5));
+};
 
 export const customers: Area = {
   // Every new bill asks before anybody is chosen: without an id it is the cash customer.
   'python customer/get_customer_details': forBusiness(
     { customer_id: nullable(wholeNumber) },
-    ({ customer_id }, { records, login: { business_id } }) => {
-      const customer = customer_id
-        ? records.row<object>(
-            'SELECT * FROM customers WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
-            customer_id,
-            business_id,
-          )
-        : cashSale;
-      if (!customer) throw new Refusal('customer_id must be a customer of this business');
-      return { customer, customer_total_net: toRupees(balanceOf(records, business_id, 'customer', customer_id ?? 0)) };
+    ({ customer_id: given_id }, { records, login: { business_id } }) => {
+      const customer_id = given_id ?? 0;
+      const customer_total_net = toRupees(balanceOf(records, business_id, 'customer', customer_id));
+      const customer = customer_id ? findCustomer(records, business_id, customer_id) : cashCustomer;
+      const { patient_count } = records.row<{ patient_count: number }>(
+        'SELECT count(*) AS patient_count FROM patients WHERE customer_id = ? AND NOT is_deleted',
+        customer_id,
+      )!;
+      return {
+        customer: withoutEmpty({ ...customer, customer_total_net }),
+        customer_total_net,
+        customer_sale_due: dueOn(records, business_id, customer_id, false),
+        customer_return_due: dueOn(records, business_id, customer_id, true),
+        patient_count,
+      };
     },
   ),
 
+  'node app/customers/sync_customer': forBusiness(customerFields, (customer, { records, login }) => {
+    const customer_id = saveCustomer(records, login, customer);
+    return { customer_id, existing_customer: withoutEmpty(findCustomer(records, login.business_id, customer_id)) };
+  }),
+
   'node app/customers/search_customers': forBusiness(
     { search_text: text, show_patient: boolean, merge_customer_id: nullable(wholeNumber) },
-    ({ search_text, merge_customer_id }, { records, login: { business_id } }) => {
+    ({ search_text, show_patient, merge_customer_id }, { records, login: { business_id } }) => {
       const sought = search_text.trim().toLowerCase();
-      const found = records.rows<object>(
-        `SELECT * FROM customers
-         WHERE business_id = ? AND NOT is_deleted AND customer_id IS NOT ?
-           AND (instr(lower(customer_name), ?) > 0 OR instr(customer_mobile_number, ?) > 0)
-         ORDER BY customer_name COLLATE NOCASE LIMIT 50`,
+      const rows = records.rows<Record<string, unknown>>(
+        `SELECT * FROM (
+           SELECT customer_id AS found_id, NULL AS patient_id, customer_name AS name, customer_mobile_number AS number,
+             NULL AS patient_name, NULL AS patient_mobile_number, NULL AS patient_gender, NULL AS patient_dob,
+             NULL AS relationship_name
+           FROM customers WHERE business_id = ?1 AND NOT is_deleted
+           UNION ALL
+           SELECT customer_id, patient_id, patient_name, patient_mobile_number, patient_name, patient_mobile_number,
+             patient_gender, patient_dob, relationship_name
+           FROM patients JOIN customers c USING (customer_id)
+           WHERE business_id = ?1 AND NOT c.is_deleted AND NOT patients.is_deleted AND ?2
+         ) JOIN customer_records ON customer_id = found_id
+         WHERE customer_id IS NOT ?3 AND (instr(lower(name), ?4) > 0 OR instr(number, ?4) > 0)
+         ORDER BY name COLLATE NOCASE, customer_id LIMIT 50`,
         business_id,
+        show_patient,
         merge_customer_id,
         sought,
-        sought,
       );
-      return { customers: sought === '' && merge_customer_id === null ? [cashSale, ...found] : found };
+      const found = rows.map((row) =>
+        withoutEmpty({ ...row, patient_age_in_years: yearsSince(row.patient_dob as string | null) }),
+      );
+      return { customers: sought === '' && merge_customer_id === null ? [cashCustomer, ...found] : found };
     },
   ),
+
+  'node app/customers/merge_customers': forBusiness(
+    { customer_id: wholeNumber, merge_customer_id: wholeNumber },
+    ({ customer_id, merge_customer_id }, { records, login }) => {
+      mergeCustomers(records, login, customer_id, merge_customer_id);
+      return {};
+    },
+  ),
+
+  'node app/customers/convert_customers_to_patients': forBusiness(
+    {
+      customer_id: wholeNumber,
+      converting_customers: list((customer) => readFields({ customer_id: wholeNumber }, record(customer))),
+    },
+    ({ customer_id, converting_customers }, { records, login }) => {
+      for (const converted of converting_customers) convertToPatient(records, login, customer_id, converted.customer_id);
+      return {};
+    },
+  ),
+
+  'node app/customers/delete_customer': forBusiness({ customer_id: wholeNumber }, ({ customer_id }, { records, login }) => {
+    deleteCustomer(records, login, customer_id);
+    return {};
+  }),
 };

@@ -138,7 +138,8 @@ CREATE TABLE sale_settings (
   sale_scheme_type TEXT NOT NULL DEFAULT 'f',
   show_zero_qty_batches BOOLEAN NOT NULL DEFAULT 0,
   set_due_date INTEGER NOT NULL DEFAULT 0, -- days from the invoice date
-  new_sale_is_credit BOOLEAN NOT NULL DEFAULT 0
+  new_sale_is_credit BOOLEAN NOT NULL DEFAULT 0,
+  is_cust_mob_req_for_creation BOOLEAN NOT NULL DEFAULT 0
 );
 CREATE TRIGGER settings_of_new_business AFTER INSERT ON businesses
 BEGIN INSERT INTO sale_settings (business_id) VALUES (new.business_id); END;

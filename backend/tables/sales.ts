@@ -1,20 +1,5 @@
-/** Who buys, and what was sold to them. */
+/** What was sold, and what came back. */
 export const sales = `
-CREATE TABLE customers (
-  customer_id INTEGER PRIMARY KEY,
-  business_id INTEGER NOT NULL REFERENCES businesses,
-  customer_name TEXT NOT NULL,
-  customer_mobile_number TEXT NOT NULL DEFAULT '',
-  customer_is_business BOOLEAN NOT NULL DEFAULT 0,
-  customer_gender TEXT,
-  customer_dob TEXT,
-  customer_gstin TEXT,
-  is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
-  sale_igst_applicable BOOLEAN NOT NULL DEFAULT 0,
-  is_deleted BOOLEAN NOT NULL DEFAULT 0
-);
-CREATE INDEX customers_by_business ON customers (business_id, customer_name);
-
 CREATE TABLE number_series ( -- the next number of each kind of document
   business_id INTEGER NOT NULL REFERENCES businesses,
   series TEXT NOT NULL, -- sales, non_gst_sale, challan, credit_note, payment_in ...

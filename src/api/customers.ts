@@ -34,3 +34,44 @@ export const convertCustomersToPatients = (conversion: {
   customer_id: Identifier;
   converting_customers: { customer_id: Identifier }[];
 }) => fetchAPI(apiEndpoints.convert_customer_to_patient, conversion, 'node');
+
+/** Amounts in rupees; above 0 the customer owes. Without an id they are those of the cash sales. */
+export type CustomerDetails = {
+  customer: CustomerModal;
+  customer_total_net: Amount;
+  customer_sale_due: Amount;
+  customer_return_due: Amount;
+  patient_count: number;
+};
+
+export const getCustomerDetails = (customer_id: Identifier | undefined) =>
+  fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
+
+/** The whole record: what is left out is emptied. Without an id a customer is created. */
+export const syncCustomer = (customer: CustomerModal) =>
+  fetchAPI<{ customer_id: Identifier; existing_customer: CustomerModal }>(
+    apiEndpoints.customer_sync_customer,
+    customer,
+    'node',
+  );
+
+export type SalesRoute = {
+  route_id?: Identifier;
+  route_name?: string;
+  area_id?: Identifier;
+  area_name?: string;
+};
+/** `is_new`: nobody has saved it yet. */
+export type SalesArea = { area_id?: Identifier; area_name?: string; is_new?: boolean };
+
+export const getSalesRoutes = (search_text: string) =>
+  fetchAPI<SalesRoute[]>(apiEndpoints.sales_get_sale_routes, { search_text }, 'node');
+
+export const syncSalesRoute = (route: SalesRoute & { is_delete?: boolean }) =>
+  fetchAPI(apiEndpoints.sales_sync_sale_routes, route, 'node');
+
+export const getSalesAreas = (search_text: string) =>
+  fetchAPI<SalesArea[]>(apiEndpoints.sales_get_sale_areas, { search_text }, 'node');
+
+export const syncSalesArea = (area: SalesArea & { is_delete?: boolean }) =>
+  fetchAPI(apiEndpoints.sales_sync_sale_area, area, 'node');

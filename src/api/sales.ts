@@ -1,6 +1,5 @@
 import type { Business } from '@/store/business';
 import type { SaleState } from '@/store/addSale';
-import type { CustomerModal } from '@/store/customer';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -94,8 +93,4 @@ export const getSaleSettingsAndDoctor = (business: Business) =>
     business,
   );
 
-/** What a customer's details say; without an id, those of the cash sales. */
-export type CustomerDetails = { customer: CustomerModal; customer_total_net: Amount };
-
-export const getCustomerDetails = (customer_id: Identifier | undefined) =>
-  fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
+export { getCustomerDetails, type CustomerDetails } from './customers';

@@ -8,6 +8,7 @@ type Screen = ComponentType<any>;
  */
 const screens: Record<string, () => Screen> = {
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
+  ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
@@ -20,6 +21,7 @@ const screens: Record<string, () => Screen> = {
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
+  ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

@@ -17,10 +17,12 @@ type Props = Margins & {
   isRequired?: boolean;
   isDisabled?: boolean;
   placeholder?: string;
+  /** How the day is shown. */
+  format?: string;
 };
 
 /** A field whose day is picked from a calendar, which opens at the day shown. */
-export function DateField({ title, value, onChange, placeholder, ...field }: Props) {
+export function DateField({ title, value, onChange, placeholder, format = 'DD-MM-YYYY', ...field }: Props) {
   const [isPicking, setIsPicking] = useState(false);
   const { width } = useDrawArea();
   const date = value ? dayjs(value) : undefined;
@@ -33,7 +35,7 @@ export function DateField({ title, value, onChange, placeholder, ...field }: Pro
         inpKeyboardType="default"
         isKeyboardOpenOnClick
         rightIcon={<CalendarDays size={width < 360 ? 16 : 24} color={themeColors.dark} />}
-        inpValue={date?.isValid() ? date.format('DD-MM-YYYY') : ''}
+        inpValue={date?.isValid() ? date.format(format) : ''}
         onPress={() => setIsPicking(true)}
       />
       {isPicking && (

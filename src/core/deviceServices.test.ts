@@ -27,7 +27,7 @@ beforeEach(() => {
 
 describe('the support card in the phone book', () => {
   const numbers = (...all: string[]) => all.map((contact_number) => ({ contact_number }));
-  const card = (id: string, ...found: string[]) => ({ id, company: orvanta_contact.company, numbers: found });
+  const card = (id: string, ...found: string[]) => ({ id, name: '', company: orvanta_contact.company, numbers: found });
   const changes: string[] = [];
 
   beforeEach(() => {
@@ -51,7 +51,7 @@ describe('the support card in the phone book', () => {
     ['stays when current', [card('a', '+91 90000 00002', '+919000000001')], []],
     ['is replaced when its numbers differ', [card('a', '9000000001')], [fresh, 'delete a']],
     ['is added when only an earlier one is current', [card('a', '9000000001', '9000000002'), card('b', '1')], [fresh, 'delete b']],
-    ["leaves a namesake's card alone", [{ id: 'x', company: 'Another', numbers: ['1'] }], [fresh]],
+    ["leaves a namesake's card alone", [{ id: 'x', name: '', company: 'Another', numbers: ['1'] }], [fresh]],
   ])('%s', async (_, book, expected) => {
     jest.mocked(readPhoneBook).mockResolvedValue(book);
     await Promise.all([getContacts(), getContacts()]);

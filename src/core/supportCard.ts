@@ -1,10 +1,8 @@
 import { orvanta_contact } from '@/api/apiEndpoints';
 import { getSupportNumbers } from '@/api/support';
+import { toPlainNumber } from '@/core/values/text';
 import { addToPhoneBook, deleteFromPhoneBook, readPhoneBook, type PhoneBookCard } from '@/platform/contacts';
 import { requestPermission } from '@/platform/permissions';
-
-/** "+91 98765 43210" and "9876543210" are one number. */
-const toComparable = (number: string | number) => String(number).replace('+91', '').replace(/\s/g, '');
 
 async function updateSupportCard(): Promise<void> {
   const mayRead = await requestPermission('readContacts');
@@ -13,9 +11,9 @@ async function updateSupportCard(): Promise<void> {
   const supportNumbers = data.support_numbers ?? [];
   if (!mayRead || !mayWrite || statusCode !== 200 || supportNumbers.length === 0) return;
 
-  const wanted = supportNumbers.map(({ contact_number }) => toComparable(contact_number));
+  const wanted = supportNumbers.map(({ contact_number }) => toPlainNumber(contact_number));
   const isCurrent = ({ numbers }: PhoneBookCard) => {
-    const found = numbers.map(toComparable);
+    const found = numbers.map(toPlainNumber);
     return found.length === wanted.length && wanted.every((number) => found.includes(number));
   };
 

@@ -162,6 +162,15 @@ export function goBack() {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
 }
 
+/** Leaves the screen in front for another one, so that back does not return to a form that is done with. */
+export function leaveFor(name: string) {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  const stack = root?.routes[root.index].state;
+  const isElsewhere = !stack?.routeNames?.includes(name) || stack.routes.some((route) => route.name === name);
+  if (isElsewhere) openRoute(name);
+  else replaceRoute(name);
+}
+
 /** Puts a screen in the place of the one in front, so that back does not return to it. */
 export function replaceRoute(name: string, params?: RouteParams) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));

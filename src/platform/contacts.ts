@@ -1,6 +1,6 @@
 import { Contact, ContactField } from 'expo-contacts';
 
-export type PhoneBookCard = { id: string; company: string; numbers: string[] };
+export type PhoneBookCard = { id: string; name: string; company: string; numbers: string[] };
 export type NewPhoneBookCard = {
   company: string;
   department: string;
@@ -11,9 +11,10 @@ export type NewPhoneBookCard = {
 };
 
 export async function readPhoneBook(): Promise<PhoneBookCard[]> {
-  const cards = await Contact.getAllDetails([ContactField.COMPANY, ContactField.PHONES]);
-  return cards.map(({ id, company, phones }) => ({
+  const cards = await Contact.getAllDetails([ContactField.FULL_NAME, ContactField.COMPANY, ContactField.PHONES]);
+  return cards.map(({ id, fullName, company, phones }) => ({
     id,
+    name: fullName ?? '',
     company: company ?? '',
     numbers: (phones ?? []).map((phone) => phone.number ?? ''),
   }));

@@ -4,10 +4,11 @@ import { useLatest } from './useLatest';
 
 /**
  * The form of a drawer that edits what its owner hands in. It is filled again when a given value differs, not when
- * the owner merely redraws and hands in an equal record, which would wipe half-typed text.
+ * the owner merely redraws and hands in an equal record, which would wipe half-typed text. Where the form holds only a
+ * part of a `record`, a change of any other part fills it again too.
  */
-export function useGivenForm<Form extends object>(given: Form) {
-  const key = JSON.stringify(given);
+export function useGivenForm<Form extends object>(given: Form, record: object = given) {
+  const key = JSON.stringify(record);
   const [filled, setFilled] = useState({ key, form: given });
   if (filled.key !== key) setFilled({ key, form: given });
 

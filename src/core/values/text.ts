@@ -44,6 +44,9 @@ export const toTitleCase = (text: string | null | undefined): string =>
 export const removeUnderScoresFromSearchText = (text: string | null | undefined): string =>
   (text ?? '').replace(/^_+|_+$/gm, '').replace(/_+/g, ' ');
 
+/** "+91 98765 43210" and "9876543210" are one number. */
+export const toPlainNumber = (number: string | number): string => String(number).replace('+91', '').replace(/\s/g, '');
+
 const randomBetween = (least: number, most: number) =>
   least + Math.floor(Math.random() * (most - least + 1));
 

@@ -1,0 +1,201 @@
+import { enter, takeBack, today, toPaise } from '../books.ts';
+import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import type { Writer } from './payments.ts';
+
+export const cashCustomer = { customer_id: 0, customer_name: 'Cash Sale' };
+
+const upTo = (most: number) => (value: unknown) => {
+  const read = emptyOr(wholeNumber)(value);
+  if (read !== null && (read < 0 || read > most)) throw `a whole number from 0 to ${most}`;
+  return read;
+};
+const gstin = (value: unknown) => {
+  const read = emptyOr(text)(value);
+  if (read !== null && read.length !== 15) throw 'a GSTIN of 15 characters';
+  return read;
+};
+const birth = (value: unknown) => {
+  const read = emptyOr(calendarDate)(value);
+  if (read !== null && read > today()) throw 'a date that is not in the future';
+  return read;
+};
+const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === 'number' ? String(value) : value);
+
+/** A save replaces the whole record: what is left out is empty. Balances and counts that come back are not read. */
+export const customerFields = {
+  customer_id: nullable(wholeNumber),
+  customer_name: filledText,
+  customer_mobile_number: textOrNumber,
+  customer_is_business: nullable(boolean),
+  customer_drug_license_no: emptyOr(text),
+  customer_gender: emptyOr(text),
+  customer_dob: birth,
+  customer_age_in_years: upTo(150),
+  customer_age_in_months: upTo(12),
+  customer_gstin: gstin,
+  customer_pan: emptyOr(text),
+  is_composition_dealer: nullable(boolean),
+  sale_igst_applicable: nullable(boolean),
+  customer_discount: emptyOr(number),
+  customer_reference_no: textOrNumber,
+  customer_address: emptyOr(text),
+  customer_address_line_1: emptyOr(text),
+  customer_address_line_2: emptyOr(text),
+  pincode_id: emptyOr(wholeNumber),
+  pincode: textOrNumber,
+  customer_district: emptyOr(text),
+  customer_state: emptyOr(text),
+  customer_email: emptyOr(text),
+  mail_invoice_csv: nullable(boolean),
+  credit_limit: emptyOr(wholeNumber),
+  credit_days: emptyOr(wholeNumber),
+  customer_fssai: textOrNumber,
+  fssai_expiry_date: emptyOr(calendarDate),
+  total_discount: nullable(boolean),
+  discount_on_value: nullable(boolean),
+  cash_discount_below_order_threshold_value: emptyOr(number),
+  cash_discount_above_order_threshold_value: emptyOr(number),
+  order_threshold_value_for_discount: emptyOr(number),
+  dist_sales_route_id: emptyOr(wholeNumber),
+  business_acc_no: textOrNumber,
+  confirm_business_acc_no: textOrNumber,
+  business_current_acc: nullable(boolean),
+  business_acc_holder: emptyOr(text),
+  bank_branch_ifsc_code: emptyOr(text),
+  bank_name: emptyOr(text),
+  bank_branch_name: emptyOr(text),
+  business_bank_detail_upi: emptyOr(text),
+  customer_opening_balance: emptyOr(number),
+  customer_opening_balance_date: emptyOr(calendarDate),
+};
+export type CustomerRequest = Read<typeof customerFields>;
+
+export function findCustomer(records: Records, business_id: number, customer_id: number) {
+  const customer = records.row<Record<string, unknown> & { customer_id: number; customer_name: string }>(
+    'SELECT * FROM customer_records WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
+    customer_id,
+    business_id,
+  );
+  if (!customer) throw new Refusal('customer_id must be a customer of this business');
+  return customer;
+}
+
+/** What the customer owed when his account began: a due like that of a bill. */
+function enterOpening(records: Records, writer: Writer, customer_id: number, paise: number, date: string | null) {
+  const document = { kind: 'opening_customer', id: customer_id } as const;
+  const entry = { book: 'customer', account_id: customer_id, amount: paise, bill: document } as const;
+  enter(records, { ...document, ...writer, date: date ?? today() }, { entries: [entry] });
+}
+
+/** Creates a customer, or replaces the record of the one with the given id. */
+export function saveCustomer(records: Records, writer: Writer, customer: CustomerRequest): number {
+  const {
+    customer_id: given_id, customer_age_in_years: _, customer_age_in_months: __, customer_opening_balance,
+    customer_opening_balance_date, ...record
+  } = customer;
+  const { business_id } = writer;
+  if (record.dist_sales_route_id !== null) {
+    const isKnown = records.row(
+      'SELECT 1 FROM sales_routes WHERE route_id = ? AND business_id = ?',
+      record.dist_sales_route_id,
+      business_id,
+    );
+    if (!isKnown) throw new Refusal('dist_sales_route_id must be a route of this business');
+  }
+  const saved = {
+    ...record,
+    business_id,
+    customer_mobile_number: record.customer_mobile_number ?? '',
+    customer_is_business: record.customer_is_business ?? false,
+    is_composition_dealer: record.is_composition_dealer ?? false,
+    sale_igst_applicable: record.sale_igst_applicable ?? false,
+    mail_invoice_csv: record.mail_invoice_csv ?? false,
+  };
+  let customer_id = given_id;
+  if (customer_id === null) {
+    customer_id = justAdded(records, business_id, saved) ?? records.insert('customers', saved);
+  } else {
+    findCustomer(records, business_id, customer_id);
+    records.update('customers', saved, 'customer_id', customer_id);
+  }
+  enterOpening(records, writer, customer_id, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
+  return customer_id;
+}
+
+/** A save whose reply was lost on the way is sent again: the customer is there already. */
+const justAdded = (records: Records, business_id: number, customer: { customer_name: string; customer_mobile_number: string }) =>
+  records.row<{ customer_id: number }>(
+    `SELECT customer_id FROM customers WHERE business_id = ? AND customer_name = ? AND customer_mobile_number = ?
+     AND NOT is_deleted AND created_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-2 minutes')`,
+    business_id,
+    customer.customer_name,
+    customer.customer_mobile_number,
+  )?.customer_id;
+
+type Opening = { amount: number; entry_date: string };
+
+const openingOf = (records: Records, customer_id: number) =>
+  records.row<Opening>(
+    "SELECT amount, entry_date FROM ledger WHERE document_kind = 'opening_customer' AND document_id = ?",
+    customer_id,
+  );
+
+/** Hands all that a customer has to another one, or to the cash sales, and removes him. */
+function handOver(records: Records, writer: Writer, from: number, to: number, patient_id?: number) {
+  const opening = openingOf(records, from);
+  if (opening) {
+    const other = to === 0 ? undefined : openingOf(records, to);
+    takeBack(records, 'opening_customer', from);
+    const date = other && other.entry_date < opening.entry_date ? other.entry_date : opening.entry_date;
+    if (to !== 0) enterOpening(records, writer, to, opening.amount + (other?.amount ?? 0), date);
+  }
+  records.run("UPDATE ledger SET bill_id = ? WHERE bill_kind = 'opening_customer' AND bill_id = ?", to, from);
+  records.run("UPDATE ledger SET account_id = ? WHERE book = 'customer' AND account_id = ?", to, from);
+  if (patient_id !== undefined) {
+    for (const table of ['sales', 'sale_returns']) {
+      records.run(`UPDATE ${table} SET patient_id = ? WHERE customer_id = ? AND coalesce(patient_id, 0) = 0`, patient_id, from);
+    }
+  }
+  for (const table of ['sales', 'sale_returns']) {
+    records.run(`UPDATE ${table} SET customer_id = ? WHERE customer_id = ?`, to, from);
+  }
+  records.run("UPDATE payments SET party_id = ? WHERE party_book = 'customer' AND party_id = ?", to, from);
+  if (to !== 0) records.run('UPDATE patients SET customer_id = ? WHERE customer_id = ?', to, from);
+  records.run('UPDATE customers SET is_deleted = 1 WHERE customer_id = ?', from);
+}
+
+const refuseSame = (customer_id: number, other: number) => {
+  if (customer_id === other) throw new Refusal('customer_id must be another customer');
+};
+
+export function mergeCustomers(records: Records, writer: Writer, customer_id: number, merge_customer_id: number) {
+  refuseSame(customer_id, merge_customer_id);
+  findCustomer(records, writer.business_id, customer_id);
+  findCustomer(records, writer.business_id, merge_customer_id);
+  handOver(records, writer, merge_customer_id, customer_id);
+}
+
+/** A customer becomes a patient of another one, with his bills. */
+export function convertToPatient(records: Records, writer: Writer, customer_id: number, converted_id: number) {
+  refuseSame(customer_id, converted_id);
+  findCustomer(records, writer.business_id, customer_id);
+  const converted = findCustomer(records, writer.business_id, converted_id) as Record<string, any>;
+  const patient_id = records.insert('patients', {
+    customer_id,
+    patient_name: converted.customer_name as string,
+    patient_mobile_number: converted.customer_mobile_number as string,
+    patient_gender: converted.customer_gender as string,
+    patient_dob: converted.customer_dob as string,
+    patient_discount: converted.customer_discount as number,
+    patient_reference_no: converted.customer_reference_no as string,
+  });
+  handOver(records, writer, converted_id, customer_id, patient_id);
+}
+
+/** The bills of a deleted customer become cash sales. */
+export function deleteCustomer(records: Records, writer: Writer, customer_id: number) {
+  findCustomer(records, writer.business_id, customer_id);
+  handOver(records, writer, customer_id, 0);
+}

@@ -1,0 +1,56 @@
+import { View } from 'react-native';
+
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { ovStrings } from '@/core/strings';
+import type { Amount } from '@/core/values';
+
+type Discount = { customer_discount?: Amount; customer_reference_no?: string | null };
+
+type Props<Customer> = DrawerProps & {
+  customer: Customer;
+  /** Gets the given record back with the two changed fields in it. */
+  onSaveCustomer: (customer: Customer) => void;
+};
+
+/** The discount that a customer or patient gets on every bill. What was typed last shows again until the record changes. */
+export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Customer>) {
+  const { customer, onSaveCustomer, ...drawer } = props;
+  const { parties } = ovStrings;
+  const { form, change } = useGivenForm<Customer>(customer);
+  const set = (changes: Discount) => change(changes as Partial<Customer>);
+  const save = () => {
+    onSaveCustomer(form);
+    drawer.onCloseModal?.();
+  };
+  return (
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={ovStrings.stock.discount}>
+      <DrawerForm action={ovStrings.btn_save} onPress={save}>
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle={parties.default_discount}
+              inpPlaceholder={parties.discount}
+              isOptional
+              rightLabel="%"
+              inpValue={form.customer_discount}
+              onChangeText={(customer_discount) => set({ customer_discount })}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle={parties.reference_no}
+              inpPlaceholder={parties.reference_no}
+              isOptional
+              inpValue={form.customer_reference_no}
+              onChangeText={(customer_reference_no) => set({ customer_reference_no })}
+            />
+          </View>
+        </View>
+      </DrawerForm>
+    </MoleculeBottomDrawer>
+  );
+}

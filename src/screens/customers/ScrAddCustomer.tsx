@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useRoute } from '@react-navigation/native';
+
+import { getCustomerDetails } from '@/api/customers';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { ovStrings } from '@/core/strings';
+import { SalesScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import type { Identifier } from '@/store/types';
+
+import { ADD_CUSTOMER_TYPES, newCustomer, type CustomerFormParams } from './customerForm';
+import { CustomerForm } from './form/CustomerForm';
+
+type Opening = { count: number; params: CustomerFormParams; toScreen: string; editedId?: Identifier };
+
+const open = (count: number, params: CustomerFormParams): Opening => ({
+  count,
+  params,
+  toScreen: params.toScreen ?? SalesScreens.ScrAddSales,
+  editedId: params.view === ADD_CUSTOMER_TYPES.edit ? store.getState().customer.customer_id : undefined,
+});
+
+/**
+ * Adds or edits a customer. What the route brings counts once, on arrival: the form stays as it is whenever the user
+ * comes back to it, and takes over only what a picker hands it.
+ */
+export function ScrAddCustomer() {
+  const params = useRoute().params as CustomerFormParams | undefined;
+  const [opening, setOpening] = useState(() => open(0, params ?? {}));
+  // A picker comes back without a view; with one the form is opened anew.
+  if (params?.view && params !== opening.params) setOpening(open(opening.count + 1, params));
+
+  const { count, toScreen, editedId } = opening;
+  const frame = { taken: params === opening.params ? undefined : params, toScreen };
+  return editedId === undefined ? (
+    <CustomerForm key={count} given={newCustomer(opening.params)} {...frame} />
+  ) : (
+    <EditedCustomer key={count} customer_id={editedId} {...frame} />
+  );
+}
+
+type EditedProps = { customer_id: Identifier; taken?: CustomerFormParams; toScreen: string };
+
+/** Nothing can be saved over the customer's record before it has arrived. */
+function EditedCustomer({ customer_id, ...frame }: EditedProps) {
+  const { data, failure, tryAgain } = useLoaded(getCustomerDetails, customer_id);
+  if (data?.customer) return <CustomerForm given={data.customer} {...frame} />;
+  return (
+    <MoleculeScreen title={ovStrings.parties.edit_customer} isLoading={!failure}>
+      {failure ? <MoleculeTryAgain message={failure} onTryAgain={tryAgain} /> : null}
+    </MoleculeScreen>
+  );
+}

@@ -1,0 +1,201 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import BookUser from 'lucide-react-native/icons/book-user';
+import Building2 from 'lucide-react-native/icons/building-2';
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Landmark from 'lucide-react-native/icons/landmark';
+import Mail from 'lucide-react-native/icons/mail';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Percent from 'lucide-react-native/icons/percent';
+import ReceiptText from 'lucide-react-native/icons/receipt-text';
+import RouteIcon from 'lucide-react-native/icons/route';
+import Soup from 'lucide-react-native/icons/soup';
+import UserRound from 'lucide-react-native/icons/user-round';
+import Wallet from 'lucide-react-native/icons/wallet';
+import type { LucideIcon } from 'lucide-react-native';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { syncCustomer } from '@/api/customers';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useForm } from '@/core/hooks/useForm';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeSaleCustomer } from '@/core/sales/saleCustomer';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { leaveFor, openRoute } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
+
+import {
+  detailSections, findProblem, takeOver, type CustomerFormParams, type CustomerRecord, type DetailDrawer,
+} from '../customerForm';
+import { CustomerDrawers } from './CustomerDrawers';
+import { useMobileRequired } from './useMobileRequired';
+
+type Props = {
+  given: CustomerRecord;
+  /** What a picker opened from the form has handed over. */
+  taken?: CustomerFormParams;
+  /** The route that follows a save. */
+  toScreen: string;
+};
+
+const icons: Partial<Record<DetailDrawer, LucideIcon>> = {
+  gender: UserRound,
+  gstin: ReceiptText,
+  route: RouteIcon,
+  discount: Percent,
+  address: MapPin,
+  email: Mail,
+  bank: Landmark,
+  credit: CalendarDays,
+  fssai: Soup,
+  balance: Wallet,
+};
+
+export const FormBand = ({ children }: { children: ReactNode }) => <View style={styles.band}>{children}</View>;
+
+export function CustomerForm({ given, taken, toScreen }: Props) {
+  const { parties } = ovStrings;
+  const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
+  const { form: customer, change, field } = useForm<CustomerRecord>(given);
+  const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
+  const isMobileRequired = useMobileRequired();
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+  const isNew = given.customer_id === undefined;
+
+  const [lastTaken, setLastTaken] = useState<CustomerFormParams>();
+  if (taken !== lastTaken) {
+    setLastTaken(taken);
+    change(takeOver(taken));
+  }
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Landed), []);
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = findProblem(customer, isMobileRequired);
+    if (problem) return showFailure(problem);
+    const { data, statusCode, message } = await syncCustomer(customer);
+    if (statusCode !== 200) return showFailure(message);
+    void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
+    showSuccess('Customer Synced Successfully');
+    const saved = { ...customer, customer_id: data.customer_id ?? customer.customer_id };
+    // Whoever comes back to the form goes on with the same customer.
+    change({ customer_id: saved.customer_id });
+    if (!(await stay(timeOuts.successNavigationTimeout))) return;
+    if (toScreen === SalesScreens.ScrAddSales) changeSaleCustomer(saved);
+    leaveFor(toScreen);
+  });
+
+  return (
+    <>
+      <MoleculeScreen
+        title={isNew ? parties.add_customer : parties.edit_customer}
+        snackbar={snackbar}
+        scrolls
+        bottomButton={{
+          title: isNew ? ovStrings.btn_save : ovStrings.btn_update,
+          isLoading: isSaving,
+          onPress: save,
+        }}
+      >
+        {isOfRetailer && (
+          <AtomPressable onPress={() => setDrawer('type')} style={styles.type}>
+            <AtomText text={parties.customer_type} customStyles={styles.typeTitle} />
+            <AtomText
+              text={customer.customer_is_business ? parties.business : parties.individual}
+              theme="link"
+              fontProperty={{ fontTheme: 'headline_3' }}
+            />
+            <ChevronRight size={20} color={themeColors.secondary} />
+          </AtomPressable>
+        )}
+        <FormBand>
+          <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" />
+        </FormBand>
+        <View style={styles.fields}>
+          <AtomTextGroupInput
+            componentTitle={parties.customer_name}
+            inpPlaceholder={parties.enter_name}
+            inpKeyboardType="default"
+            isTitleCaseInput
+            isRequired
+            isRHSComponentPresent
+            componentRHS={
+              <AtomPressable
+                aria-label={parties.add_contact}
+                onPress={() => openRoute(SalesScreens.ScrSearchContact, { customerName: customer.customer_name })}
+                style={styles.contact}
+              >
+                {customer.customer_name ? null : (
+                  <AtomText text={parties.add_contact} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
+                )}
+                <BookUser size={20} color={themeColors.secondary} />
+              </AtomPressable>
+            }
+            {...field('customer_name')}
+          />
+          <AtomTextGroupInput
+            componentTitle={parties.mobile_number}
+            inpPlaceholder={parties.enter_mobile_number}
+            maxCharacterCount={10}
+            isRequired={!isOfRetailer || isMobileRequired}
+            {...field('customer_mobile_number')}
+          />
+          {!isOfRetailer && (
+            <AtomTextGroupInput
+              componentTitle={parties.drug_license}
+              inpPlaceholder={parties.drug_license_placeholder}
+              inpKeyboardType="default"
+              isCapitalizedInput
+              {...field('customer_drug_license_no')}
+            />
+          )}
+        </View>
+        <FormBand>
+          <AtomText text={parties.addition_info} theme="headline_4" />
+        </FormBand>
+        <View style={styles.sections}>
+          {detailSections(customer, isOfRetailer).map(({ drawer: name, title, entries }) => {
+            const Icon = icons[name] ?? Building2;
+            return (
+              <TransactionAdditionalInfo
+                key={name}
+                leftIcon={<Icon size={24} color={themeColors.dark} />}
+                infoTitle={title}
+                addedInformation={entries}
+                onPressTitleRow={() => setDrawer(name)}
+              />
+            );
+          })}
+        </View>
+      </MoleculeScreen>
+      <CustomerDrawers
+        customer={customer}
+        isOfRetailer={isOfRetailer}
+        opened={drawer}
+        onClose={() => setDrawer(null)}
+        onChange={change}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  type: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  typeTitle: { flex: 1 },
+  band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.gray2 },
+  fields: { paddingHorizontal: 16, paddingTop: 16 },
+  contact: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  sections: { paddingBottom: 16 },
+});

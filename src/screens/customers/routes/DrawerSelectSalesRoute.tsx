@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+
+import { getSalesRoutes, syncSalesRoute, type SalesRoute } from '@/api/customers';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { themeColors } from '@/core/theme';
+
+import { DrawerOfNames } from './DrawerOfNames';
+import { DrawerSearchArea } from './DrawerSearchArea';
+import { EditorDrawer } from './EditorDrawer';
+
+type Props = DrawerProps & {
+  /** Gets the route whole; the drawer stays until its owner closes it. */
+  onSelectSalesRoute: (route: SalesRoute) => void;
+};
+
+/** Picks the route on which a distributor's customer is supplied. */
+export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, ...drawer }: Props) => (
+  <DrawerOfNames
+    {...drawer}
+    modalTitle="Select Sales Routes"
+    searchTitle="Search Sales Route"
+    placeholder="Type here to Search Routes"
+    load={getSalesRoutes}
+    remove={({ route_name, area_name, area_id, route_id }) =>
+      syncSalesRoute({ route_name, area_name, area_id, route_id, is_delete: true })
+    }
+    removeQuestion="Are you sure you want to delete this Sales Route"
+    keyOf={({ route_id }) => String(route_id)}
+    nameOf={({ route_name }) => route_name}
+    detailOf={({ area_name }) => area_name}
+    onPick={onSelectSalesRoute}
+    createTitle="Create New Route"
+    renderEditor={(route, onClose) => <DrawerCreateNewSalesRoute sales_route_details={route} onCloseModal={onClose} />}
+  />
+);
+
+type EditorProps = { sales_route_details?: SalesRoute; onCloseModal: () => void };
+
+function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: EditorProps) {
+  const [route, setRoute] = useState<SalesRoute>(sales_route_details ?? {});
+  const [isPickingArea, setIsPickingArea] = useState(false);
+  return (
+    <>
+      <EditorDrawer
+        isModalVisible={!isPickingArea}
+        modalTitle="Create New Sales Route"
+        onCloseModal={onCloseModal}
+        save={() => {
+          const { route_name, area_name, area_id, route_id } = route;
+          return syncSalesRoute({ route_name, area_name, area_id, route_id });
+        }}
+      >
+        <AtomTextGroupInput
+          componentTitle="Sales Route"
+          inpPlaceholder="Enter Sales Route here..."
+          inpKeyboardType="default"
+          isAutoFocus
+          inpValue={route.route_name}
+          onChangeText={(route_name) => setRoute({ ...route, route_name })}
+        />
+        <AtomTextGroupInput
+          componentTitle="Sales Area or Territory"
+          inpPlaceholder="Type or Press Space to Select"
+          isKeyboardOpenOnClick
+          rightIcon={<ChevronDown size={24} color={themeColors.dark} />}
+          inpValue={route.area_name}
+          onPress={() => setIsPickingArea(true)}
+        />
+      </EditorDrawer>
+      {isPickingArea && (
+        <DrawerSearchArea
+          isModalVisible
+          onCloseModal={() => setIsPickingArea(false)}
+          onAreaSelected={({ area_id, area_name }) => {
+            // A new area has no id yet, and must not get that of the former one.
+            setRoute({ ...route, area_id, area_name });
+            setIsPickingArea(false);
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+
+import type { APIResponse } from '@/api/fetchAPI';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { ovStrings } from '@/core/strings';
+
+type Props = DrawerProps & { save: () => Promise<APIResponse<object>>; children: ReactNode };
+
+/** A drawer that saves what it holds, and closes when that is done. */
+export function EditorDrawer({ save, children, ...drawer }: Props) {
+  const { snackbar, showFailure } = useSnackbar();
+  const [isSaving, run] = useBusy(async () => {
+    const { statusCode, message } = await save();
+    if (statusCode === 200) drawer.onCloseModal?.();
+    else showFailure(message);
+  });
+  return (
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll>
+      <DrawerForm action={ovStrings.btn_save} onPress={run} isLoading={isSaving}>
+        {children}
+      </DrawerForm>
+      <AtomSnackbar {...snackbar} />
+    </MoleculeBottomDrawer>
+  );
+}
