@@ -7,8 +7,10 @@ type Screen = ComponentType<any>;
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
+  ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,

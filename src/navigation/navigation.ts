@@ -171,6 +171,23 @@ export function leaveFor(name: string) {
   else replaceRoute(name);
 }
 
+/**
+ * Takes screens whose work is done out of a tab, so that no way back leads to a form that is saved already. Open what
+ * comes after them first.
+ */
+export function forgetScreens(tab: TabName, names: string[]) {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  const stack = root?.routes.find((route) => route.name === tab)?.state;
+  if (!stack?.key) return;
+  const routes = stack.routes.filter(({ name }) => !names.includes(name));
+  if (routes.length === stack.routes.length) return;
+  const kept = routes.length > 0 ? routes : [{ name: tabRoutes[tab][0] }];
+  navigationRef.dispatch({
+    ...CommonActions.reset({ index: kept.length - 1, routes: kept } as PartialState<NavigationState>),
+    target: stack.key,
+  });
+}
+
 /** Puts a screen in the place of the one in front, so that back does not return to it. */
 export function replaceRoute(name: string, params?: RouteParams) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
