@@ -13,6 +13,12 @@ export const ONE_TIME_PASSWORD = '123456';
 /** Invented banks, each with a branch in every pin code: the four letters of its codes, and its name. */
 const BANKS = { NVDH: 'Navdhara Bank', SGMT: 'Sagarmitra Bank', VNDV: 'Vindhyavani Sahakari Bank' };
 
+/** What bills charge besides the goods. */
+const CHARGE_TYPES = {
+  sale: ['Home Delivery', 'Packing', 'Cold Chain Box'],
+  purchase: ['Freight', 'Loading and Unloading', 'Insurance'],
+};
+
 const HOUR = 60 * 60 * 1000;
 const [OWNER, ADMIN, EMPLOYEE, SALESMAN] = [1, 2, 3, 4];
 
@@ -39,7 +45,13 @@ function addBusiness(records: Records, pincode: string, business: Record<string,
     'SELECT pincode_id FROM pincodes WHERE pincode = ?',
     pincode,
   )!;
-  return records.insert('businesses', { ...business, business_pincode_id: pincode_id });
+  const business_id = records.insert('businesses', { ...business, business_pincode_id: pincode_id });
+  for (const [side, names] of Object.entries(CHARGE_TYPES)) {
+    for (const custom_charge_name of names) {
+      records.insert('custom_charges', { business_id, side, custom_charge_name });
+    }
+  }
+  return business_id;
 }
 
 function addUser(records: Records, business_id: number, role: number, name: string, mobile_number: string) {

@@ -8,6 +8,7 @@ import { batches } from './areas/batches.ts';
 import { business } from './areas/business.ts';
 import { cashAndBank } from './areas/cashAndBank.ts';
 import { content } from './areas/content.ts';
+import { customCharges } from './areas/customCharges.ts';
 import { customers } from './areas/customers.ts';
 import { events } from './areas/events.ts';
 import { geography } from './areas/geography.ts';
@@ -30,6 +31,7 @@ import { sendWebFile } from './webFiles.ts';
 const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
   ...customers, ...salesRoutes, ...sales, ...cashAndBank, ...invoiceSettings,
+  ...customCharges,
 };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;

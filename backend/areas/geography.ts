@@ -14,6 +14,15 @@ export const geography: Area = {
     ),
   })),
 
+  'python geography/get_districts': forAnyone({ search_text: text }, ({ search_text }, { records }) => ({
+    districts: records.rows(
+      `SELECT district_id, district_name, state_name FROM districts WHERE instr(upper(district_name), upper(?)) > 0
+       ORDER BY instr(upper(district_name), upper(?)) <> 1, district_name, state_name LIMIT 50`,
+      search_text.trim(),
+      search_text.trim(),
+    ),
+  })),
+
   'python geography/get_ifsc_codes': forAnyone({ search_text: text }, ({ search_text }, { records }) => ({
     ifsccodes: records.rows('SELECT * FROM bank_branches WHERE bank_branch_ifsc_code = ?', search_text),
   })),

@@ -20,6 +20,11 @@ export async function findPincode(pincode: string): Promise<Pincode | undefined>
   return statusCode === 200 ? data.pincodes?.findLast((place) => String(place.pincode) === pincode) : undefined;
 }
 
+export type District = { district_id: number; district_name: string; state_name: string };
+
+export const getDistricts = (search_text: string) =>
+  fetchAPI<{ districts: District[] }>(apiEndpoints.geography_get_districts, { search_text });
+
 export type BankBranch = {
   branch_id?: number;
   bank_branch_ifsc_code: string;

@@ -24,6 +24,8 @@ const screens: Record<string, () => Screen> = {
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
+  ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
+  ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

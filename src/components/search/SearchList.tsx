@@ -24,6 +24,8 @@ export type SearchListProps<Row> = {
   renderRow: (row: Row) => ReactElement;
   /** Says that nothing was found, once the text in the field has been searched. */
   emptyText?: string;
+  /** Says that there is nothing to choose from, before anything has been typed. */
+  textWithoutEntries?: string;
   /** A picture of what is missing. */
   emptyIcon?: LucideIcon;
   /** A `CreateRow` for what was not found. Like `emptyText` it waits until the text in the field has been searched. */
@@ -32,7 +34,8 @@ export type SearchListProps<Row> = {
 
 /** A search field over what it finds, which comes in one piece. */
 export function SearchList<Row>(props: SearchListProps<Row>) {
-  const { search, keyOf, renderRow, emptyText } = props;
+  const { search, rows, keyOf, renderRow } = props;
+  const emptyText = search.searchText === '' ? rows && props.textWithoutEntries : search.isAnswered && props.emptyText;
   const { height } = useDrawArea();
   return (
     <>
@@ -48,14 +51,14 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
         <AtomSkeletonLoader type="list" length={height / 100} />
       ) : (
         <FlatList
-          data={props.rows}
+          data={rows}
           keyExtractor={(row) => String(keyOf(row))}
           renderItem={({ item }) => renderRow(item)}
           ListHeaderComponent={props.header}
           ListEmptyComponent={
             search.shown.hasFailed ? (
               <MoleculeTryAgain onTryAgain={search.searchAgain} />
-            ) : search.isAnswered && emptyText ? (
+            ) : emptyText ? (
               <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
             ) : null
           }

@@ -5,12 +5,14 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 
+import { SearchHeading } from './SearchHeading';
+
 type Props = { heading: string; texts: string[]; onPick: (text: string) => void };
 
 /** Texts that can be searched with one tap. */
 export const TextChoices = ({ heading, texts, onPick }: Props) => (
   <View>
-    <AtomText text={heading} role="heading" theme="headline_3" customStyles={styles.heading} />
+    <SearchHeading text={heading} />
     {texts.map((text, index) => (
       <AtomPressable key={`${index} ${text}`} onPress={() => onPick(text)} style={styles.row}>
         <AtomText text={text} numberOfLines={2} customStyles={styles.text} />
@@ -21,7 +23,6 @@ export const TextChoices = ({ heading, texts, onPick }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8 },
   row: {
     minHeight: 56,
     flexDirection: 'row',

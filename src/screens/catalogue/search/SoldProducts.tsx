@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { SoldProduct } from '@/api/medicines';
-import { AtomText } from '@/components/AtomText';
+import { SearchHeading } from '@/components/search/SearchHeading';
 import { ovStrings } from '@/core/strings';
 
 import { FrequentlySearchProductItem } from '../FrequentlySearchProductItem';
@@ -12,12 +12,7 @@ type Props = { products: SoldProduct[]; onPick: (product: SoldProduct) => void }
 export const SoldProducts = ({ products, onPick }: Props) =>
   products.length > 0 ? (
     <View>
-      <AtomText
-        text={ovStrings.bills.frequently_sold_products}
-        role="heading"
-        theme="headline_3"
-        customStyles={styles.heading}
-      />
+      <SearchHeading text={ovStrings.bills.frequently_sold_products} />
       {products.map((item, index) => (
         <FrequentlySearchProductItem
           key={`${index} ${item.medicine_id}`}
@@ -28,7 +23,3 @@ export const SoldProducts = ({ products, onPick }: Props) =>
       ))}
     </View>
   ) : null;
-
-const styles = StyleSheet.create({
-  heading: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 4 },
-});
