@@ -140,7 +140,7 @@ function SaleBill({ route, navigation }: Props) {
   };
 
   const title = { [Mode.add]: bills.add_sales, [Mode.edit]: bills.edit_sale, [Mode.view]: bills.view_sale }[mode];
-  const headerLink = isViewed ? (
+  const headerLink = saving.isBusy ? null : isViewed ? (
     <HeaderLink
       icon={Trash2}
       text={bills.delete_invoice}

@@ -77,7 +77,8 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
   const { sale_detail, products_sold, customer_detail, record_id } = sale;
   return {
     sale_id: sale_detail.sale_id,
-    customer_id: customer_detail.customer_id,
+    // Nobody was chosen for the usual cash sale.
+    customer_id: customer_detail.customer_id ?? 0,
     patient_id: sale.patient_detail.patient_id,
     doctor_id: sale.doctor_detail.doctor_id,
     sale_is_challan: Boolean(sale_detail.sale_is_challan),
