@@ -14,6 +14,7 @@ import { events } from './areas/events.ts';
 import { geography } from './areas/geography.ts';
 import { invoiceSettings } from './areas/invoiceSettings.ts';
 import { medicines } from './areas/medicines.ts';
+import { saleProducts } from './areas/saleProducts.ts';
 import { sales } from './areas/sales.ts';
 import { salesRoutes } from './areas/salesRoutes.ts';
 import { signIn } from './areas/signIn.ts';
@@ -32,6 +33,7 @@ const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
   ...customers, ...salesRoutes, ...sales, ...cashAndBank, ...invoiceSettings,
   ...customCharges,
+  ...saleProducts,
 };
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;

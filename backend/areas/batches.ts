@@ -1,8 +1,7 @@
 import { correctStock } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, emptyOr, filledText, list, nullable, number, oneOf, optional, packSize, record, text,
-  wholeNumber, type Read,
+  boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
@@ -138,27 +137,5 @@ export const batches: Area = {
           .sort((a, b) => b.similarity - a.similarity),
       };
     },
-  ),
-
-  'python stock/get_stock_batches': forBusiness(
-    {
-      stock_id: wholeNumber,
-      is_in_stock: optional(boolean),
-      batch_order: optional(oneOf('FIFO', 'LIFO')),
-      is_stock_transfer: optional(boolean),
-      existing_batches: optional(list(record)),
-      customer_id: nullable(wholeNumber),
-      patient_id: nullable(wholeNumber),
-      invoice_date: optional(calendarDate),
-    },
-    ({ stock_id, batch_order }, { records, login }) => ({
-      // The first batch is the one that a sale proposes, so sold-out and expired ones come last.
-      batches: records.rows(
-        `SELECT * FROM batch_details WHERE stock_id = ? AND business_id = ?
-         ORDER BY quantity = 0, is_expired, batch_expiry_date ${batch_order === 'LIFO' ? 'DESC' : ''}, batch_id`,
-        stock_id,
-        login.business_id,
-      ),
-    }),
   ),
 };

@@ -1,7 +1,7 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, calendarDate, filledText, list, nullable, number, oneOf, optional, packSize, readFields, record, text,
-  wholeNumber,
+  wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -41,7 +41,7 @@ function findByName(records: Records, business_id: number, searchText: string, i
 }
 
 /** The business's own code for an item counts like the one printed on the pack. */
-function findByBarcode(records: Records, business_id: number, searchText: string) {
+export function findByBarcode(records: Records, business_id: number, searchText: string) {
   if (!/^\d{8,15}$/.test(searchText)) return [];
   const found = records.rows<{ medicine_id: number }>(
     `SELECT medicine_id FROM medicines WHERE pack_barcode = ?
@@ -83,31 +83,30 @@ function findSoldTo(records: Records, business_id: number, customer_id: number) 
   return products.map((product, index) => ({ ...product, ...sold[index] }));
 }
 
-const searchMedicines = forBusiness(
-  {
-    search_text: optional(text),
-    existing_batches: optional(list(record)),
-    is_in_stock: optional(boolean),
-    context: optional(oneOf('purchase', 'sale')),
-    barcode_qty_in_packs: optional(boolean),
-    invoice_date: optional(calendarDate),
-    customer_id: optional(wholeNumber),
-  },
-  ({ search_text, is_in_stock, customer_id }, { records, login: { business_id } }) => {
-    if (customer_id !== undefined) return { medicines: findSoldTo(records, business_id, customer_id) };
-    if (search_text === undefined) throw new Refusal('search_text must be a text');
-    const withCode = findByBarcode(records, business_id, search_text);
-    const medicines =
-      withCode.length > 0 ? withCode : findByName(records, business_id, search_text, is_in_stock ?? false);
-    const isKnown = records.row('SELECT 1 FROM medicines WHERE upper(medicine_name) = ?', search_text.trim().toUpperCase());
-    return {
-      medicines,
-      batches: withCode.filter((product) => product.is_in_stock),
-      did_you_mean_suggestions: medicines.length === 0 ? didYouMean(records, search_text) : [],
-      show_create_new_medicine: search_text.trim() !== '' && withCode.length === 0 && !isKnown,
-    };
-  },
-);
+export const productSearch = {
+  search_text: text,
+  existing_batches: optional(list(record)),
+  is_in_stock: optional(boolean),
+  context: optional(oneOf('purchase', 'sale')),
+  barcode_qty_in_packs: optional(boolean),
+  invoice_date: optional(calendarDate),
+};
+
+export function searchProducts(
+  records: Records,
+  business_id: number,
+  { search_text, is_in_stock = false }: Read<typeof productSearch>,
+) {
+  const withCode = findByBarcode(records, business_id, search_text);
+  const medicines = withCode.length > 0 ? withCode : findByName(records, business_id, search_text, is_in_stock);
+  const isKnown = records.row('SELECT 1 FROM medicines WHERE upper(medicine_name) = ?', search_text.trim().toUpperCase());
+  return {
+    medicines,
+    batches: withCode.filter((product) => product.is_in_stock),
+    did_you_mean_suggestions: medicines.length === 0 ? didYouMean(records, search_text) : [],
+    show_create_new_medicine: search_text.trim() !== '' && withCode.length === 0 && !isKnown,
+  };
+}
 
 /** Entries of a catalogue list whose name holds the text, those that begin with it first. */
 const findEntries = (records: Records, table: string, name: string, searchText: string) =>
@@ -127,8 +126,13 @@ const companyNamed = (records: Records, name: string) =>
 const ofBusiness = { search_text: text, business_id: optional(wholeNumber) };
 
 export const medicines: Area = {
-  'node app/medicines/search_medicines': searchMedicines,
-  'python medicine/search_medicines_for_sale': searchMedicines,
+  'node app/medicines/search_medicines': forBusiness(
+    { customer_id: optional(wholeNumber) },
+    ({ customer_id }, { records, login: { business_id }, body }) =>
+      customer_id === undefined
+        ? searchProducts(records, business_id, readFields(productSearch, body))
+        : { medicines: findSoldTo(records, business_id, customer_id) },
+  ),
 
   'node app/medicines/get_medicine_suggestions': forBusiness(
     {

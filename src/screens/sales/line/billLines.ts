@@ -30,11 +30,12 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
   lines.map((old, at) => (at === index ? (inWholePacks(line, context) as SaleLine) : old));
 
 /** An allocated batch brings its quantity, but not always its product and price. */
-function allocatedLine(batch: StockBatch, base: LineForm, context: LineContext): LineForm {
-  const line: LineForm = { ...base, ...batch };
-  const hasOwnRate = batch.batch_id === base.batch_id || readAmount((batch as LineForm).sale_transaction_rate) !== 0;
-  return context.isRetail && !hasOwnRate && readAmount(batch.batch_mrp) !== readAmount(base.batch_mrp)
-    ? withDiscount(line, base.sale_transaction_item_discount, context)
+function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {
+  if (readAmount(batch.sale_transaction_rate)) return { ...base, ...batch };
+  const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
+  const line = { ...base, ...batch, sale_transaction_rate, sale_transaction_item_discount, product_discount };
+  return context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp)
+    ? withDiscount(line, sale_transaction_item_discount, context)
     : line;
 }
 

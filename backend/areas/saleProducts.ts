@@ -1,0 +1,93 @@
+import { forBusiness, type Area } from '../endpoint.ts';
+import {
+  boolean, calendarDate, emptyOr, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber,
+} from '../fields.ts';
+import { Refusal } from '../reply.ts';
+import { allocate, offeredBatches, scannedPack, showsSoldOut, withStockFigures } from '../trade/offers.ts';
+import { findByBarcode, productSearch, productsOf, searchProducts } from './medicines.ts';
+
+const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
+
+/** A quantity of a batch as the lines of both kinds of business hold it. */
+const quantityFields = {
+  batch_id: wholeNumber,
+  qty_packs: amount,
+  qty_units: amount,
+  sale_transaction_quantity: amount,
+  sale_transaction_free_quantity: amount,
+};
+
+function readQuantity(value: unknown) {
+  const { sale_transaction_quantity: billed, sale_transaction_free_quantity: free, ...quantity } = readFields(
+    quantityFields,
+    record(value),
+  );
+  return { ...quantity, billed, free };
+}
+
+/** What a sale asks about the products that it bills. */
+export const saleProducts: Area = {
+  'python medicine/search_medicines_for_sale': forBusiness(
+    { ...productSearch, barcode: optional(text) },
+    ({ barcode, ...search }, { records, login: { business_id } }) => {
+      if (barcode !== undefined) {
+        const found = findByBarcode(records, business_id, barcode);
+        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id));
+      }
+      const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
+      return {
+        ...rest,
+        medicines: withStockFigures(records, medicines),
+        batches: withStockFigures(records, batches),
+      };
+    },
+  ),
+
+  'node app/medicines/get_medicine_details': forBusiness(
+    { medicine_id: wholeNumber },
+    ({ medicine_id }, { records, login: { business_id } }) => {
+      const [product] = withStockFigures(records, productsOf(records, business_id, [medicine_id]));
+      if (!product) throw new Refusal('medicine_id must be a product');
+      return { product };
+    },
+  ),
+
+  'python stock/get_stock_batches': forBusiness(
+    {
+      stock_id: wholeNumber,
+      is_in_stock: optional(boolean),
+      batch_order: optional(oneOf('FIFO', 'LIFO')),
+      is_stock_transfer: optional(boolean),
+      existing_batches: optional(list(record)),
+      customer_id: nullable(wholeNumber),
+      patient_id: nullable(wholeNumber),
+      invoice_date: optional(calendarDate),
+      sale_id: nullable(wholeNumber),
+      show_zero_qty_batches: optional(boolean),
+    },
+    ({ stock_id, batch_order, invoice_date, sale_id, show_zero_qty_batches }, { records, login: { business_id } }) => {
+      const batches = offeredBatches(records, business_id, stock_id, batch_order, sale_id);
+      // The stock itself lists them all: there a sold-out batch is corrected.
+      const isWhole = invoice_date === undefined || (show_zero_qty_batches ?? showsSoldOut(records, business_id));
+      return { batches: isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out) };
+    },
+  ),
+
+  'python stock/allocate_batches': forBusiness(
+    { batch_order: oneOf('FIFO', 'LIFO'), req_product: record, existing_batches: list(readQuantity) },
+    ({ batch_order, req_product, existing_batches }, { records, login: { business_id } }) => {
+      const { stock_batches } = readFields({ stock_batches: optional(list(record)) }, req_product);
+      // The list that the sale was offered also counts what a saved sale holds itself.
+      const available = new Map(
+        (stock_batches ?? []).map((batch) => {
+          const read = readFields({ batch_id: wholeNumber, available_for_sale: number }, batch);
+          return [read.batch_id, read.available_for_sale];
+        }),
+      );
+      const wanted = readQuantity(req_product);
+      const batches = allocate(records, business_id, batch_order, wanted, existing_batches, available);
+      const numbers = batches.map(({ batch_no }) => batch_no).join(', ');
+      return { batches, allocation_response: batches.length > 1 ? `Billed from ${batches.length} batches: ${numbers}` : '' };
+    },
+  ),
+};

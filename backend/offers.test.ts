@@ -1,0 +1,96 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+const invoice_date = '2026-12-30';
+
+/** An item with at least two batches that can be sold, of the sample pharmacy or the sample distributor. */
+async function openShop(mobile_number: string) {
+  const { ask } = await server.openBusiness(mobile_number);
+  const offered = async (stock_id: number, changes: Json = {}): Promise<Json[]> =>
+    (await ask('python/stock/get_stock_batches', { stock_id, invoice_date, ...changes })).data.batches;
+  for (let page_no = 1; ; page_no++) {
+    const request = { page_no, search_text: '', stock_filters: [], sort_filter: {} };
+    for (const { stock_id } of (await ask('node/app/stocks/get_stocks', request)).data.stocks) {
+      const batches = await offered(stock_id);
+      const whole = batches.filter((batch) => !batch.is_expired && batch.number_of_packs > 1);
+      if (whole.length > 1 && whole.length === batches.length) return { ask, offered, stock_id, batches };
+    }
+  }
+}
+
+void test('a quantity is spread from the chosen batch on; one already billed comes with its whole new quantity', async () => {
+  const { ask, batches } = await openShop('9000000001');
+  const [first, second] = batches;
+  const allocate = async (units: number, existing_batches: Json[] = []) =>
+    (await ask('python/stock/allocate_batches', {
+      batch_order: 'FIFO',
+      req_product: { batch_id: second.batch_id, qty_packs: 0, qty_units: units, stock_batches: batches },
+      existing_batches,
+    })) as Json;
+  const shares = (reply: Json) =>
+    reply.data.batches.map((batch: Json) => [batch.batch_id, batch.qty_packs * batch.batch_primary_pack + batch.qty_units]);
+
+  const units: number = second.available_for_sale;
+  assert.deepEqual(shares(await allocate(units + 3)), [[second.batch_id, units], [first.batch_id, 3]]);
+  const billed = [{ batch_id: first.batch_id, qty_packs: 0, qty_units: 2 }];
+  assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
+  assert.match((await allocate(1e6)).message, /not enough stock/);
+});
+
+void test('a distributor bills packs: the billed ones first, then the free ones', async () => {
+  const { ask, batches } = await openShop('9000000102');
+  const [first, second] = batches;
+  const packs: number = first.available_for_sale;
+  const { data } = await ask('python/stock/allocate_batches', {
+    batch_order: 'FIFO',
+    req_product: { batch_id: first.batch_id, sale_transaction_quantity: packs - 1, sale_transaction_free_quantity: 3 },
+    existing_batches: [],
+  });
+  assert.deepEqual(
+    data.batches.map((batch: Json) => [batch.batch_id, batch.sale_transaction_quantity, batch.sale_transaction_free_quantity]),
+    [[first.batch_id, packs - 1, 1], [second.batch_id, 0, 2]],
+  );
+});
+
+void test('a sale is offered what can be sold, first what expires first, and what it holds itself', async () => {
+  const { ask, offered, stock_id, batches } = await openShop('9000000001');
+  const [first] = batches;
+  const expiries = batches.map((batch) => batch.batch_expiry_date as string);
+  assert.deepEqual(expiries, expiries.toSorted());
+  const lifo = await offered(stock_id, { batch_order: 'LIFO' });
+  assert.equal(lifo[0].batch_expiry_date, expiries.at(-1));
+
+  const amount = Math.round(first.number_of_packs * first.batch_mrp * 100) / 100 + (first.loose_units * first.batch_mrp) / first.batch_primary_pack;
+  const taxable = amount / (1 + first.batch_gst_rate / 100);
+  const sold = await ask('python/sale/add_sale', {
+    customer_id: 1, sale_is_challan: true, sale_with_gst: false, sale_invoice_date: invoice_date,
+    sale_invoice_amount: Math.round(taxable * 100) / 100,
+    products_sold: [{ batch_id: first.batch_id, qty_packs: first.number_of_packs, qty_units: first.loose_units, sale_transaction_rate: first.batch_mrp }],
+    return_adjustments: [], payments: [],
+  });
+  assert.equal(sold.statuscode, 200, sold.message);
+  const ids = (list: Json[]) => list.map(({ batch_id }) => batch_id as number);
+  assert.ok(!ids(await offered(stock_id)).includes(first.batch_id));
+  assert.ok(ids(await offered(stock_id, { show_zero_qty_batches: true })).includes(first.batch_id));
+  const again = await offered(stock_id, { sale_id: sold.data.sale_id });
+  assert.equal(again.find(({ batch_id }) => batch_id === first.batch_id)?.available_for_sale, first.available_for_sale);
+});
+
+void test('a scanned code brings one pack of a whole batch, or says why not', async () => {
+  const { ask, batches } = await openShop('9000000001');
+  const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: batches[0].medicine_id })).data;
+  assert.equal(product.non_expired_batch_count, batches.length);
+  const scan = (code: string) =>
+    ask('python/medicine/search_medicines_for_sale', { search_text: code, barcode: code, is_in_stock: true, existing_batches: [] });
+  const { data } = await scan(String(product.barcode));
+  assert.equal(data.batches.length, 1);
+  assert.deepEqual([data.batches[0].batch_id, data.batches[0].qty_packs], [batches[0].batch_id, 1]);
+  assert.equal(data.batches[0].medicine_name, product.medicine_name);
+  assert.notEqual((await scan('12345678')).statuscode, 200);
+});

@@ -1,0 +1,141 @@
+import { productsOf } from '../areas/medicines.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { isRetailShop } from './sales.ts';
+
+type Order = 'FIFO' | 'LIFO' | undefined;
+
+type OfferedBatch = {
+  batch_id: number;
+  batch_no: string;
+  batch_primary_pack: number;
+  is_expired: boolean;
+  quantity: number;
+  available_for_sale: number;
+  number_of_packs: number;
+  loose_units: number;
+};
+
+export const showsSoldOut = (records: Records, business_id: number) =>
+  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches', business_id) !== undefined;
+
+/**
+ * The batches of an item, the one that a sale proposes first. What `sale_id` has taken is there for it to bill again;
+ * an item's own discount comes with its batches.
+ */
+export function offeredBatches(records: Records, business_id: number, stock_id: number, order: Order, sale_id?: number | null) {
+  const isRetailer = isRetailShop(records, business_id);
+  return records
+    .rows<OfferedBatch & { own: number; stock_item_discount: number }>(
+      `SELECT b.*, 1 AS is_in_stock, stock_item_discount,
+         coalesce((SELECT -sum(units) FROM stock_movements m
+           WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
+       FROM batch_details b JOIN stocks USING (stock_id) WHERE b.stock_id = ? AND b.business_id = ?
+       ORDER BY quantity + own <= 0, is_expired, batch_expiry_date ${order === 'LIFO' ? 'DESC' : ''}, batch_id`,
+      sale_id,
+      stock_id,
+      business_id,
+    )
+    .map(({ own, stock_item_discount, ...batch }) => ({
+      ...batch,
+      is_stock_in_out: batch.quantity + own > 0,
+      available_for_sale: batch.available_for_sale + (isRetailer ? own : own / batch.batch_primary_pack),
+      ...(stock_item_discount > 0 && { sale_transaction_item_discount: stock_item_discount }),
+    }));
+}
+
+/** Products with what there is of them, under the names that their rows and records use. */
+export function withStockFigures<Product extends { stock_id: number | null }>(records: Records, products: Product[]) {
+  const figures = records.rows<{ stock_id: number }>(
+    `SELECT stock_id, sum(quantity) / medicine_primary_pack AS number_of_packs,
+       sum(quantity) % medicine_primary_pack AS loose_units,
+       count(*) FILTER (WHERE quantity > 0 AND NOT is_expired) AS non_expired_batch_count,
+       min(batch_expiry_date) FILTER (WHERE quantity > 0) AS batch_expiry_date
+     FROM batch_details WHERE stock_id IN (SELECT value FROM json_each(?)) GROUP BY stock_id`,
+    JSON.stringify(products.flatMap(({ stock_id }) => stock_id ?? [])),
+  );
+  const byId = new Map(figures.map((figure) => [figure.stock_id, figure]));
+  return products.map((product) => ({ ...product, ...(product.stock_id !== null && byId.get(product.stock_id)) }));
+}
+
+type Wanted = { batch_id: number; qty_packs: number; qty_units: number; billed: number; free: number };
+
+/**
+ * Spreads a quantity over the batches of an item: first from the one asked for, then in the given order. A batch that the
+ * bill has already comes with the whole new quantity of its line.
+ */
+export function allocate(
+  records: Records,
+  business_id: number,
+  order: Order,
+  wanted: Wanted,
+  existing: Wanted[],
+  available: Map<number, number>,
+) {
+  const { stock_id } =
+    records.row<{ stock_id: number }>(
+      'SELECT stock_id FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
+      wanted.batch_id,
+      business_id,
+    ) ?? {};
+  if (stock_id === undefined) throw new Refusal('batch_id must be a batch of this business');
+  const isRetailer = isRetailShop(records, business_id);
+  const unitsOf = ({ qty_packs, qty_units, billed, free }: Wanted, pack: number) =>
+    isRetailer ? qty_packs * pack + qty_units : billed + free;
+
+  const batches = offeredBatches(records, business_id, stock_id, order);
+  const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
+  const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
+  let left = unitsOf(wanted, inOrder[0].batch_primary_pack);
+  let billedLeft = wanted.billed;
+  const shares = inOrder.flatMap((batch) => {
+    const pack = batch.batch_primary_pack;
+    const line = existing.find(({ batch_id }) => batch_id === batch.batch_id);
+    const taken = line ? unitsOf(line, pack) : 0;
+    const free = (available.get(batch.batch_id) ?? batch.available_for_sale) - taken;
+    const share = Math.min(left, isRetailer ? free : Math.floor(free));
+    if (share <= 0) return [];
+    left -= share;
+    if (isRetailer) {
+      const units = taken + share;
+      return { ...batch, qty_packs: Math.floor(units / pack), qty_units: units % pack };
+    }
+    const billed = Math.min(billedLeft, share);
+    billedLeft -= billed;
+    return {
+      ...batch,
+      sale_transaction_quantity: (line?.billed ?? 0) + billed,
+      sale_transaction_free_quantity: (line?.free ?? 0) + share - billed,
+    };
+  });
+  if (left > 0) throw new Refusal(`There is not enough stock: ${left} ${isRetailer ? 'units' : 'packs'} are missing`);
+  return shares;
+}
+
+/** One pack of the product with a code, from the batch to be sold first. */
+export function scannedPack(records: Records, business_id: number, medicineIds: number[]) {
+  const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
+  if (!product) throw new Refusal('No Product Found');
+  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, product.stock_id, 'FIFO');
+  const inStock = batches.filter(({ quantity }) => quantity > 0);
+  const batch =
+    inStock.find(({ is_expired, quantity, batch_primary_pack }) => !is_expired && quantity >= batch_primary_pack) ??
+    inStock.find(({ is_expired }) => !is_expired);
+  if (!batch) {
+    const allocation_status = inStock.length > 0 ? `${product.medicine_name} is expired` : `${product.medicine_name} is out of stock`;
+    return { batches: [], allocation_status };
+  }
+  return {
+    batches: [
+      {
+        ...product,
+        ...batch,
+        stock_qty_packs: batch.number_of_packs,
+        stock_qty_units: batch.loose_units,
+        qty_packs: 1,
+        qty_units: 0,
+      },
+    ],
+    allocation_status: `${product.medicine_name} added`,
+  };
+}
