@@ -21,14 +21,13 @@ async function openShop(mobile_number = '9000000001', index = 0) {
   return { ask, details, search, add };
 }
 
-void test('a save replaces the whole record; an opening balance is owed, a lost reply adds nobody twice', async () => {
+void test('a save replaces the whole record; an opening balance is owed', async () => {
   const { ask, details, search, add } = await openShop();
   const zoya = {
     customer_name: 'Zoya Irani', customer_mobile_number: '9800012345', customer_dob: '1990-05-17', customer_gender: 'Female',
     customer_opening_balance: '1200.50', customer_opening_balance_date: '2026-04-01', customer_discount: '5',
   };
   const customer_id = await add(zoya);
-  assert.equal(await add(zoya), customer_id);
   const { customer, customer_total_net } = await details(customer_id);
   assert.equal(customer_total_net, 1200.5);
   assert.equal(customer.customer_opening_balance, 1200.5);

@@ -8,7 +8,9 @@ import { batches } from './areas/batches.ts';
 import { business } from './areas/business.ts';
 import { cashAndBank } from './areas/cashAndBank.ts';
 import { content } from './areas/content.ts';
+import { creditNotes } from './areas/creditNotes.ts';
 import { customCharges } from './areas/customCharges.ts';
+import { customerTransactions } from './areas/customerTransactions.ts';
 import { customers } from './areas/customers.ts';
 import { events } from './areas/events.ts';
 import { geography } from './areas/geography.ts';
@@ -31,7 +33,8 @@ import { sendWebFile } from './webFiles.ts';
 
 const endpoints: Area = {
   ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
-  ...customers, ...salesRoutes, ...sales, ...cashAndBank, ...invoiceSettings,
+  ...customers, ...customerTransactions, ...creditNotes, ...salesRoutes,
+  ...sales, ...cashAndBank, ...invoiceSettings,
   ...customCharges,
   ...saleProducts,
 };

@@ -56,8 +56,7 @@ CREATE TABLE customers (
   bank_name TEXT,
   bank_branch_name TEXT,
   business_bank_detail_upi TEXT,
-  is_deleted BOOLEAN NOT NULL DEFAULT 0,
-  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+  is_deleted BOOLEAN NOT NULL DEFAULT 0
 );
 CREATE INDEX customers_by_business ON customers (business_id, customer_name);
 

@@ -115,7 +115,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
   };
   let customer_id = given_id;
   if (customer_id === null) {
-    customer_id = justAdded(records, business_id, saved) ?? records.insert('customers', saved);
+    customer_id = records.insert('customers', saved);
   } else {
     findCustomer(records, business_id, customer_id);
     records.update('customers', saved, 'customer_id', customer_id);
@@ -123,16 +123,6 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
   enterOpening(records, writer, customer_id, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
   return customer_id;
 }
-
-/** A save whose reply was lost on the way is sent again: the customer is there already. */
-const justAdded = (records: Records, business_id: number, customer: { customer_name: string; customer_mobile_number: string }) =>
-  records.row<{ customer_id: number }>(
-    `SELECT customer_id FROM customers WHERE business_id = ? AND customer_name = ? AND customer_mobile_number = ?
-     AND NOT is_deleted AND created_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-2 minutes')`,
-    business_id,
-    customer.customer_name,
-    customer.customer_mobile_number,
-  )?.customer_id;
 
 type Opening = { amount: number; entry_date: string };
 

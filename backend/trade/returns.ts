@@ -4,6 +4,8 @@ import type { Writer } from './payments.ts';
 
 type SaleReturn = {
   sale_return_id?: number;
+  /** The next one of the series if it is left out. */
+  credit_note_no?: string;
   customer_id: number;
   patient_id?: number;
   date: string;
@@ -32,10 +34,12 @@ export function saveSaleReturn(records: Records, writer: Writer, saleReturn: Sal
   };
   let { sale_return_id } = saleReturn;
   if (sale_return_id === undefined) {
-    const credit_note_no = takeNumber(records, writer.business_id, 'credit_note', 'CN/');
+    const credit_note_no =
+      saleReturn.credit_note_no ?? takeNumber(records, writer.business_id, 'credit_note', 'CN/');
     sale_return_id = records.insert('sale_returns', { ...saved, credit_note_no });
   } else {
-    records.update('sale_returns', saved, 'sale_return_id', sale_return_id);
+    const { credit_note_no } = saleReturn;
+    records.update('sale_returns', { ...saved, ...(credit_note_no && { credit_note_no }) }, 'sale_return_id', sale_return_id);
     records.run('DELETE FROM sale_return_lines WHERE sale_return_id = ?', sale_return_id);
   }
   for (const line of goods) records.insert('sale_return_lines', { sale_return_id, ...line });
