@@ -14,13 +14,19 @@ after(() => server.close());
 
 beforeEach(() => practice('reset'));
 
-void test('an unlock needs an installation that passed the one-time password for that number', async () => {
+void test('an unlock needs the token of an earlier sign-in with that number on that phone', async () => {
   const authenticate = newPhone();
   assert.equal((await authenticate('9000000001')).statuscode, 500);
   assert.equal((await authenticate('9000000001', '111111')).statuscode, 500);
-  assert.equal((await authenticate('9000000001', '123456')).statuscode, 200);
-  assert.equal((await authenticate('9000000001')).statuscode, 200);
-  assert.equal((await authenticate('9000000002')).statuscode, 500);
+  const { statuscode, data } = await authenticate('9000000001', '123456');
+  assert.equal(statuscode, 200);
+  const { auth_token } = data;
+  assert.equal((await authenticate('9000000001')).statuscode, 500);
+  assert.equal((await authenticate('9000000002', undefined, auth_token)).statuscode, 500);
+  assert.equal((await newPhone()('9000000001', undefined, auth_token)).statuscode, 500);
+  assert.equal((await authenticate('9000000001', undefined, auth_token)).statuscode, 200);
+  await node('authenticate/logout_device', { auth_token });
+  assert.equal((await authenticate('9000000001', undefined, auth_token)).statuscode, 500);
   assert.equal((await authenticate('9812345670', '123456')).statuscode, 202);
 });
 

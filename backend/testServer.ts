@@ -18,8 +18,9 @@ export async function startTestServer(webRoot?: string) {
   /** Without a one-time password it signs in as an unlock does. */
   const newPhone = () => {
     const installation_fingerprint = randomUUID();
-    return (mobile_number: string, mobile_number_otp?: string) =>
+    return (mobile_number: string, mobile_number_otp?: string, auth_token?: string) =>
       node('authenticate/authenticate_device_user', {
+        auth_token,
         mobile_number,
         mobile_number_otp,
         business_user_language_id: 1,

@@ -1,4 +1,4 @@
-import { expect, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { expect, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
@@ -16,6 +16,17 @@ test('a link leads nobody past the sign-in, and does not stay in the address', a
   await page.goto('/sale/add');
   await expect(page.getByText('Login to Continue')).toBeVisible();
   await expect(page).toHaveURL('/');
+});
+
+test('a link that opens the application waits for the unlock, and opens once', async ({ page }) => {
+  await signIn(page);
+  await restartAndUnlock(page, '/cash-and-bank/bank/add');
+  const target = page.getByText(/Add.* Bank|ScrAddBankAccount/).first();
+  await expect(target).toBeVisible();
+  await restart(page);
+  await page.getByLabel('Password').fill(mpin);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(target).toBeHidden();
 });
 
 test('a tab that the user may not see refuses and says so', async ({ page, practice }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, mpin, restart, sampleUsers, signIn, test, type Practice } from './fixtures';
+import { expect, followPasswordLink, mpin, restart, restartAndUnlock, sampleUsers, signIn, test, type Practice } from './fixtures';
 
 const homeTab = (page: Page) => page.getByRole('tab', { name: 'Home' });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -169,6 +169,42 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
     await restart(page, link);
     await expect(page.getByText('Login to Continue')).toBeVisible();
   }
+});
+
+test('the MPIN of one user never opens the business of another, whatever number was typed or linked', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page, sampleUsers.pharmacy);
+  await restartAndUnlock(page);
+  await expect(homeTab(page)).toBeVisible();
+  await restart(page);
+  await page.getByLabel('Password').fill('1111');
+  await press(page, 'Forgot Password');
+  await expect(page.getByText('Login to Continue')).toBeVisible();
+  // The back end knows that this phone may no longer unlock.
+  await expect
+    .poll(async () => (await practice.requests('authenticate/logout_device')).map(({ statuscode }) => statuscode))
+    .toEqual([200]);
+
+  await restart(page, `/authenticate/${sampleUsers.unknown}/123456`);
+  await page.getByLabel('Setup 4-digit Password').fill('1357');
+  await page.getByLabel('Enter Password Again').fill('1357');
+  await press(page, 'Continue');
+  await expect(heading(page, 'Business Type')).toBeVisible();
+  await restart(page, `/authenticate/${sampleUsers.pharmacy}/000000`);
+  await expect(page.getByRole('alert')).toContainText('Incorrect OTP');
+
+  await restart(page);
+  await page.getByLabel('Password').fill('1357');
+  await expect(heading(page, 'Business Type')).toBeVisible();
+  const last = (await practice.requests('authenticate/authenticate_device_user')).at(-1)!;
+  expect([last.body.mobile_number, last.statuscode]).toEqual([sampleUsers.unknown, 202]);
+});
+
+test('a registration begins with a sign-in, also when a link leads to it', async ({ page }) => {
+  await page.goto('/authenticate/register');
+  await expect(page.getByText('Login to Continue')).toBeVisible();
 });
 
 test('without a connection no step is a dead end', async ({ page, context }) => {

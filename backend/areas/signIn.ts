@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { findLogin, forAnyone, forUser, type Area, type Session } from '../endpoint.ts';
+import { findLogin, findSession, forAnyone, forUser, type Area, type Session } from '../endpoint.ts';
 import {
   boolean, filledText, mobileNumber, nullable, oneOf, optional, record, text, wholeNumber,
 } from '../fields.ts';
@@ -50,17 +50,16 @@ export const signIn: Area = {
       device_token: text,
       device_name: text,
     },
-    (request, { records }) => {
+    (request, { records, body }) => {
       const { mobile_number, mobile_number_otp, business_user_language_id: language_id } = request;
       const { installation_fingerprint, device_type, device_name } = request;
-      const known = records.row<{ user_id: number }>(
-        `SELECT user_id FROM users JOIN verified_installations USING (user_id)
-         WHERE mobile_number = ? AND installation_fingerprint = ?`,
-        mobile_number,
-        installation_fingerprint,
-      );
-      if (mobile_number_otp === undefined && !known) {
-        throw new Refusal('Please login with a one-time password');
+      // An unlock: number and fingerprint are no secrets, the token of an earlier sign-in is one.
+      if (mobile_number_otp === undefined) {
+        const former = findSession(body, records);
+        const isOwn =
+          former?.installation_fingerprint === installation_fingerprint &&
+          records.row('SELECT 1 FROM users WHERE user_id = ? AND mobile_number = ?', former.user_id, mobile_number);
+        if (!isOwn) throw new Refusal('Please login with a one-time password');
       }
       if (mobile_number_otp !== undefined && mobile_number_otp !== ONE_TIME_PASSWORD) {
         throw new Refusal('Incorrect OTP. Please try again');
@@ -71,11 +70,6 @@ export const signIn: Area = {
         mobile_number,
         language_id,
       )!;
-      records.run(
-        'INSERT OR IGNORE INTO verified_installations VALUES (?, ?)',
-        installation_fingerprint,
-        user_id,
-      );
       const session = { user_id, installation_fingerprint, device_type, device_name };
       const isKnown = businessesOf(records, user_id).length > 0;
       return new Reply(isKnown ? 200 : 202, 'Success', { auth_token: startSession(records, session) });
@@ -195,15 +189,17 @@ export const signIn: Area = {
 
   'node authenticate/logout_device': forUser({}, (_, { records, session }) => {
     const { user_id, installation_fingerprint } = session;
-    const ofThisDevice = 'installation_fingerprint = ? AND user_id = ?';
     records.run(
       `DELETE FROM user_devices WHERE installation_fingerprint = ? AND business_user_id IN
          (SELECT business_user_id FROM business_users WHERE user_id = ?)`,
       installation_fingerprint,
       user_id,
     );
-    records.run(`DELETE FROM user_sessions WHERE ${ofThisDevice}`, installation_fingerprint, user_id);
-    records.run(`DELETE FROM verified_installations WHERE ${ofThisDevice}`, installation_fingerprint, user_id);
+    records.run(
+      'DELETE FROM user_sessions WHERE installation_fingerprint = ? AND user_id = ?',
+      installation_fingerprint,
+      user_id,
+    );
     return {};
   }),
 };

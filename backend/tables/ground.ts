@@ -79,11 +79,6 @@ CREATE TABLE installations (
   app_version INTEGER NOT NULL,
   fcm_token TEXT NOT NULL
 );
-CREATE TABLE verified_installations ( -- passed the one-time password, so an unlock is enough
-  installation_fingerprint TEXT NOT NULL,
-  user_id INTEGER NOT NULL REFERENCES users,
-  PRIMARY KEY (installation_fingerprint, user_id)
-) WITHOUT ROWID;
 CREATE TABLE user_sessions (
   auth_token TEXT PRIMARY KEY,
   user_id INTEGER NOT NULL REFERENCES users,

@@ -4,17 +4,13 @@ import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificatio
 import { ovStrings } from '@/core/strings';
 import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
-import { setApplicationDeepLink } from '@/store/application';
 
 import { AppStackScreen } from './AppStackScreen';
 import { OnboardingStackScreen } from './stacks';
 import { forgetPaymentRequest, startApplication } from './startApplication';
 
-const PENDING_LINK_TIME = 400;
-
 export function App() {
   const { logged_in, isAuthenticated } = useAppSelector((state) => state.device);
-  const deepLinkDetails = useAppSelector((state) => state.application.deepLinkDetails);
   const showPermissionDrawer = useAppSelector((state) => state.notificationPermission.showPermissionDrawer);
   const paymentRequest = useAppSelector((state) => state.initiatePaymentPermission);
   const [isReady, setIsReady] = useState(false);
@@ -22,15 +18,6 @@ export function App() {
   ovStrings.setLanguage(store.getState().application.language);
 
   useEffect(() => startApplication(() => setIsReady(true)), []);
-
-  useEffect(() => {
-    if (!deepLinkDetails?.deepLinkPresent || !deepLinkDetails.deepLinkUrl) return;
-    // Never cancelled: the first of two links within this time ends both.
-    setTimeout(
-      () => store.dispatch(setApplicationDeepLink({ deepLinkPresent: false, deepLinkUrl: '' })),
-      PENDING_LINK_TIME,
-    );
-  }, [deepLinkDetails]);
 
   const showsTabs = Boolean(logged_in && isAuthenticated && isReady);
 

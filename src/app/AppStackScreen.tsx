@@ -19,6 +19,7 @@ import {
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
 
+import { followWaitingLink } from './linking';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
 
@@ -63,6 +64,9 @@ export function AppStackScreen() {
   useEffect(() => {
     if (pendingPath) takePendingPath(pendingPath);
   }, [pendingPath]);
+
+  // A link that came before the unlock has waited for the tabs.
+  useEffect(followWaitingLink, []);
 
   const { snackbar, showFailure } = useSnackbar();
   const refuse = () => showFailure('You Do Not Have Permission to Access this Section');

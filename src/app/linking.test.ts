@@ -1,7 +1,6 @@
 import { store } from '@/store';
-import { setDeepLinkNavigationState } from '@/store/application';
 import { initialBusinessState, updateBusiness } from '@/store/business';
-import { setIsAuthenticated, updatePasscode } from '@/store/device';
+import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 import { openedBusiness } from '@/store/resetBusinessData';
 
@@ -18,6 +17,7 @@ const set = (state: { token?: string; mpin?: string; business_id?: number; opene
   );
   store.dispatch(openedBusiness(state.opened ?? state.business_id ?? 0));
   store.dispatch(setIsAuthenticated(state.unlocked ?? false));
+  store.dispatch(loginDevice());
 };
 
 /** The route that a link ends on, with its parameters. */
@@ -32,7 +32,7 @@ const full = { token: 't', mpin: 'm', business_id: 7, unlocked: true };
 test.each([
   ['signed out', {}, 'sale/add', ['ScrLogin']],
   ['signed out', {}, 'authenticate/9000000001/123456', ['ScrOtp', { mobile: '9000000001', otp: '123456' }]],
-  ['signed out', {}, 'authenticate/register', ['ScrBusinessType']],
+  ['signed out', {}, 'authenticate/register', ['ScrLogin']],
   ['signed out, but with a lock', { mpin: 'm' }, 'authenticate/register', ['ScrLogin']],
   ['no token and no proof of who it is', {}, 'authenticate/setup-mpin', ['ScrLogin']],
   ['without an MPIN, unlocked', { ...full, mpin: '' }, 'sale/add', ['ScrSetupMpin']],
@@ -48,15 +48,24 @@ test.each([
   expect(open(path)).toEqual(route);
 });
 
-test('only a link that passed the gate is recorded, and an empty path is no link', () => {
+test('only a link that opens no screen is kept as a payment request, and an empty path is no link', () => {
   set(full);
-  store.dispatch(setDeepLinkNavigationState({ path: '' }));
-  open('authenticate');
-  expect(store.getState().application.deepLinkNavigationState).toEqual({ path: '' });
+  const requested = () => store.getState().application.deepLinkNavigationState.path;
+  for (const path of ['authenticate', 'helpandsupport/search/deposit']) open(path);
   expect(['', '/', '/?utm_source=sms'].map(open)).toEqual([undefined, undefined, undefined]);
+  expect(requested()).toBe('');
   open('payments/pos/77');
-  expect(store.getState().application).toMatchObject({
-    deepLinkDetails: { deepLinkPresent: true, deepLinkUrl: 'payments/pos/77' },
-    deepLinkNavigationState: { path: 'payments/pos/77' },
-  });
+  expect(requested()).toBe('payments/pos/77');
+});
+
+test('a link waits for the unlock, and ends with the session or the business', () => {
+  const waiting = () => store.getState().application.deepLinkDetails.deepLinkUrl;
+  for (const end of [logoutDevice(), openedBusiness(8)]) {
+    set({ ...full, unlocked: false });
+    store.dispatch(updatePassport({ auth_token: 'u' }));
+    expect(open('tickets/details/12')).toBeUndefined();
+    expect(waiting()).toBe('tickets/details/12');
+    store.dispatch(end as never);
+    expect(waiting()).toBe('');
+  }
 });

@@ -7,7 +7,7 @@ import {
 } from '@react-navigation/native';
 
 import { isIdentityChecked } from '@/core/identityCheck';
-import { linkPrefixes, openRoute, pathOfOwnLink, type RouteParams } from '@/navigation/navigation';
+import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, type RouteParams } from '@/navigation/navigation';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
@@ -78,28 +78,28 @@ const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
   const parse = () => getStateFromPath(path, options) as LinkState | undefined;
   const isSignInLink = path.includes('authenticate');
 
+  if (!isSignInLink && !tabsAreDue() && passport.auth_token && device.passcode) {
+    // Who only has to unlock, or to choose a business, finds it open after that.
+    store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: path }));
+    return undefined;
+  }
   if (!passport.access_token) return isSignInLink ? parse() : single('ScrLogin');
   if (!device.passcode) return single('ScrSetupMpin');
   if (!business.business?.business_id || !isStoredBusinessOpen({ business, device })) {
     return single('ScrChooseBusiness');
   }
   if (isSignInLink) return single('ScrHome');
-
-  store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: path }));
-  store.dispatch(setDeepLinkNavigationState({ path }));
-  return parse();
+  const state = parse();
+  if (!state) store.dispatch(setDeepLinkNavigationState({ path }));
+  return state;
 };
+
+const AFTER_PROOF = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
 
 /** No link leads round the lock: the login screen goes on to the unlock, or to a new one-time password. */
 const holdLock = (state: LinkState | undefined): LinkState | undefined => {
-  const { isAuthenticated, passcode } = store.getState().device;
-  const name = state?.routes[0].name;
-  const isLocked = !isAuthenticated && Boolean(passcode);
-  if (isLocked && (name === 'ScrChooseBusiness' || name === 'ScrSetupMpin' || name === 'ScrBusinessType')) {
-    return single('ScrLogin');
-  }
-  if (name === 'ScrSetupMpin' && !isAuthenticated && !isIdentityChecked()) return single('ScrLogin');
-  return state;
+  const isProved = store.getState().device.isAuthenticated || isIdentityChecked();
+  return state && !isProved && AFTER_PROOF.includes(state.routes[0].name) ? single('ScrLogin') : state;
 };
 
 /** The application's bare address is no link, whatever an advertisement has added to it. */
@@ -123,4 +123,12 @@ export function followLink(url: string) {
   const screen = route.state?.routes.at(-1);
   if (screen) openRoute(route.name, { screen: screen.name, params: screen.params ?? {} });
   else openRoute(route.name, route.params as RouteParams | undefined);
+}
+
+/** Follows the link that came before the unlock, if there is one. */
+export function followWaitingLink() {
+  const { deepLinkPresent, deepLinkUrl } = store.getState().application.deepLinkDetails;
+  if (!deepLinkPresent) return;
+  store.dispatch(setApplicationDeepLink({ deepLinkPresent: false, deepLinkUrl: '' }));
+  followLink(deepLinkUrl);
 }

@@ -7,6 +7,7 @@ import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from 
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { setShowInitiatePaymentPermissionDrawer } from '@/store/initiatePaymentPermission';
+import { updatePassport } from '@/store/passport';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { AppWrapper } from './AppWrapper';
@@ -124,9 +125,6 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   await follow('orvanta://payments/pos/77');
   expect(screen.getByText('DrawerInitiatePayment 77')).toBeOnTheScreen();
   await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
-  // The last link counts as pending for a moment, and its timer must not outlive the test.
-  await act(() => new Promise<void>((resolve) => setTimeout(resolve, 450)));
-  expect(store.getState().application.deepLinkDetails.deepLinkPresent).toBe(false);
 });
 
 test('another business finds no screen of the last one', async () => {
@@ -146,4 +144,25 @@ test('a log-out opens the login screen of the stack that is only about to show',
     rootNavigate('ScrLogin');
   });
   await waitFor(() => expect(route()).toBe('ScrLogin'));
+});
+
+test('a link that came while the application was locked opens once, after the unlock', async () => {
+  await act(() => openBusiness({ access_token: 'token' }, { entry: { business_id: 7 } as never }));
+  await act(() => {
+    store.dispatch(updatePassport({ auth_token: 'user' }));
+    store.dispatch(updatePasscode('check'));
+    store.dispatch(setIsAuthenticated(false));
+  });
+  await act(() => followLink('orvanta://tickets/details/12'));
+  expect(route()).toBe('ScrSplash');
+  const unlock = () =>
+    act(() => {
+      openBusiness({ access_token: 'token' }, { entry: { business_id: 7 } as never });
+      openRoute('ScrHome');
+    });
+  await unlock();
+  await waitFor(() => expect(route()).toBe('ScrViewTicketDetails'));
+  await act(() => store.dispatch(setIsAuthenticated(false)));
+  await unlock();
+  await waitFor(() => expect(route()).toBe('ScrHome'));
 });

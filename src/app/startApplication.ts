@@ -13,7 +13,7 @@ import {
 } from '@/platform/notifications';
 import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
-import { setApplicationDeepLink, setPermissionDrawerState } from '@/store/application';
+import { setPermissionDrawerState } from '@/store/application';
 import { setInstallationFingerprint, setIsAuthenticated, setReferredId } from '@/store/device';
 import {
   setShowInitiatePaymentPermissionDrawer,
@@ -43,11 +43,7 @@ const installListeners = () => {
   onBackgroundEvent(({ type, detail }) => handleNotification(type, detail));
   const stopForegroundEvents = onForegroundEvent(({ type, detail }) => void handleNotification(type, detail));
   onForegroundMessage(onForegroundMessageReceived);
-  const stopTrayPushes = onTrayPushOpened(() => {
-    const link = `${webPrefix}purchase/add`;
-    navigateToDeepLink(link);
-    store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: link }));
-  });
+  const stopTrayPushes = onTrayPushOpened(() => navigateToDeepLink(`${webPrefix}purchase/add`));
   // A phone can take the window away and draw it again, with the same script still running.
   return () => {
     stopForegroundEvents();

@@ -6,7 +6,7 @@ import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 import { navigateToStackThenPage, navigationRef } from '@/navigation/navigation';
-import { LandingStackDeeplinkPatterns, MainDeepLinks, MainScreens } from '@/navigation/routes';
+import { MainScreens } from '@/navigation/routes';
 import { tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
@@ -31,11 +31,7 @@ const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0, display: 'none' } }
 /** Shows the tab bar on the tabs' main screens and hides it on all others. */
 export function showHideBottomNavigation(navigation: TabNavigation) {
   const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
-  let pendingPath = route ? '' : (store.getState().application.deepLinkNavigationState?.path ?? '');
-  if (LandingStackDeeplinkPatterns.some((fragment) => pendingPath.includes(fragment))) pendingPath = '';
-
-  const isMain = route ? MainScreens.includes(route.name) : pendingPath === '' || MainDeepLinks.includes(pendingPath);
-  navigation.setOptions(isMain ? AppStackStyles : hiddenBar);
+  navigation.setOptions(!route || MainScreens.includes(route.name) ? AppStackStyles : hiddenBar);
 }
 
 export const tabs: { name: TabName; label: string; permission?: string }[] = [

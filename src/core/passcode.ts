@@ -10,15 +10,23 @@ const COST = 2048;
 const hashOf = (pin: string, salt: Uint8Array, cost: number) =>
   scryptAsync(pin, salt, { N: cost, r: 8, p: 1, dkLen: 32 });
 
-/** The text to store in place of an MPIN: "scrypt$cost$salt$hash". */
-export async function createPasscodeCheck(pin: string): Promise<string> {
+const FORM = /^scrypt\$(\d+)\$([0-9a-f]{32,})\$([0-9a-f]{64})(?:\$(.*))?$/;
+
+/**
+ * The text to store in place of an MPIN: "scrypt$cost$salt$hash$number". The mobile number of the user who chose the
+ * MPIN stands in the same text, so that it can never unlock the sign-in of anybody else.
+ */
+export async function createPasscodeCheck(pin: string, mobileNumber: string): Promise<string> {
   const salt = randomBytes(16);
-  return ['scrypt', COST, bytesToHex(salt), bytesToHex(await hashOf(pin, salt, COST))].join('$');
+  return ['scrypt', COST, bytesToHex(salt), bytesToHex(await hashOf(pin, salt, COST)), mobileNumber].join('$');
 }
+
+/** Whose sign-in the MPIN unlocks. Nobody's, if an older build has stored it. */
+export const numberOfPasscode = (check: string | undefined) => FORM.exec(check ?? '')?.[4];
 
 /** Whether the check value was made from this MPIN. An empty or malformed one accepts nothing. */
 export async function verifyPasscode(pin: string, check: string | undefined): Promise<boolean> {
-  const [, cost, salt, expected] = /^scrypt\$(\d+)\$([0-9a-f]{32,})\$([0-9a-f]{64})$/.exec(check ?? '') ?? [];
+  const [, cost, salt, expected] = FORM.exec(check ?? '') ?? [];
   if (!expected) return false;
   try {
     const hash = await hashOf(pin, hexToBytes(salt), Number(cost));

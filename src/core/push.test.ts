@@ -4,8 +4,6 @@ import { fetchAPI } from '@/api/fetchAPI';
 import { navigateToDeepLink } from '@/navigation/navigation';
 import { onForegroundEvent } from '@/platform/notifications';
 import { downloadSoundFile, findSoundFile } from '@/platform/soundFiles';
-import { store } from '@/store';
-import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 
 import { downloadCustomSound, handleNotification, onBackgroundMessageReceived } from './push';
 import { SoundManager } from './sound';
@@ -45,8 +43,6 @@ let deviceLog: jest.SpyInstance;
 beforeEach(() => {
   jest.clearAllMocks();
   deviceLog = jest.spyOn(console, 'log').mockImplementation();
-  store.dispatch(setApplicationDeepLink({ deepLinkPresent: false, deepLinkUrl: '' }));
-  store.dispatch(setDeepLinkNavigationState({ path: '' }));
 });
 
 test.each([
@@ -133,9 +129,5 @@ test.each([
   );
   expect(stopSound).toHaveBeenCalled();
   expect(jest.mocked(navigateToDeepLink).mock.lastCall?.[0]).toBe(link);
-  expect(store.getState().application).toMatchObject({
-    deepLinkDetails: { deepLinkPresent: Boolean(link), deepLinkUrl: link ?? '' },
-    deepLinkNavigationState: { path: link ?? '' },
-  });
   expect(service.cancelNotification).toHaveBeenCalledTimes(cancelled);
 });

@@ -18,7 +18,6 @@ import {
 } from '@/platform/notifications';
 import { downloadSoundFile, findSoundFile } from '@/platform/soundFiles';
 import { store } from '@/store';
-import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 
 import { SoundManager } from './sound';
 
@@ -124,10 +123,7 @@ export async function handleNotification(type: Event['type'], { notification, pr
 }
 
 function openLink(link: string | undefined) {
-  if (!link) return;
-  navigateToDeepLink(link);
-  store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: link }));
-  store.dispatch(setDeepLinkNavigationState({ path: link }));
+  if (link) navigateToDeepLink(link);
 }
 
 export function update_notification_action(action_type: number, template_id: unknown) {

@@ -41,6 +41,7 @@ const storeBusiness = (business_id: number) =>
     }),
   );
 
+const check = `scrypt$2048$${'0'.repeat(32)}$${'0'.repeat(64)}$9000000009`;
 const DETAILS = 'app/business/get_user_and_business_details';
 const SIGN_IN = 'authenticate/authenticate_device_user';
 
@@ -51,20 +52,20 @@ beforeEach(() => {
   store.dispatch(logoutDevice());
   store.dispatch(setIsAuthenticated(false));
   store.dispatch(updatePassport({ access_token: 'shop', auth_token: 'user' }));
-  store.dispatch(updatePasscode('check'));
+  store.dispatch(updatePasscode(check));
   storeBusiness(1);
 });
 
 test.each([
-  [200, ['ScrChooseBusiness'], { passcode: 'check', auth_token: 'new', access_token: '', isChecked: true }],
-  [202, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: 'check', auth_token: 'new', access_token: '', isChecked: true }],
+  [200, ['ScrChooseBusiness'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
+  [202, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
   [500, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
-  [403, [], { passcode: 'check', auth_token: 'user', access_token: 'shop', isChecked: true }],
+  [403, [], { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true }],
 ])('an unlock answered %i opens %j', async (statusCode, screens, expected) => {
   markIdentityChecked(); // earlier in this run
   answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }) });
   await deviceMpinandFingerPrintLoginFlow();
-  expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000001', business_user_language_id: 1 });
+  expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000009', business_user_language_id: 1 });
   expect(jest.mocked(rootNavigate).mock.calls.map(([name]) => name)).toEqual(screens);
   const { device, passport } = store.getState();
   expect({ passcode: device.passcode, ...passport, isChecked: isIdentityChecked() }).toEqual(expected);
@@ -73,10 +74,10 @@ test.each([
 test('a new user on a used phone keeps only the number', async () => {
   store.dispatch(loginDevice());
   answer({ [SIGN_IN]: reply(202, { auth_token: 'new' }) });
-  await authenticateUser({ mobile_number: 9000000001, mobile_number_otp: '123456' });
+  await authenticateUser({ mobile_number: 9000000005, mobile_number_otp: '123456' });
   const { business, device } = store.getState();
   expect(business).toMatchObject({ business: { business_id: 0 }, business_settings: {} });
-  expect(business.business_user).toMatchObject({ business_user_id: 0, business_user_mobile_number: '9000000001' });
+  expect(business.business_user).toMatchObject({ business_user_id: 0, business_user_mobile_number: 9000000005 });
   expect(device.logged_in).toBe(false);
 });
 

@@ -23,11 +23,13 @@ import {
 } from '@/store/home';
 import { updatePassport } from '@/store/passport';
 import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
+import type { Identifier } from '@/store/types';
 import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
+import { numberOfPasscode } from './passcode';
 
 const storedBusinessId = () => store.getState().business.business.business_id;
 
@@ -36,7 +38,7 @@ const storedBusinessId = () => store.getState().business.business.business_id;
  * knows. 200 is a user with a business, 202 one without.
  */
 export async function authenticateUser(
-  request: { mobile_number?: number | string; mobile_number_otp?: string } = {},
+  request: { mobile_number?: Identifier; mobile_number_otp?: string } = {},
 ) {
   const { application, device } = store.getState();
   const { data, statusCode, message } = await authenticateDeviceUser({
@@ -50,29 +52,28 @@ export async function authenticateUser(
   if (statusCode === 200 || statusCode === 202) {
     store.dispatch(updatePassport({ auth_token: data.auth_token, access_token: '' }));
     markIdentityChecked();
-    if (statusCode === 202) forgetFormerUser();
+    keepSignedIn(request.mobile_number, statusCode === 202);
   } else {
     void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
   }
   return { data, statusCode, message };
 }
 
-/** On a used phone a new user would otherwise register a branch of the former user's business. */
-function forgetFormerUser() {
-  const { business_user_mobile_number } = store.getState().business.business_user;
-  store.dispatch(
-    updateBusiness({
-      ...initialBusinessState,
-      business_user: { ...initialBusinessState.business_user, business_user_mobile_number },
-    }),
-  );
-  store.dispatch(logoutDevice());
+/**
+ * Keeps the number that was just accepted, and none before: the registration and the next MPIN belong to it. On a used
+ * phone a new user would otherwise register a branch of the former user's business.
+ */
+function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNewUser: boolean) {
+  const business = isNewUser ? initialBusinessState : store.getState().business;
+  const business_user = { ...business.business_user, business_user_mobile_number };
+  store.dispatch(updateBusiness({ ...business, business_user }));
+  if (isNewUser) store.dispatch(logoutDevice());
 }
 
 /** Renews the sign-in after the right MPIN or fingerprint, and leads on. */
 export async function deviceMpinandFingerPrintLoginFlow() {
-  const { business_user_mobile_number } = store.getState().business.business_user;
-  const { statusCode } = await authenticateUser({ mobile_number: business_user_mobile_number });
+  const mobile_number = numberOfPasscode(store.getState().device.passcode);
+  const { statusCode } = mobile_number ? await authenticateUser({ mobile_number }) : { statusCode: 500 };
   if (statusCode === 200 || statusCode === 202) {
     rootNavigate(LandingScreens.ScrChooseBusiness, { authStatusCode: statusCode });
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
@@ -89,7 +90,14 @@ export async function deviceMpinandFingerPrintLoginFlow() {
 export function emptyMpin() {
   store.dispatch(updatePasscode(''));
   store.dispatch(updatePassport({ access_token: undefined, auth_token: undefined }));
+  store.dispatch(logoutDevice());
   forgetIdentityCheck();
+}
+
+/** For who cannot unlock any more. Only a one-time password opens the sign-in again, also on the back end's side. */
+export function forgetMpin() {
+  void logoutThisDevice(); // carries the credentials that the next line clears
+  emptyMpin();
 }
 
 type OpeningOptions = {
@@ -216,7 +224,7 @@ export async function getHomeAPIs() {
 
 /** The user's own log-out. The root shows the sign-in as soon as it has run. */
 export function logOut() {
-  void logoutThisDevice(); // carries the credentials that the next line clears
+  forgetMpin();
   endSession();
 }
 
@@ -225,6 +233,5 @@ export function endSession() {
   store.dispatch(updateBusiness(initialBusinessState));
   store.dispatch(setIsAuthenticated(false));
   emptyMpin();
-  store.dispatch(logoutDevice());
   store.dispatch(resetBusinessData());
 }

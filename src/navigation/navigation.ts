@@ -136,6 +136,7 @@ export function openRoute(name: string, params?: RouteParams) {
     waiting = { name, params };
     return;
   }
+  waiting = undefined; // overtaken
   if (!inTabs) {
     if (root.routeNames.includes(name)) navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
     return;

@@ -197,9 +197,3 @@ export const MainScreens: readonly string[] = [
   MoreScreens.ScrMore,
   PurchaseScreens.ScrNoPermission,
 ];
-
-/** The tab bar also shows while the pending deep-link path is exactly one of these. */
-export const MainDeepLinks: readonly string[] = ['home/view'];
-
-/** A pending deep-link path that contains one of these counts as no path. */
-export const LandingStackDeeplinkPatterns: readonly string[] = ['authenticate', 'business/select'];

@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ovLanguages } from '@/core/strings';
 
+import { logoutDevice } from './device';
 import { resetBusinessData } from './resetBusinessData';
 
 export type DeepLinkDetails = { deepLinkPresent: boolean; deepLinkUrl: string };
@@ -15,7 +16,9 @@ export type ApplicationState = {
   productImageGuidePassed: boolean;
   prescriptionImageGuidePassed: boolean;
   showGrantPermissionDrawer: boolean;
+  /** A link that waits for the unlock. The tabs open it when they appear. */
   deepLinkDetails: DeepLinkDetails;
+  /** The path of a link that opens no screen: a payment request of a card terminal. */
   deepLinkNavigationState: { path: string };
   contactDrawerOpenedOnce: boolean;
   quickTutorialVisited: boolean;
@@ -34,6 +37,12 @@ const initialState: ApplicationState = {
   deepLinkNavigationState: { path: '' },
   contactDrawerOpenedOnce: false,
   quickTutorialVisited: false,
+};
+
+/** A link that waits belongs to the session, and to the business, in which it came. */
+const forgetLinks = (state: ApplicationState) => {
+  state.deepLinkDetails = initialState.deepLinkDetails;
+  state.deepLinkNavigationState = initialState.deepLinkNavigationState;
 };
 
 const slice = createSlice({
@@ -70,9 +79,12 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) =>
-    builder.addCase(resetBusinessData, (state) => {
-      delete state.draft_counts;
-    }),
+    builder
+      .addCase(resetBusinessData, (state) => {
+        delete state.draft_counts;
+        forgetLinks(state);
+      })
+      .addCase(logoutDevice, forgetLinks),
 });
 
 export const {

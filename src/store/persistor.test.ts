@@ -1,7 +1,7 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 
 import { addUpdateProduct, updateAddSaleState } from './addSale';
-import { setApplicationDeepLink } from './application';
+import { setApplicationDeepLink, setDraftCount } from './application';
 import { initialBusinessState, updateBusiness } from './business';
 import { loginDevice, setIsAuthenticated, updatePasscode } from './device';
 import { updatePassport } from './passport';
@@ -69,9 +69,12 @@ test('a restart brings everything back, with the secrets kept apart', async () =
   expect(second.state().device).toMatchObject({ passcode: 'check of Asha', logged_in: true });
 
   // Texts that were not made anew must still be whole.
+  second.store.dispatch(setDraftCount({ sale_draft_count: 3 }));
+  const kept = JSON.parse(JSON.stringify(second.state()));
+  // A link that waits for the unlock is none of the next run's.
   second.store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: 'x' }));
   await second.persistor.flush();
-  expect((await start(disk)).state()).toEqual(JSON.parse(JSON.stringify(second.state())));
+  expect((await start(disk)).state()).toEqual(kept);
 
   const item = disk.common.get('persist:root') ?? '';
   expect(item).not.toMatch(/auth of|access of|check of/);

@@ -29,6 +29,12 @@ const SECRETS = [
   { slice: 'device', member: 'passcode' },
 ].map((secret) => ({ ...secret, item: `${secret.slice}.${secret.member}` }));
 
+/** What no run takes over from the last one: the user has to unlock again, and links that waited are forgotten. */
+const OF_ONE_RUN = {
+  device: { isAuthenticated: false },
+  application: { deepLinkDetails: { deepLinkPresent: false, deepLinkUrl: '' }, deepLinkNavigationState: { path: '' } },
+};
+
 /** A write waits for this much quiet, but no longer than the second. */
 const QUIET_MS = 500;
 const LONGEST_WAIT_MS = 3000;
@@ -83,8 +89,10 @@ export function createPersistor(
       SECRETS.forEach(({ slice, member }, at) => {
         if (secrets[at]) found[slice] = { ...(found[slice] ?? store.getState()[slice]), [member]: secrets[at] };
       });
-      // Before anything is drawn or a link is followed: the user has to unlock in every run.
-      if (found.device) found.device = { ...found.device, isAuthenticated: false };
+      // Before anything is drawn or a link is followed.
+      for (const [slice, members] of Object.entries(OF_ONE_RUN)) {
+        if (found[slice]) found[slice] = { ...found[slice], ...members };
+      }
       store.dispatch(restored(found));
     }
     isRestored = true;

@@ -10,7 +10,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { verifyPasscode } from '@/core/passcode';
-import { deviceMpinandFingerPrintLoginFlow, emptyMpin, logOut } from '@/core/session';
+import { deviceMpinandFingerPrintLoginFlow, forgetMpin, logOut } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { openRoute, tabsAreDue } from '@/navigation/navigation';
 import { LandingScreens, MoreScreens } from '@/navigation/routes';
@@ -28,7 +28,7 @@ type Params = {
 const forgetPassword = () => {
   store.dispatch(updateFingerprintStatus(false));
   if (tabsAreDue()) logOut();
-  else emptyMpin();
+  else forgetMpin();
   openRoute(LandingScreens.ScrLogin);
 };
 

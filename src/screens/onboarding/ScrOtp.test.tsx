@@ -55,7 +55,7 @@ test.each([
 test('one countdown: from 20, choices after 21 seconds, and a resend starts it again', async () => {
   jest.useFakeTimers();
   jest.mocked(sendLoginOtp).mockResolvedValue({ statusCode: 500, message: 'Not now', data: {} });
-  await show();
+  await show({ mobile: 9000000001 });
   const wait = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
   await wait(13);
   await fireEvent.press(screen.getByText('Resend OTP in '));

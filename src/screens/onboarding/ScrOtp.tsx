@@ -20,15 +20,15 @@ import { LandingScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
-import { keepSigningIn } from './keepSigningIn';
 import { ResendArea } from './ResendArea';
 import { stepBack } from './stepBack';
 import { useResendCountdown } from './useResendCountdown';
 
 export function ScrOtp() {
   const navigation = useNavigation();
-  const params = useRoute().params as { mobile?: string; otp?: string } | undefined;
-  const mobile = useAppSelector((state) => state.business.business_user.business_user_mobile_number);
+  // Nowhere but here until the back end has accepted it: anybody can type a number or follow a link.
+  const params = useRoute().params as { mobile?: Identifier; otp?: string } | undefined;
+  const mobile = params?.mobile;
   const isInstallationNamed = useAppSelector((state) => state.device.installation_fingerprint !== '');
   const [code, setCode] = useState('');
   const countdown = useResendCountdown();
@@ -74,11 +74,10 @@ export function ScrOtp() {
   };
 
   const followLink = useEffectEvent(() => {
-    if (!params?.mobile) return;
+    if (!mobile || !params.otp) return;
     // The login screen, which does this otherwise, has not been seen.
     void sync_device_node();
-    keepSigningIn(params.mobile);
-    if (params.otp?.length === OTP_LENGTH) submitLoginOTP(params.mobile, params.otp);
+    if (params.otp.length === OTP_LENGTH) submitLoginOTP(mobile, params.otp);
   });
   // When the link started the application, the installation gets its name only after the first drawing.
   useEffect(() => {

@@ -60,7 +60,8 @@ export function ScrSetupMpin() {
   useEffect(() => navigation.addListener('blur', () => clear()), [navigation]);
 
   const [isSaving, save] = useBusy(async () => {
-    const check = await createPasscodeCheck(entry);
+    const { business_user_mobile_number } = store.getState().business.business_user;
+    const check = await createPasscodeCheck(entry, String(business_user_mobile_number ?? ''));
     // Whoever went back meanwhile has set no MPIN.
     if (!navigation.isFocused()) return;
     store.dispatch(updatePasscode(check));

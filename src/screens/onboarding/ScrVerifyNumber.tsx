@@ -16,7 +16,6 @@ import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 
-import { keepSigningIn } from './keepSigningIn';
 import { LegalLink } from './LegalLink';
 import { readLocalCache } from './localCache';
 import { stepBack } from './stepBack';
@@ -40,7 +39,6 @@ export function ScrVerifyNumber() {
     const isCurrent = () => request === newest.current && navigation.isFocused();
     setIsSending(true);
     void trackMarketingEvent(MarketingEvent.Login_EnterMobileNumber_Triggered);
-    keepSigningIn(mobile_number);
     const { data, statusCode, message } = await sendLoginOtp({
       mobile_number,
       is_whatsapp_opted: isOptedIn,
@@ -49,7 +47,7 @@ export function ScrVerifyNumber() {
     });
     if (request === newest.current) setIsSending(false);
     if (!isCurrent()) return;
-    if (statusCode === 200) return openRoute(LandingScreens.ScrOtp);
+    if (statusCode === 200) return openRoute(LandingScreens.ScrOtp, { mobile: mobile_number });
     showFailure(message);
     if (data.back_to_login_screen) {
       setTimeout(() => isCurrent() && openRoute(LandingScreens.ScrLogin), BACK_TO_LOGIN_TIME);
