@@ -4,24 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
-import { batches } from './areas/batches.ts';
-import { business } from './areas/business.ts';
-import { cashAndBank } from './areas/cashAndBank.ts';
-import { content } from './areas/content.ts';
-import { creditNotes } from './areas/creditNotes.ts';
-import { customCharges } from './areas/customCharges.ts';
-import { customerTransactions } from './areas/customerTransactions.ts';
-import { customers } from './areas/customers.ts';
-import { events } from './areas/events.ts';
-import { geography } from './areas/geography.ts';
-import { invoiceSettings } from './areas/invoiceSettings.ts';
-import { medicines } from './areas/medicines.ts';
-import { saleProducts } from './areas/saleProducts.ts';
-import { sales } from './areas/sales.ts';
-import { salesRoutes } from './areas/salesRoutes.ts';
-import { signIn } from './areas/signIn.ts';
-import { stocks } from './areas/stocks.ts';
-import type { Area, BackEnd } from './endpoint.ts';
+import { endpoints } from './areas/index.ts';
+import type { BackEnd } from './endpoint.ts';
 import { sendFile, withFileAddresses } from './files.ts';
 import { Practice } from './practice.ts';
 import { Records } from './records.ts';
@@ -31,13 +15,6 @@ import { sampleRecords } from './sampleRecords.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
 
-const endpoints: Area = {
-  ...events, ...signIn, ...business, ...content, ...geography, ...medicines, ...batches, ...stocks,
-  ...customers, ...customerTransactions, ...creditNotes, ...salesRoutes,
-  ...sales, ...cashAndBank, ...invoiceSettings,
-  ...customCharges,
-  ...saleProducts,
-};
 const BACK_ENDS: BackEnd[] = ['python', 'node', 'node_crm', 'report'];
 const LONGEST_BODY = 64 * 1024 * 1024;
 

@@ -41,7 +41,7 @@ export function eInvoiceOf({ e_invoice_status_code: code, e_invoice }: Pick<Sale
 }
 
 /** The lines with all that the sale screen and the line editor read of their products and batches. */
-function linesOf(records: Records, business_id: number, sale_id: number) {
+export function linesOf(records: Records, business_id: number, sale_id: number) {
   const isRetailer = isRetailShop(records, business_id);
   // The batch as it stands now; laid over it what was billed then.
   const lines = records.rows<Line>(

@@ -136,8 +136,16 @@ CREATE TABLE sale_settings (
   new_sale_is_credit BOOLEAN NOT NULL DEFAULT 0,
   is_cust_mob_req_for_creation BOOLEAN NOT NULL DEFAULT 0
 );
+CREATE TABLE invoice_settings (
+  business_id INTEGER PRIMARY KEY REFERENCES businesses,
+  invoice_setting TEXT NOT NULL DEFAULT '{}', -- JSON: what differs from the defaults
+  thermal_invoice TEXT NOT NULL DEFAULT '{}'
+);
 CREATE TRIGGER settings_of_new_business AFTER INSERT ON businesses
-BEGIN INSERT INTO sale_settings (business_id) VALUES (new.business_id); END;
+BEGIN
+  INSERT INTO sale_settings (business_id) VALUES (new.business_id);
+  INSERT INTO invoice_settings (business_id) VALUES (new.business_id);
+END;
 
 -- The product catalogue, shared by all businesses
 CREATE TABLE medicine_companies (

@@ -90,3 +90,6 @@ export const orvanta_contact = {
   department: 'Sales & Support',
   isStarred: true,
 };
+
+/** Links that open a chat in WhatsApp. */
+export const whatsAppHost = process.env.EXPO_PUBLIC_WHATSAPP_HOST || 'wa.me';

@@ -26,6 +26,8 @@ const screens: Record<string, () => Screen> = {
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
+  ScrSaleViewSaleInvoice: () =>
+    require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

@@ -31,3 +31,6 @@ export function getDateFromYYYYMMDD(text: string | null | undefined): string | u
 
 export const customMoment = (value: string | Date | null | undefined): Dayjs | null =>
   value ? dayjs(value) : null;
+
+/** The local day as "YYYY-MM-DD", today if no moment is given. */
+export const localDay = (moment: Date | number | string = new Date()): string => dayjs(moment).format('YYYY-MM-DD');

@@ -1,0 +1,41 @@
+import type { Area } from '../endpoint.ts';
+import { batches } from './batches.ts';
+import { business } from './business.ts';
+import { cashAndBank } from './cashAndBank.ts';
+import { content } from './content.ts';
+import { creditNotes } from './creditNotes.ts';
+import { customCharges } from './customCharges.ts';
+import { customers } from './customers.ts';
+import { customerTransactions } from './customerTransactions.ts';
+import { events } from './events.ts';
+import { geography } from './geography.ts';
+import { invoiceSettings } from './invoiceSettings.ts';
+import { medicines } from './medicines.ts';
+import { saleInvoices } from './saleInvoices.ts';
+import { saleProducts } from './saleProducts.ts';
+import { sales } from './sales.ts';
+import { salesRoutes } from './salesRoutes.ts';
+import { signIn } from './signIn.ts';
+import { stocks } from './stocks.ts';
+
+/** All that the practice back end answers. */
+export const endpoints: Area = {
+  ...batches,
+  ...business,
+  ...cashAndBank,
+  ...content,
+  ...creditNotes,
+  ...customCharges,
+  ...customers,
+  ...customerTransactions,
+  ...events,
+  ...geography,
+  ...invoiceSettings,
+  ...medicines,
+  ...saleInvoices,
+  ...saleProducts,
+  ...sales,
+  ...salesRoutes,
+  ...signIn,
+  ...stocks,
+};

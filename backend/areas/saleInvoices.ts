@@ -1,0 +1,174 @@
+import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
+import { forBusiness, type Area } from '../endpoint.ts';
+import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
+import { invoicePage, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { findSale, isRetailShop } from '../trade/sales.ts';
+import { invoiceSettingOf } from './invoiceSettings.ts';
+import { linesOf } from './sales.ts';
+
+type Sale = {
+  sale_id: number;
+  business_id: number;
+  customer_id: number;
+  sale_invoice_no: string;
+  sale_invoice_date: string;
+  sale_due_date: string | null;
+  sale_invoice_amount: number;
+  sale_return_adjustment_amount: number;
+  custom_charge: number;
+  custom_charge_name: string | null;
+  payable_amount: number;
+  sale_is_challan: boolean;
+  sale_with_gst: boolean;
+};
+type Line = Record<'medicine_name' | 'batch_no' | 'batch_expiry_date', string> &
+  Record<
+    | 'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
+    | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'batch_mrp' | 'batch_gst_rate' | 'batch_primary_pack',
+    number
+  > & { sale_scheme_percent: number | null };
+type Customer = Record<string, unknown> & {
+  customer_name: string;
+  customer_mobile_number: string;
+  customer_gstin: string | null;
+  sale_igst_applicable: boolean;
+};
+type Business = { business_name: string; business_gstin: string | null; business_drug_license_no: string; address: string };
+
+function invoiceLine(line: Line, isRetailer: boolean) {
+  const gst = 1 + line.batch_gst_rate / 100;
+  const packs = line.sale_transaction_quantity;
+  const quantity = isRetailer
+    ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
+    : `${packs}${line.sale_transaction_free_quantity ? `+${line.sale_transaction_free_quantity}` : ''}`;
+  const discounts = (1 - line.sale_transaction_item_discount / 100) * (1 - (line.sale_scheme_percent ?? 0) / 100);
+  const taxable = isRetailer
+    ? (packs * line.sale_transaction_rate) / gst
+    : packs * line.sale_transaction_rate * discounts;
+  const amount = toPaise(isRetailer ? packs * line.sale_transaction_rate : taxable) / 100;
+  return { ...line, quantity, taxable, amount };
+}
+
+/** What the customer buys again and again, with the day on which the last pack runs out. */
+const followups = (records: Records, customer_id: number) =>
+  records.rows(
+    `SELECT medicine_name, front_medicine_image_url, back_medicine_image_url, prescription_type, medicine_is_verified,
+       medicine_company_name, composition_name,
+       date(max(sale_invoice_date), printf('+%d days',
+         max(7, (julianday(max(sale_invoice_date)) - julianday(min(sale_invoice_date))) / (count(*) - 1)))) AS next_refill_date,
+       max(1, round(avg(sale_transaction_quantity))) AS next_refill_quantity_in_units
+     FROM sale_lines JOIN sales USING (sale_id) JOIN medicines USING (medicine_id)
+       JOIN medicine_companies USING (medicine_company_id) LEFT JOIN compositions USING (composition_id)
+     WHERE customer_id = ? AND sale_invoice_date > date('now', '-200 days')
+     GROUP BY medicine_id HAVING count(*) > 2 ORDER BY next_refill_date LIMIT 3`,
+    customer_id,
+  );
+
+function detailsOf(records: Records, business_id: number, sale_id: number, pageSize: string) {
+  findSale(records, business_id, sale_id);
+  const sale = records.row<Sale>('SELECT * FROM sales WHERE sale_id = ?', sale_id)!;
+  const isRetailer = isRetailShop(records, business_id);
+  const business = records.row<Business>(
+    `SELECT *, concat_ws(', ', nullif(business_address_line_1, ''), nullif(business_address_line_2, ''), district_name,
+       pincode) AS address
+     FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id)
+     WHERE business_id = ?`,
+    business_id,
+  )!;
+  const known = records.row<Customer>('SELECT * FROM customers WHERE customer_id = ?', sale.customer_id);
+  const customer = known ?? { customer_id: 0, customer_name: 'Cash Sale', customer_mobile_number: '' };
+  const setting = invoiceSettingOf(records, business_id);
+  const lines = linesOf(records, business_id, sale_id).map((line) => invoiceLine(line as unknown as Line, isRetailer));
+
+  const taxable = toPaise(lines.reduce((sum, line) => sum + line.taxable, 0)) / 100;
+  const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
+  const invoice: InvoiceData = {
+    business: {
+      name: business.business_name,
+      address: business.address,
+      phone: setting.invoice_contact_number,
+      gstin: business.business_gstin,
+      licence: business.business_drug_license_no,
+    },
+    customer: {
+      name: customer.customer_name,
+      phone: customer.customer_mobile_number,
+      gstin: known?.customer_gstin ?? null,
+    },
+    title: sale.sale_is_challan ? 'DELIVERY CHALLAN' : sale.sale_with_gst ? 'TAX INVOICE' : 'INVOICE',
+    number: sale.sale_invoice_no,
+    date: sale.sale_invoice_date,
+    dueDate: sale.sale_due_date,
+    lines,
+    taxable,
+    gst: toPaise(sale.sale_invoice_amount - taxable) / 100,
+    isIgst: known?.sale_igst_applicable ?? false,
+    adjustment: sale.sale_return_adjustment_amount,
+    charge: { name: sale.custom_charge_name ?? '', amount: sale.custom_charge },
+    payable: sale.payable_amount,
+    paid: sale.sale_is_challan ? 0 : sale.payable_amount - balance,
+    balance,
+    remarks: [setting.invoice_remarks_note_for_customer, setting.invoice_remarks_return_policy,
+      setting.invoice_remarks_offer_for_next_visit, setting.invoice_remarks_dispute_jurisdiction].filter(Boolean).join('\n'),
+  };
+  const paper = pageSize || setting.invoice_page_size;
+  return {
+    invoice_html: invoicePage(invoice, paper === 'a4' || paper === 'a6' ? paper : 'a5'),
+    thermal_invoice_html: receiptPage(invoice),
+    thermal_invoice: receiptText(invoice),
+    sale_detail: {
+      ...sale,
+      balance,
+      total_invoice_amount: sale.sale_invoice_amount,
+      total_products: lines.length,
+      total_qty: lines.reduce((sum, line) => sum + (isRetailer ? Math.ceil(line.sale_transaction_quantity) : line.sale_transaction_quantity), 0),
+      invoice_url: `https://invoices.example/${business_id}/${sale_id}`,
+      payment_status: balance === 0 ? 'paid' : balance < sale.payable_amount ? 'partly paid' : 'unpaid',
+      payment_remarks: balance === 0 ? '' : `₹${balance} pending`,
+    },
+    customer_detail: {
+      ...customer,
+      customer_net: toRupees(balanceOf(records, business_id, 'customer', sale.customer_id)),
+    },
+    customer_followups: isRetailer && sale.customer_id !== 0 ? followups(records, sale.customer_id) : [],
+    invoice: setting,
+    business_profile: {
+      business_bank_detail_upi: records.row<{ upi: string }>(
+        'SELECT business_bank_detail_upi AS upi FROM businesses WHERE business_id = ?',
+        business_id,
+      )!.upi,
+      online_store_url: `https://store.example/${business_id}`,
+    },
+  };
+}
+
+export const saleInvoices: Area = {
+  // The pages follow the business itself: a link cannot know what kind it is.
+  'python sale/get_sale_invoice_details': forBusiness(
+    {
+      sale_id: wholeNumber,
+      is_business_distributor: nullable(boolean),
+      page_size: oneOf('', 'a4', 'a5', 'a6', '3-inch'),
+      toScreen: optional(text),
+      from_screen: optional(text),
+    },
+    ({ sale_id, page_size }, { records, login }) => detailsOf(records, login.business_id, sale_id, page_size),
+  ),
+
+  'python sms/send_invoice_sms': forBusiness({ sale_id: wholeNumber }, ({ sale_id }, { records, login }) => {
+    findSale(records, login.business_id, sale_id);
+    const customer = records.row<Customer>('SELECT customers.* FROM sales JOIN customers USING (customer_id) WHERE sale_id = ?', sale_id);
+    if (!customer?.customer_mobile_number) throw new Refusal('The customer has no mobile number');
+    return {};
+  }),
+
+  'python sale/email_distribution_sale_invoice': forBusiness(
+    { sale_id: wholeNumber, email_send_flag: boolean },
+    ({ sale_id }, { records, login }) => {
+      findSale(records, login.business_id, sale_id);
+      return {};
+    },
+  ),
+};

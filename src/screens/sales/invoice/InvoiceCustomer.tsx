@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+
+import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import type { SaleInvoice } from '@/api/saleInvoices';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { getNameInitials, INR, type Amount } from '@/core/values';
+import { rootNavigate } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
+import { ADD_CUSTOMER_TYPES } from '@/screens/customers';
+import { store } from '@/store';
+import { selectCustomer } from '@/store/customer';
+
+type Customer = NonNullable<SaleInvoice['customer_detail']>;
+
+const linkFont = {
+  fontTheme: 'headline_4' as const,
+  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+};
+
+const identityLine = (customer: Customer, isRetail: boolean) => {
+  const age = customer.customer_age_txt ? `(${customer.customer_age_txt})` : '';
+  const parts = isRetail
+    ? [customer.customer_mobile_number, customer.customer_gender]
+    : [customer.district_name, customer.customer_gstin];
+  return parts.filter(Boolean).join(' | ') + (isRetail ? age : '');
+};
+
+const editCustomer = (customer: Customer) => {
+  store.dispatch(selectCustomer(customer));
+  rootNavigate(SalesScreens.ScrAddCustomer, {
+    view: ADD_CUSTOMER_TYPES.edit,
+    toScreen: SalesScreens.ScrSaleViewSaleInvoice,
+  });
+};
+
+/** Who gets the invoice. */
+export const InvoiceCustomer = ({ customer, isRetail }: { customer: Customer; isRetail: boolean }) => (
+  <View style={styles.customer}>
+    <View aria-hidden style={styles.tile}>
+      <AtomText text={getNameInitials(customer.customer_name)} fontProperty={initials} />
+    </View>
+    <View style={styles.texts}>
+      <AtomText text={customer.customer_name} ellipsis fontProperty={ROW_FONT} />
+      <View style={styles.row}>
+        <AtomText text={identityLine(customer, isRetail)} ellipsis fontProperty={grey} customStyles={styles.shrinking} />
+        {customer.customer_id ? (
+          <AtomText text={ovStrings.bills.edit_customer} fontProperty={linkFont} onPress={() => editCustomer(customer)} />
+        ) : null}
+      </View>
+    </View>
+  </View>
+);
+
+/** What is still due, and the way to ask for it. */
+export const InvoiceDue = ({ balance, onRemind }: { balance: Amount | undefined; onRemind: () => void }) => (
+  <View style={styles.due}>
+    <AtomText text={`Amt Due: ${INR(balance)}`} fontProperty={ROW_FONT} />
+    <AtomPressable onPress={onRemind} style={styles.remind}>
+      <AtomText text="Remind to Pay" fontProperty={linkFont} />
+      <WhatsAppIcon size={18} color={themeColors.secondary} />
+    </AtomPressable>
+  </View>
+);
+
+const grey = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
+const initials = {
+  fontTheme: 'headline_4' as const,
+  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+};
+
+const styles = StyleSheet.create({
+  customer: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  tile: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: themeColors.blueAccentBgSec,
+  },
+  texts: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  shrinking: { flexShrink: 1 },
+  due: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 16,
+    backgroundColor: themeColors.yellowLight,
+  },
+  remind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+});

@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import {
+  getReceiptPrinterSettings,
+  getSaleInvoice,
+  type InvoiceRoute,
+  type PageSize,
+  type SaleInvoice,
+} from '@/api/saleInvoices';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+
+/** What is on the screen: the sale, and the page size for which it was rendered. */
+type Shown = { sale_id: InvoiceRoute['sale_id']; pageSize: PageSize | ''; invoice: SaleInvoice };
+
+/** The invoice of the route's sale. Another sale starts without anything of the last one. */
+export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string) => void) {
+  const { sale_id } = route;
+  const isFocused = useScreenFocus();
+  const [shown, setShown] = useState<Shown>();
+  const [failure, setFailure] = useState<string>();
+  const [pageSize, setPageSize] = useState<PageSize | ''>('');
+  const hasChosen = useRef(false);
+  const [opensCashDrawer, setOpensCashDrawer] = useState(false);
+  const { isSlow, ask } = useNewestReply();
+  const current = shown?.sale_id === sale_id ? shown : undefined;
+
+  const load = (size: PageSize | '') =>
+    ask(getSaleInvoice(route, size), ({ data, statusCode, message }) => {
+      if (statusCode !== 200) {
+        setFailure(message);
+        onFailure(message);
+        return;
+      }
+      setFailure(undefined);
+      const isFirst = !shown;
+      setShown({ sale_id, pageSize: size, invoice: data });
+      // Nobody has chosen yet: the business's own size counts from now on.
+      if (isFirst && !hasChosen.current) startWith(data.invoice?.invoice_page_size ?? '');
+    });
+
+  const startWith = (size: PageSize | '') => {
+    setPageSize(size);
+    void load(size);
+    void getReceiptPrinterSettings().then(({ data, statusCode }) => {
+      if (statusCode !== 200) return;
+      setOpensCashDrawer(data.thermal_invoice?.invoice_thermal_open_cash_drawer === true);
+      // What the user has pressed meanwhile stays. Every reply holds the receipt too.
+      if (data.thermal_invoice?.invoice_thermal_default_printer && !hasChosen.current) setPageSize('3-inch');
+    });
+  };
+
+  const reload = useEffectEvent(() => void load(pageSize));
+  useEffect(() => {
+    if (sale_id && isFocused) reload();
+  }, [sale_id, isFocused]);
+
+  return {
+    invoice: current?.invoice,
+    /** Of a receipt the last reply is as good as the next. */
+    shownSize: pageSize === '3-inch' ? pageSize : current?.pageSize,
+    pageSize,
+    failure: current ? undefined : failure,
+    isLoading: isSlow,
+    opensCashDrawer,
+    choosePageSize: (size: PageSize) => {
+      hasChosen.current = true;
+      setPageSize(size);
+      void load(size);
+    },
+    tryAgain: () => {
+      setFailure(undefined);
+      void load(pageSize);
+    },
+  };
+}
