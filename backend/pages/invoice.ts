@@ -78,14 +78,15 @@ export function invoicePage(invoice: InvoiceData, size: PageSize) {
   return `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title><style>
 @page { size: ${size} ${size === 'a4' ? 'portrait' : 'landscape'}; margin: 8mm }
-body { font: ${TEXT_SIZES[size]}px/1.45 Poppins, Roboto, "Noto Sans", Arial, sans-serif; color: #212121; margin: 16px }
+body { font: min(${TEXT_SIZES[size]}px, 2.3vw)/1.45 Poppins, Roboto, "Noto Sans", Arial, sans-serif; color: #212121; margin: 16px }
 h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; margin: 0 }
 .two { display: flex; justify-content: space-between; gap: 16px; padding: .8em 0; border-bottom: 1px solid #999 }
-.two > :last-child { text-align: right } .left > :last-child { text-align: left; min-width: 45% }
+.two > :last-child { text-align: right; white-space: nowrap }
+.left > :last-child { text-align: left; white-space: normal; min-width: 45% }
 table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { background: #eee }
-.lines td, .lines th { border: 1px solid #999; padding: .4em .45em; text-align: left }
+.lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left }
 .n, .lines .n { text-align: right; white-space: nowrap } .sum { width: auto; margin: 0 0 0 auto }
-.sum td { padding: 0 0 0 1.2em } .end { display: flex; justify-content: space-between; gap: 24px; margin-top: 2em }
+.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .end { display: flex; justify-content: space-between; gap: 24px; margin-top: 2em }
 </style></head><body>
 <div class="two"><div><h1>${escaped(business.name)}</h1>${facts([
     ['', business.address], ['Phone: ', business.phone], ['GSTIN: ', business.gstin], ['D.L. No: ', business.licence],
@@ -111,6 +112,8 @@ ${rows.map((row) => `<tr>${row}</tr>`).join('\n')}
 
 const WIDTH = 42;
 const centred = (text: string) => ' '.repeat(Math.max(0, Math.floor((WIDTH - text.length) / 2))) + text;
+/** Long texts go on in the next line, between two words. */
+const wrapped = (text: string) => text.match(new RegExp(`\\S.{0,${WIDTH - 1}}(?=\\s|$)|\\S{${WIDTH}}`, 'g')) ?? [];
 const spread = (left: string, right: string) =>
   left.slice(0, WIDTH - right.length - 1).padEnd(WIDTH - right.length) + right;
 
@@ -118,8 +121,7 @@ const spread = (left: string, right: string) =>
 export function receiptText(invoice: InvoiceData) {
   const rule = '-'.repeat(WIDTH);
   return [
-    centred(invoice.business.name),
-    ...[invoice.business.address, invoice.business.phone].filter(Boolean).map(centred),
+    ...[invoice.business.name, invoice.business.address, invoice.business.phone].flatMap(wrapped).map(centred),
     rule,
     spread(invoice.number, dayText(invoice.date)),
     invoice.customer.name,
@@ -130,8 +132,7 @@ export function receiptText(invoice: InvoiceData) {
     ]),
     rule,
     // Receipt printers know no rupee sign.
-    ...totals(invoice).map(([label, amount]) => spread(label, amount.replace('₹', 'Rs ')),
-    ),
+    ...totals(invoice).map(([label, amount]) => spread(label, amount.replace('₹', 'Rs '))),
     rule,
     centred('Thank you'),
   ].join('\n');
@@ -141,5 +142,5 @@ export function receiptText(invoice: InvoiceData) {
 export const receiptPage = (invoice: InvoiceData) => `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title>
 <style>@page { size: 80mm auto; margin: 4mm } body { margin: 16px auto; width: fit-content }
-pre { font: 13px/1.5 "Roboto Mono", Menlo, monospace; margin: 0 }</style></head>
+pre { font: min(13px, 3.4vw)/1.5 "Roboto Mono", Menlo, monospace; margin: 0 }</style></head>
 <body><pre>${escaped(receiptText(invoice))}</pre></body></html>`;

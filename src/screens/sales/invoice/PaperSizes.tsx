@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { PageSize } from '@/api/saleInvoices';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 type Props = {
@@ -11,25 +12,28 @@ type Props = {
   onChoose: (size: PageSize) => void;
 };
 
-export const PaperSizes = ({ sizes, chosen, onChoose }: Props) => (
-  <View role="radiogroup" aria-label="Paper Size" style={styles.row}>
-    <AtomText text="Paper Size" fontProperty={titleFont} customStyles={styles.title} />
-    {sizes.map(({ size, label }) => {
-      const isChosen = size === chosen;
-      return (
-        <AtomPressable
-          key={size}
-          role="radio"
-          aria-checked={isChosen}
-          onPress={() => onChoose(size)}
-          style={[styles.chip, isChosen && styles.chosen]}
-        >
-          <AtomText text={label} ellipsis maxGrowth={1.2} fontProperty={isChosen ? chosenFont : chipFont} />
-        </AtomPressable>
-      );
-    })}
-  </View>
-);
+export function PaperSizes({ sizes, chosen, onChoose }: Props) {
+  const isNarrow = useDrawArea().width < 360;
+  return (
+    <View role="radiogroup" aria-label="Paper Size" style={styles.row}>
+      <AtomText text="Paper Size" fontProperty={titleFont} customStyles={styles.title} />
+      {sizes.map(({ size, label }) => {
+        const isChosen = size === chosen;
+        return (
+          <AtomPressable
+            key={size}
+            role="radio"
+            aria-checked={isChosen}
+            onPress={() => onChoose(size)}
+            style={[styles.chip, isNarrow && styles.asWideAsItsWords, isChosen && styles.chosen]}
+          >
+            <AtomText text={label} ellipsis maxGrowth={1.2} fontProperty={isChosen ? chosenFont : chipFont} />
+          </AtomPressable>
+        );
+      })}
+    </View>
+  );
+}
 
 const titleFont = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
 const chipFont = { fontTheme: 'headline_4' as const };
@@ -50,5 +54,6 @@ const styles = StyleSheet.create({
     borderColor: themeColors.gray5,
     borderRadius: 18,
   },
+  asWideAsItsWords: { flexBasis: 'auto', paddingHorizontal: 4 },
   chosen: { borderColor: themeColors.secondary, backgroundColor: themeColors.blueAccentBgSec },
 });
