@@ -13,6 +13,8 @@ export type APIResponse<Data> = { data: Partial<Data>; statusCode: number; messa
 
 export type APIRequest = Record<string, unknown>;
 
+const NO_ANSWER = ': No Internet Connection';
+
 export type RequestOptions = {
   /** Set on the re-read that a 401 starts, so that its own 401 starts no other. */
   isReread?: boolean;
@@ -127,9 +129,13 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     return { data, statusCode, message };
   } catch {
     if (sent) endRequest(sent, false);
-    return { data: {}, statusCode: 500, message: `${path}: No Internet Connection` };
+    return { data: {}, statusCode: 500, message: path + NO_ANSWER };
   }
 }
+
+/** Nobody knows whether the back end did what was asked. */
+export const isUnanswered = ({ statusCode, message }: Pick<APIResponse<object>, 'statusCode' | 'message'>) =>
+  statusCode === 500 && message.endsWith(NO_ANSWER);
 
 async function meetDeviceLimit(business_id: number | null) {
   const isSessionSame = watchSession();

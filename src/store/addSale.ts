@@ -119,6 +119,8 @@ export type SaleState = {
   is_discount_in_percent: boolean;
   /** The prescription record attached to the sale. */
   record_id?: Identifier;
+  /** The save of a new sale that is under way or was never answered. */
+  unanswered_save?: OpenRecord;
 };
 
 /** A fresh sale, whose invoice date is now. */

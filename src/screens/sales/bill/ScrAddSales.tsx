@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
+import { getPaymentAccounts } from '@/api/payments';
 import { BillList } from '@/components/bill/BillList';
 import { HeaderLink } from '@/components/bill/HeaderLink';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
@@ -19,7 +20,7 @@ import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSa
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
-import { MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import type { SaleDetail, SaleLine } from '@/store/addSale';
@@ -90,6 +91,11 @@ function SaleBill({ route, navigation }: Props) {
 
   useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.SalesStack })), []);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
+  const warnOfMissingAccounts = useEffectEvent(async () => {
+    const { statusCode, data, message } = await getPaymentAccounts({ is_initial_payment: true, is_customer: true });
+    if (statusCode === 200 && !data.payment_accounts?.length && message) showFailure(message);
+  });
+  useEffect(() => void warnOfMissingAccounts(), []);
 
   useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response }) => {
     if (allocation_response) showSuccess(allocation_response);
@@ -99,6 +105,7 @@ function SaleBill({ route, navigation }: Props) {
         setDrawer('charge');
       },
       [MoreScreens.ScrPrefixNumber]: reloadNumber,
+      [HomeScreens.ScrHome]: reloadNumber,
       [MoreScreens.ScrSaleSettings]: reloadSaleSettings,
       [MoreScreens.ScrAddBankAccount]: () => setDrawer('payment at accounts'),
       [MoreScreens.ScrAddWalletAccount]: () => setDrawer('payment at accounts'),
@@ -150,7 +157,7 @@ function SaleBill({ route, navigation }: Props) {
     <HeaderLink icon={Settings} text={ovStrings.setting_and_help} onPress={() => setDrawer('help')} />
   );
 
-  const bottomBar = isViewed ? (
+  const bottomBar = saved.isEmpty ? null : isViewed ? (
     <SaleViewBar
       onEdit={startEditing}
       isLoading={saved.isLoading}

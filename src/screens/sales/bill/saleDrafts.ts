@@ -5,11 +5,13 @@ import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
 import type { SaleState } from '@/store/addSale';
 
+import { withoutBatches } from './salePayload';
+
 export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   business_user_id: store.getState().business.business_user.business_user_id,
   record_id: sale.record_id,
   sale_detail: {
-    products_sold: sale.products_sold,
+    products_sold: withoutBatches(sale.products_sold),
     customer_detail: sale.customer_detail,
     patient_detail: sale.patient_detail,
     doctor_detail: sale.doctor_detail,

@@ -55,6 +55,12 @@ function paymentOf({ initial_payment: payment }: SaleState): OpenRecord {
   };
 }
 
+/**
+ * A line carries all batches of its product for the line editor, which loads them anew. On a long bill they would be
+ * most of a request, too much for a weak connection.
+ */
+export const withoutBatches = (lines: SaleLine[]): SaleLine[] => lines.map(({ batches: _, ...line }) => line);
+
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */
 function withoutScheme(line: SaleLine) {
   const {
@@ -75,6 +81,7 @@ function withoutScheme(line: SaleLine) {
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
 export function salePayload(sale: SaleState, business: { type: number; schemeFollowsQuantity: boolean }) {
   const { sale_detail, products_sold, customer_detail, record_id } = sale;
+  const lines = withoutBatches(products_sold);
   return {
     sale_id: sale_detail.sale_id,
     // Nobody was chosen for the usual cash sale.
@@ -91,7 +98,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
       Boolean(sale_detail.sale_with_gst),
     ),
     sale_return_adjustment_amount: sale_detail.sale_return_adjustment_amount,
-    products_sold: business.schemeFollowsQuantity ? products_sold.map(withoutScheme) : products_sold,
+    products_sold: business.schemeFollowsQuantity ? lines.map(withoutScheme) : lines,
     return_adjustments: (customer_detail.unpaid_settlements as OpenRecord[] | undefined ?? []).filter(
       ({ is_settled }) => is_settled === true,
     ),

@@ -21,6 +21,8 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
   const [returnCount, setReturnCount] = useState<Found<{ count: number }>>();
 
   const load = useEffectEvent(() => {
+    // Only a customer's dues can have changed since the last visit.
+    if (!hasCustomer && found && found.customer_id === customer_id) return;
     void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
       if (statusCode === 200) setFound({ customer_id, data });
       else if (message) showFailure(message);

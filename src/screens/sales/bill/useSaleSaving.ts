@@ -10,6 +10,7 @@ import {
   type SavedSaleReply,
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
+import { addBillOnce } from '@/core/bills/addBillOnce';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -22,7 +23,7 @@ import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
-import type { Identifier } from '@/store/types';
+import type { Identifier, OpenRecord } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
 import { saleDrafts } from './saleDrafts';
@@ -40,9 +41,11 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: string
 export const showInvoice = (sale_id: Identifier | undefined) =>
   openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
+const isStillOpen = (bill: number | undefined) => currentSale().begun_at === bill;
+
 /** A saved bill must not come back as a new one: the next way to the sale screen finds a fresh sale. */
 const beginAfresh = (bill: number | undefined) => {
-  if (currentSale().begun_at === bill) store.dispatch(addNewSale());
+  if (isStillOpen(bill)) store.dispatch(addNewSale());
 };
 
 const leaveForInvoice = () => {
@@ -69,7 +72,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   function finishSave(bill: number | undefined, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
     return async ({ data }) => {
       const { view_mode, sale_detail, sale_draft_id } = currentSale();
-      const isOpen = currentSale().begun_at === bill;
+      const isOpen = isStillOpen(bill);
       const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       void saleDrafts.end(bill ?? 0, isOpen ? sale_draft_id : undefined).then((failure) => failure && showFailure(failure));
@@ -116,9 +119,23 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         finishWithNote: noteAndLeave,
       });
     }
+    const change = (request: OpenRecord) => saveSale(isDistributor(), 'edit', request);
     send<SavedSaleReply>({
-      send: (overwrite_warning) =>
-        saveSale(isDistributor(), isEdit ? 'edit' : 'add', { ...payload, overwrite_warning }),
+      send: (overwrite_warning) => {
+        const request = { ...payload, overwrite_warning };
+        return isEdit
+          ? change(request)
+          : addBillOnce<SavedSaleReply>({
+              request,
+              earlier: currentSale().unanswered_save,
+              remember: (unanswered_save) => isStillOpen(sale.begun_at) && changeSale({ unanswered_save }),
+              add: (bill) => saveSale(isDistributor(), 'add', bill),
+              change: (saved) => {
+                changeSale({ view_mode: Mode.edit, sale_detail: { ...currentSale().sale_detail, sale_id: saved.sale_id } });
+                return change({ ...request, sale_id: saved.sale_id });
+              },
+            });
+      },
       finish: finishSave(sale.begun_at, form),
     });
   }

@@ -44,10 +44,15 @@ export function useSaleSettings(isDistributor: boolean) {
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
   const sequence = useRef<PrefixSequence>(undefined);
   const saved = useRef<SavedNumber>(undefined);
+  // Whoever comes from the home screen to a fresh bill gives two reasons to ask.
+  const isAsking = useRef(false);
 
   async function loadSequence() {
+    if (isAsking.current) return;
+    isAsking.current = true;
     const { begun_at, view_mode } = currentSale();
     const { statusCode, data } = await getPrefixSequence();
+    isAsking.current = false;
     const { prefix_sequence } = data;
     if (statusCode !== 200 || !prefix_sequence) return;
     sequence.current = prefix_sequence;
