@@ -7,7 +7,9 @@ import {
 } from '@react-navigation/native';
 
 import { isIdentityChecked } from '@/core/identityCheck';
+import { keepNewSale } from '@/core/sales/openSale';
 import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, type RouteParams } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
@@ -121,6 +123,7 @@ export function followLink(url: string) {
   const route = linking.getStateFromPath(pathOfOwnLink(url) ?? url, config)?.routes[0];
   if (!route) return;
   const screen = route.state?.routes.at(-1);
+  if (screen?.name === SalesScreens.ScrAddSales) keepNewSale();
   if (screen) openRoute(route.name, { screen: screen.name, params: screen.params ?? {} });
   else openRoute(route.name, route.params as RouteParams | undefined);
 }

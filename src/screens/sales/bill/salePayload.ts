@@ -59,7 +59,7 @@ function paymentOf({ initial_payment: payment }: SaleState): OpenRecord {
  * A line carries all batches of its product for the line editor, which loads them anew. On a long bill they would be
  * most of a request, too much for a weak connection.
  */
-export const withoutBatches = (lines: SaleLine[]): SaleLine[] => lines.map(({ batches: _, ...line }) => line);
+export const withoutBatches = (lines: SaleLine[]): SaleLine[] => lines.map(({ batches: _batches, ...line }) => line);
 
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */
 function withoutScheme(line: SaleLine) {

@@ -15,11 +15,12 @@ import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
-import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
+import { addNewSale } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
@@ -114,7 +115,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         finish: async ({ data }) => {
           if (form.payment_account_type_id === AccountType.cardTerminal) return collect(form, { ...data, sale_id: data.sale_id ?? sale_id });
           showInvoice(data.sale_id ?? sale_id);
-          showSaved(data.sale_id ?? sale_id);
+          // Its invoice leads back here.
+          takeSavedSale(data.sale_id ?? sale_id);
         },
         finishWithNote: noteAndLeave,
       });
@@ -139,12 +141,6 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       finish: finishSave(sale.begun_at, form),
     });
   }
-
-  /** An e-invoiced sale comes back from its invoice as one that is only looked at. */
-  const showSaved = (sale_id: Identifier | undefined) => {
-    store.dispatch(addNewSale());
-    store.dispatch(updateAddSaleState({ view_mode: Mode.view, sale_detail: { ...NEW_SALE().sale_detail, sale_id } }));
-  };
 
   const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => {
     showSuccess(message);
