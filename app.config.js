@@ -42,6 +42,8 @@ module.exports = {
     ],
   },
   plugins: [
+    // Its rules hold where `allowBackup` does not count: when Android 12 or later moves everything to a new phone.
+    'expo-secure-store',
     ['expo-splash-screen', { image: './src/assets/app/splash.png', imageWidth: 120, backgroundColor: '#FFFFFF' }],
     ['expo-font', { fonts: ['400Regular', '500Medium', '600SemiBold', '700Bold'].map(face) }],
     ['expo-camera', { ...withoutMicrophone, recordAudioAndroid: false }],

@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
@@ -27,6 +29,18 @@ test('a link that opens the application waits for the unlock, and opens once', a
   await page.getByLabel('Password').fill(mpin);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(target).toBeHidden();
+});
+
+test('of two browser tabs the older one says that it keeps nothing more, until it is used again', async ({ page }) => {
+  await signIn(page);
+  const notice = (tab: Page) => tab.getByText('Orvanta is open in another tab', { exact: false });
+  const second = await page.context().newPage();
+  await second.goto('/');
+  await expect(notice(page)).toBeVisible();
+  await expect(notice(second)).toBeHidden();
+  await page.getByText('Use This Tab').click();
+  await expect(notice(second)).toBeVisible();
+  await expect(notice(page)).toBeHidden();
 });
 
 test('a tab that the user may not see refuses and says so', async ({ page, practice }) => {

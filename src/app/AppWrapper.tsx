@@ -17,6 +17,7 @@ import { rnPersistor, store } from '@/store';
 
 import { App } from './App';
 import { followLink, linking } from './linking';
+import { OtherTabNotice } from './OtherTabNotice';
 
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
@@ -48,6 +49,7 @@ function Navigation() {
   return (
     <SafeAreaView edges={isSplash ? [] : undefined} style={styles.column}>
       <StatusBar style={isSplash ? 'light' : 'dark'} />
+      <OtherTabNotice />
       <View style={styles.whole}>
         <NavigationContainer
           ref={navigationRef}

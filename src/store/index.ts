@@ -3,6 +3,7 @@ import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { useSelector } from 'react-redux';
 
 import { keyValueStore } from '@/platform/keyValueStore';
+import { onOpenedInOtherTab } from '@/platform/otherTabs';
 import { protectedStore } from '@/platform/protectedStore';
 
 import { createPersistor, restorable } from './persistor';
@@ -23,6 +24,8 @@ export const rnPersistor = createPersistor(store, {
   protectedStore,
   isInBackground: () => AppState.currentState === 'background',
 });
+// Two tabs that write would overwrite each other's open bill.
+onOpenedInOtherTab(() => void rnPersistor.stop());
 AppState.addEventListener('change', (appState) => {
   if (appState !== 'active') void rnPersistor.flush();
 });

@@ -63,6 +63,7 @@ export function createPersistor(
   { keyValueStore, protectedStore, isInBackground }: Surroundings,
 ) {
   let isRestored = false;
+  let isStopped = false;
   const listeners = new Set<() => void>();
 
   /** Each slice's state when its text was made last. */
@@ -97,8 +98,10 @@ export function createPersistor(
     }
     isRestored = true;
     store.subscribe(writeSoon);
-    for (const listener of listeners) listener();
+    tellListeners();
   }
+
+  const tellListeners = () => listeners.forEach((listener) => listener());
 
   function readItem(item: string) {
     const fresh = store.getState();
@@ -202,6 +205,7 @@ export function createPersistor(
   }
 
   function writeSoon() {
+    if (isStopped) return;
     if (isInBackground()) return void flush();
     const now = Date.now();
     waitingSince ??= now;
@@ -210,7 +214,7 @@ export function createPersistor(
   }
 
   async function flush() {
-    if (!isRestored) return;
+    if (!isRestored || isStopped) return;
     urgentWrites += 1;
     endPause();
     await writeNext();
@@ -221,12 +225,21 @@ export function createPersistor(
     /** Resolves when the stored state is back in the store, however long reading it takes. */
     restored: restore(),
     isRestored: () => isRestored,
-    /** Calls the listener when `isRestored` changes: both fit React's `useSyncExternalStore`. */
+    isStopped: () => isStopped,
+    /** Calls the listener when one of these two changes: they fit React's `useSyncExternalStore`. */
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
     /** Writes now what changed so far; resolves when it is stored. */
     flush,
+    /** Writes once more, then never again: from now on what is stored belongs to another tab. */
+    async stop() {
+      const lastFlush = flush();
+      isStopped = true;
+      clearTimeout(timer);
+      tellListeners();
+      await lastFlush;
+    },
   };
 }
