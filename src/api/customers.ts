@@ -75,3 +75,92 @@ export const getSalesAreas = (search_text: string) =>
 
 export const syncSalesArea = (area: SalesArea & { is_delete?: boolean }) =>
   fetchAPI(apiEndpoints.sales_sync_sale_area, area, 'node');
+
+/** Who a sale or return was for. */
+type PatientFields = {
+  patient_name?: string;
+  relationship_name?: string;
+  patient_mobile_number?: string;
+  patient_gender?: string;
+  patient_age?: Amount;
+};
+export type EInvoiceFields = { e_invoice?: { e_invoice_status_code?: number; e_invoice_status?: string } };
+
+/** A sale, a delivery challan or the opening balance. */
+export type SaleTransaction = PatientFields &
+  EInvoiceFields & {
+    sale_id?: Identifier;
+    customer_id?: Identifier;
+    customer_name?: string;
+    customer_mobile_number?: string;
+    sale_invoice_no?: string;
+    sale_invoice_date?: string;
+    sale_invoice_amount?: Amount;
+    payable_amount?: Amount;
+    balance_due?: Amount;
+    sale_profit?: Amount;
+    sale_is_challan?: boolean;
+    sale_type?: string;
+    payment_remarks?: string;
+    is_opening_balance?: boolean;
+  };
+
+/** A credit note. */
+export type SaleReturnTransaction = PatientFields &
+  EInvoiceFields & {
+    sale_return_id?: Identifier;
+    customer_id?: Identifier;
+    customer_name?: string;
+    credit_note_no?: string;
+    sale_return_date?: string;
+    refundable_amount?: Amount;
+    balance_due?: Amount;
+    payment_remarks?: string;
+    /** Made on the phone, which may change it. */
+    is_external_entry?: boolean;
+  };
+
+export type PaymentTransaction = {
+  payment_in_sales_summary_id?: Identifier;
+  customer_name?: string;
+  payment_invoice_no?: string;
+  payment_date?: string;
+  payment_amount?: Amount;
+  payment_mode?: string;
+  transaction_utr?: string;
+};
+
+/** Which of the lists of transactions is asked for. */
+export const TabId = { sales: 1, returns: 2, payments: 3, quotation: 4 } as const;
+export type TabId = (typeof TabId)[keyof typeof TabId];
+
+type PageRequest = { page_no: number; search_text: string; view_by_id: TabId };
+
+export const getCustomerTransactions = (request: PageRequest & { customer_id: Identifier }) =>
+  fetchAPI<{
+    sales: SaleTransaction[];
+    sale_returns: SaleReturnTransaction[];
+    payments: PaymentTransaction[];
+    sale_count: number;
+    sale_return_count: number;
+    payment_count: number;
+  }>(apiEndpoints.customer_get_customer_transactions, request);
+
+/** Of all customers on one day. */
+export const getSaleTransactionsByDate = (request: PageRequest & { sale_date: string }) =>
+  fetchAPI<{
+    transactions: (SaleTransaction | SaleReturnTransaction | PaymentTransaction)[];
+    sale_transaction_count: number;
+    sale_transaction_return_count: number;
+    sale_transaction_payments_count: number;
+  }>(apiEndpoints.sale_get_sale_transactions_by_date, request);
+
+export const getCustomerStatement = (request: {
+  customer_id: Identifier;
+  from_date: string;
+  to_date: string;
+  download_pdf: boolean;
+}) => fetchAPI<{ base64: string }>(apiEndpoints.customer_get_payment_ledger, request);
+
+export const deleteCustomer = (customer_id: Identifier) =>
+  fetchAPI(apiEndpoints.customer_delete_customer, { customer_id }, 'node');

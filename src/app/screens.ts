@@ -23,6 +23,7 @@ const screens: Record<string, () => Screen> = {
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
+  ScrSaleViewCustomer: () => require('@/screens/customers/ScrSaleViewCustomer').ScrSaleViewCustomer,
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,

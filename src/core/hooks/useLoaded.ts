@@ -19,10 +19,14 @@ export function useLoaded<Query, Data extends object>(
   const [shown, setShown] = useState<{ key: string; data?: Partial<Data>; failure?: string }>();
   const { isSlow, ask } = useNewestReply();
 
-  /** Silent: what is shown stays until the reply comes. */
+  /** Silent: what is shown stays until the reply comes, and beside a failure. */
   const reload = () =>
     ask(load(query), ({ data, statusCode, message }) =>
-      setShown(statusCode === 200 ? { key, data } : { key, failure: message || 'Something went wrong' }),
+      setShown((last) =>
+        statusCode === 200
+          ? { key, data }
+          : { key, data: last?.key === key ? last.data : undefined, failure: message || 'Something went wrong' },
+      ),
     );
   const start = useEffectEvent(() => void reload());
   useEffect(() => start(), [key]);

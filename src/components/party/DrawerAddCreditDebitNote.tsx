@@ -1,0 +1,88 @@
+import { View } from 'react-native';
+
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DateField } from '@/components/DateField';
+import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useForm } from '@/core/hooks/useForm';
+import { useStay } from '@/core/hooks/useStay';
+import { ovStrings } from '@/core/strings';
+import type { Identifier } from '@/store/types';
+
+import { noteProblem, noteSides, saveNote, startNoteForm, type Note, type NoteParty } from './notes';
+
+type Props = Omit<DrawerProps, 'isModalVisible'> & {
+  entity_type: NoteParty;
+  entity_id: Identifier;
+  mode: 'add' | 'edit';
+  /** The note to edit. */
+  debit_credit_note_info?: Note;
+  /** Called a moment after the save, before `onCloseModal`. */
+  onSave: () => void;
+};
+
+const SAVED_PAUSE = 400;
+
+/** Records what a customer or the business has sent back. Draw it only while it is open. */
+export function DrawerAddCreditDebitNote(props: Props) {
+  const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
+  const { word } = noteSides[entity_type];
+  const { form, change, field } = useForm(startNoteForm(entity_type, note));
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = noteProblem(form, word);
+    if (problem) return showFailure(problem);
+    const { statusCode, message } = await saveNote(entity_type, entity_id, note, mode, form);
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
+    await stay(SAVED_PAUSE);
+    onSave();
+    drawer.onCloseModal?.();
+  });
+
+  return (
+    <MoleculeBottomDrawer
+      {...drawer}
+      isModalVisible
+      hasOwnScroll
+      modalTitle={`${mode === 'add' ? 'Create' : 'Edit'} a ${word} Note`}
+    >
+      <DrawerForm action={ovStrings.btn_save} isLoading={isSaving} onPress={save}>
+        <DateField
+          title="Return Date"
+          isRequired
+          placeholder="DD-MM-YYYY"
+          value={form.date}
+          onChange={(date) => change({ date })}
+        />
+        <View style={fieldRows.row}>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle={`${word} Note No`}
+              inpPlaceholder={`${word} Note No`}
+              inpKeyboardType="default"
+              isRequired
+              {...field('number')}
+            />
+          </View>
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle="Return amount"
+              inpPlaceholder="Return amount"
+              decimals={2}
+              isRequired
+              {...field('amount')}
+            />
+          </View>
+        </View>
+      </DrawerForm>
+      <AtomSnackbar {...snackbar} />
+    </MoleculeBottomDrawer>
+  );
+}

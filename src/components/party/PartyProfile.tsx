@@ -1,0 +1,131 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
+
+import { AtomButton, type AtomButtonProps } from '@/components/AtomButton';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { HeaderLink } from '@/components/bill/HeaderLink';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs, type Tab } from '@/components/MoleculeTabs';
+import { themeColors } from '@/core/theme';
+import { getInitialLetters } from '@/core/values';
+
+import { PartyTile } from './PartyTile';
+
+type HeadProps = {
+  name?: string | null;
+  /** After the name: a verified mark for instance. */
+  mark?: ReactNode;
+  caption?: string;
+  balance?: { text: string; color: string };
+  link?: { icon: LucideIcon; text: string; onPress: () => void };
+};
+
+/** Who it is, and what stands open with him. */
+export const PartyHead = ({ name, mark, caption, balance, link }: HeadProps) => (
+  <View style={styles.head}>
+    <View style={styles.person}>
+      <PartyTile initials={getInitialLetters(name) ?? ''} color={themeColors.sky} />
+      <View style={styles.texts}>
+        <View style={styles.name}>
+          <AtomText role="heading" text={name} ellipsis theme="headline_3" customStyles={styles.shrinking} />
+          {mark}
+        </View>
+        <AtomText text={caption} ellipsis theme="headline_5" />
+      </View>
+    </View>
+    {balance || link ? (
+      <View style={styles.account}>
+        {balance ? (
+          <View style={styles.balance}>
+            <AtomText text="Balance: " theme="headline_4" customStyles={styles.muted} />
+            <AtomText text={balance.text} theme="headline_3" customStyles={{ color: balance.color }} />
+          </View>
+        ) : null}
+        {link ? (
+          <AtomPressable onPress={link.onPress} style={styles.link}>
+            <link.icon size={20} color={themeColors.secondary} />
+            <AtomText text={link.text} fontProperty={ROW_FONT} customStyles={styles.linkText} />
+          </AtomPressable>
+        ) : null}
+      </View>
+    ) : null}
+  </View>
+);
+
+type Props<Id> = {
+  title: string;
+  snackbar: ComponentProps<typeof MoleculeScreen>['snackbar'];
+  onOptions?: () => void;
+  /** A `PartyHead`; placeholders while there is none. */
+  head?: ReactNode;
+  tabs: Tab<Id>[];
+  selected: Id;
+  onSelect: (id: Id) => void;
+  renderTab: (id: Id) => ReactNode;
+  /** What can be begun with the party; they give way to the keyboard. */
+  buttons: AtomButtonProps[];
+};
+
+/** One customer or distributor: who it is, the transactions in tabs, and what comes next. */
+export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
+  <MoleculeScreen
+    title={props.title}
+    helpSection={false}
+    rightComponent={
+      props.onOptions && <HeaderLink icon={EllipsisVertical} text="Options" onPress={props.onOptions} />
+    }
+    snackbar={props.snackbar}
+    bottomStrip={
+      <View style={styles.buttons}>
+        {props.buttons.map((button) => (
+          <View key={button.title} style={styles.button}>
+            <AtomButton {...button} />
+          </View>
+        ))}
+      </View>
+    }
+  >
+    {props.head ?? (
+      <View style={styles.loading}>
+        <AtomSkeletonLoader length={1} />
+      </View>
+    )}
+    <MoleculeTabs
+      tabs={props.tabs}
+      selected={props.selected}
+      onSelect={props.onSelect}
+      height={56}
+      lineColor={themeColors.primary}
+    />
+    <MoleculeTabPanels selected={props.selected}>{props.renderTab}</MoleculeTabPanels>
+  </MoleculeScreen>
+);
+
+const styles = StyleSheet.create({
+  head: { minHeight: 110, gap: 8, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
+  loading: { height: 110, overflow: 'hidden' },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shrinking: { flexShrink: 1 },
+  account: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
+  balance: { minHeight: 36, flexDirection: 'row', alignItems: 'center' },
+  muted: { color: themeColors.gray4 },
+  link: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  linkText: { color: themeColors.secondary },
+  buttons: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+    backgroundColor: themeColors.light,
+  },
+  button: { flex: 1 },
+});

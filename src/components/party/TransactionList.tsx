@@ -1,0 +1,53 @@
+import type { ComponentProps, ReactElement, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
+import { MoleculePagedList } from '@/components/MoleculePagedList';
+import { MoleculeSearchField } from '@/components/MoleculeSearchField';
+import type { PagedList } from '@/core/hooks/usePagedList';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+
+type Props<Row, Head> = {
+  placeholder: string;
+  searchText: string;
+  onSearch: (text: string) => void;
+  list: PagedList<Row, Head>;
+  keyOf: ComponentProps<typeof MoleculePagedList<Row>>['keyOf'];
+  renderCard: (row: Row) => ReactElement;
+  snackbar: AtomSnackbarProps;
+  /** The drawers of the cards: a card is gone as soon as its list loads again. */
+  children?: ReactNode;
+};
+
+/** One tab of transactions: a search by number over the cards. */
+export const TransactionList = <Row, Head>(props: Props<Row, Head>) => (
+  <>
+    <View style={styles.search}>
+      <MoleculeSearchField
+        placeholder={props.placeholder}
+        value={props.searchText}
+        onTypeComplete={props.onSearch}
+        focusOnClear={false}
+      />
+    </View>
+    <MoleculePagedList
+      list={props.list}
+      keyOf={props.keyOf}
+      renderRow={props.renderCard}
+      emptyText={ovStrings.parties.no_entries}
+    />
+    {props.children}
+    <AtomSnackbar {...props.snackbar} />
+  </>
+);
+
+const styles = StyleSheet.create({
+  search: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+});

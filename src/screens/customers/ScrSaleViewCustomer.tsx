@@ -1,0 +1,214 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import UsersRound from 'lucide-react-native/icons/users-round';
+
+import { deleteCustomer, getCustomerDetails, getCustomerStatement, TabId } from '@/api/customers';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { DrawerMergeDeleteCustomer } from '@/components/party/actionDrawers';
+import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
+import { useStatementDownload } from '@/components/party/useStatementDownload';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changeSale } from '@/core/sales/changeSale';
+import { ovStrings } from '@/core/strings';
+import { goBack, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import { addNewSale } from '@/store/addSale';
+import { isRetailer } from '@/store/business';
+import { selectCustomer, type CustomerModal } from '@/store/customer';
+
+import { ADD_CUSTOMER_TYPES } from './customerForm';
+import { DrawerSearchCustomer } from './DrawerSearchCustomer';
+import { balanceOf, contactLine } from './profile/customerHead';
+import { DrawerCustomerAction } from './profile/DrawerCustomerAction';
+import { patients } from './profile/patients';
+import { SaleTransactionTabScreen, type TransactionCounts } from './transactions/SaleTransactionTabScreen';
+
+const DELETED_PAUSE = 400;
+const HEADING = 'Select an Action';
+
+type Drawer = 'actions' | 'merge or delete' | 'delete' | 'merge' | 'convert' | 'patients' | null;
+
+/** One customer with his bills, returns and payments, and what can be done with him. */
+export function ScrSaleViewCustomer() {
+  const customer_id = useAppSelector((state) => state.customer.customer_id) ?? 0;
+  // The screen is used again for the next customer: nothing of the last one stays.
+  return <CustomerProfile key={customer_id} customer_id={customer_id} />;
+}
+
+function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerModal['customer_id']> }) {
+  const { parties } = ovStrings;
+  const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { data, failure, reload, tryAgain } = useLoaded(getCustomerDetails, customer_id, { reloadsOnFocus: true });
+  const [tab, setTab] = useState<TabId>(TabId.sales);
+  const [counts, setCounts] = useState<TransactionCounts>({});
+  const [drawer, setDrawer] = useState<Drawer>(null);
+  const closeDrawer = () => setDrawer(null);
+  const stay = useStay();
+  const isSomebody = Number(customer_id) !== 0;
+  const customer = data?.customer;
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_ViewCustomer_Landed), []);
+  const keep = useEffectEvent(() => {
+    // A reply for another customer than the chosen one must not make that one the chosen.
+    if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
+      store.dispatch(selectCustomer({ ...customer, ...data, customer: null, customer_id }));
+    }
+  });
+  useEffect(() => keep(), [data]);
+  const tellFailure = useEffectEvent(() => {
+    if (failure && customer) showFailure(failure);
+  });
+  useEffect(() => tellFailure(), [failure]);
+
+  const statement = useStatementDownload(
+    customer?.customer_name,
+    (request) => getCustomerStatement({ customer_id, ...request }),
+    { showSuccess, showFailure },
+  );
+
+  const [isDeleting, remove] = useBusy(async () => {
+    const { statusCode, message } = await deleteCustomer(customer_id);
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Customer Successfully Deleted');
+    if (await stay(DELETED_PAUSE)) goBack();
+  });
+
+  const addSale = () => {
+    store.dispatch(addNewSale());
+    changeSale({ customer_detail: { ...customer }, record_id: undefined });
+    openRoute(SalesScreens.ScrAddSales);
+  };
+  const addPayment = () =>
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
+      entity_info: { entity_id: customer_id, entity_type: 'customer' },
+      isCustomer: true,
+      initialPayment: false,
+    });
+  const edit = () => {
+    closeDrawer();
+    openRoute(SalesScreens.ScrAddCustomer, {
+      view: ADD_CUSTOMER_TYPES.edit,
+      toScreen: SalesScreens.ScrSaleViewCustomer,
+    });
+  };
+
+  const patientCount = data?.patient_count ?? 0;
+  const head = customer ? (
+    <PartyHead
+      name={customer.customer_name}
+      caption={contactLine(customer)}
+      balance={isSomebody ? balanceOf(data?.customer_total_net) : undefined}
+      link={
+        isSomebody && isOfRetailer && patients.Drawer
+          ? {
+              icon: UsersRound,
+              text: patientCount > 0 ? `View ${patientCount} Patients` : 'View Patients',
+              onPress: () => setDrawer('patients'),
+            }
+          : undefined
+      }
+    />
+  ) : failure ? (
+    <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+  ) : undefined;
+
+  const tabs = [{ id: TabId.sales as TabId, label: parties.sale, count: counts[TabId.sales] }];
+  if (isSomebody) {
+    tabs.push(
+      { id: TabId.returns, label: parties.returns, count: counts[TabId.returns] },
+      { id: TabId.payments, label: parties.payments, count: counts[TabId.payments] },
+    );
+  }
+  const hasDue = isSomebody && Number(data?.customer_sale_due ?? 0) !== 0;
+
+  return (
+    <>
+      <PartyProfile
+        title={parties.view_customer}
+        onOptions={isSomebody && customer && !isDeleting ? () => setDrawer('actions') : undefined}
+        snackbar={snackbar}
+        head={statement.isWorking ? undefined : head}
+        tabs={tabs}
+        selected={tab}
+        onSelect={setTab}
+        renderTab={(id) => (
+          <SaleTransactionTabScreen
+            tab={id}
+            saleDetails={{ ...customer, customer_id }}
+            updateCounts={setCounts}
+            updateCustomerInfo={() => void reload()}
+          />
+        )}
+        buttons={[
+          ...(hasDue ? [{ title: parties.btn_add_payment, state: 'outline' as const, onPress: addPayment }] : []),
+          {
+            title: parties.btn_add_sale,
+            state: customer ? 'primary' : 'disabled',
+            isLoading: isDeleting,
+            onPress: addSale,
+          },
+        ]}
+      />
+      <DrawerCustomerAction
+        isModalVisible={drawer === 'actions'}
+        onCloseModal={closeDrawer}
+        heading={HEADING}
+        onDownloadStatement={() => {
+          closeDrawer();
+          statement.open();
+        }}
+        onEdit={edit}
+        onConvert={() => setDrawer('convert')}
+        onUpdate={(isMerged) => setDrawer(isMerged ? 'merge' : 'merge or delete')}
+      />
+      <DrawerMergeDeleteCustomer
+        isModalVisible={drawer === 'merge or delete'}
+        onCloseModal={closeDrawer}
+        heading={HEADING}
+        onUpdate={(isMerged) => setDrawer(isMerged ? 'merge' : 'delete')}
+      />
+      <MoleculeConfirmationDrawer
+        isModalVisible={drawer === 'delete'}
+        onCloseModal={closeDrawer}
+        confirmationDescription="Are you sure you want to delete this customer?"
+        onDelete={() => {
+          closeDrawer();
+          remove();
+        }}
+      />
+      {drawer === 'merge' || drawer === 'convert' ? (
+        <DrawerSearchCustomer
+          visible
+          baseScreen={SalesScreens.ScrSaleViewCustomer}
+          merge_customer={drawer === 'merge'}
+          convert_to_patient={drawer === 'convert'}
+          customer_info={{ ...customer, customer_id }}
+          onClose={(_isMerged, isConverted) => {
+            closeDrawer();
+            if (isConverted) goBack();
+          }}
+        />
+      ) : null}
+      {drawer === 'patients' && patients.Drawer && customer ? (
+        <patients.Drawer
+          visible
+          selected_customer={customer}
+          baseScreen={SalesScreens.ScrSaleViewCustomer}
+          onPatientSelected={closeDrawer}
+          onClose={(isChanged) => {
+            closeDrawer();
+            if (isChanged) void reload();
+          }}
+        />
+      ) : null}
+      {statement.drawers}
+    </>
+  );
+}

@@ -1,0 +1,186 @@
+import { StyleSheet, View } from 'react-native';
+import Banknote from 'lucide-react-native/icons/banknote';
+import Undo2 from 'lucide-react-native/icons/undo-2';
+
+import type { EInvoiceFields, PaymentTransaction, SaleReturnTransaction, SaleTransaction } from '@/api/customers';
+import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
+import { AtomPill } from '@/components/AtomPill';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { TransactionCard, TransactionTag } from '@/components/party/TransactionCard';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { getDateFromYYYYMMDD, INR, isPermissionAllowed } from '@/core/values';
+import { useAppSelector } from '@/store';
+import type { Amount } from '@/store/types';
+
+type Card<Row> = {
+  item: Row;
+  /** The list is that of a day, so each card says whose it is. */
+  isViewByDate?: boolean;
+  onPress?: () => void;
+};
+
+const orDash = (text: string | undefined) => text || '-';
+const dated = (date: string | undefined) => `Date: ${orDash(getDateFromYYYYMMDD(date))}`;
+
+/** Who and when: a day's list names the customer, a customer's list the date. */
+const headings = (isViewByDate: boolean | undefined, customer?: string, number?: string, date?: string) =>
+  isViewByDate
+    ? { title: orDash(customer), detail: orDash(number) }
+    : { title: orDash(number), detail: dated(date) };
+
+const EInvoicingBackground: Record<string, string> = {
+  Required: '#D4595A',
+  Pending: '#FF9410',
+  Success: themeColors.darkGreen,
+};
+
+function EInvoiceRow({ e_invoice }: EInvoiceFields) {
+  if (!e_invoice?.e_invoice_status_code) return null;
+  const status = e_invoice.e_invoice_status ?? '';
+  return (
+    <View style={styles.row}>
+      <AtomText text="E-INVOICING" fontProperty={mediumFont} />
+      <AtomPill text={status} radius={8} color={EInvoicingBackground[status] ?? themeColors.lightBrown2} />
+    </View>
+  );
+}
+
+type Patient = Pick<
+  SaleTransaction,
+  'patient_name' | 'relationship_name' | 'patient_mobile_number' | 'patient_gender' | 'patient_age'
+>;
+
+function patientLine({ relationship_name, patient_mobile_number, patient_gender, patient_age }: Patient) {
+  const texts = [relationship_name, patient_mobile_number, patient_gender].filter(Boolean).join(' | ');
+  return patient_age === undefined || patient_age === null || patient_age === '' ? texts : `${texts} (${patient_age}Y)`;
+}
+
+const PatientRows = ({ item }: { item: Patient }) => (
+  <>
+    <AtomText text={item.patient_name} ellipsis fontProperty={mediumFont} />
+    <AtomText text={patientLine(item)} ellipsis theme="headline_5" />
+  </>
+);
+
+function Profit({ amount }: { amount: Amount }) {
+  const isAllowed = useAppSelector(() => isPermissionAllowed('sale_profit_view'));
+  if (!isAllowed) return null;
+  return (
+    <View style={styles.profit}>
+      <AtomText text={`${ovStrings.bills.profit}: `} fontProperty={mediumFont} />
+      <AtomText
+        text={Number(amount ?? 0) === 0 ? '-' : INR(amount)}
+        fontProperty={ROW_FONT}
+        customStyles={{ color: themeColors.green }}
+      />
+    </View>
+  );
+}
+
+const saleTag = ({ sale_is_challan, sale_type }: SaleTransaction) => {
+  if (sale_is_challan) return <TransactionTag kind="challan" text={ovStrings.bills.delivery_challan} />;
+  if (sale_type?.toLowerCase() === 'tax invoice') return <TransactionTag kind="invoice" text="Tax Invoice" />;
+  return <TransactionTag kind="other" text={sale_type || 'Bill of Supply'} />;
+};
+
+export function SaleCustomerSaleItem({ item, isViewByDate, onPress, onRemindNow }: Card<SaleTransaction> & { onRemindNow: () => void }) {
+  const due = Number(item.balance_due ?? 0);
+  const isPayable = !item.sale_is_challan && Number(item.payable_amount ?? 0) !== 0;
+  return (
+    <TransactionCard
+      {...headings(isViewByDate, item.customer_name, item.sale_invoice_no, item.sale_invoice_date)}
+      amount={orDash(INR(item.sale_invoice_amount))}
+      tag={item.is_opening_balance ? undefined : saleTag(item)}
+      caption={isPayable ? 'Payable Amt ' : undefined}
+      side={<Profit amount={item.sale_profit} />}
+      onPress={item.is_opening_balance ? undefined : onPress}
+      due={
+        item.is_opening_balance || due === 0
+          ? undefined
+          : {
+              text: 'Due: ',
+              amount: INR(Math.abs(due)) ?? '',
+              color: due < 0 ? themeColors.redError : themeColors.green,
+              remarks: item.payment_remarks,
+              action: (
+                <AtomPressable onPress={onRemindNow} style={styles.remind}>
+                  <WhatsAppIcon size={20} color={themeColors.secondary} />
+                  <AtomText text={ovStrings.parties.remind_now} fontProperty={ROW_FONT} customStyles={styles.link} />
+                </AtomPressable>
+              ),
+            }
+      }
+    >
+      <EInvoiceRow e_invoice={item.e_invoice} />
+      {item.patient_name ? <PatientRows item={item} /> : null}
+    </TransactionCard>
+  );
+}
+
+export function SaleCustomerReturnItem({ item, isViewByDate, onPress }: Card<SaleReturnTransaction>) {
+  const due = typeof item.balance_due === 'number' ? item.balance_due : 0;
+  return (
+    <TransactionCard
+      {...headings(isViewByDate, item.customer_name, item.credit_note_no, item.sale_return_date)}
+      amount={orDash(INR(item.refundable_amount))}
+      tag={<Undo2 size={16} color={themeColors.gray4} />}
+      caption="Refundable"
+      onPress={onPress}
+      due={
+        due === 0
+          ? undefined
+          : {
+              text: 'Due: ',
+              amount: INR(due, 0) ?? '',
+              color: due < 0 ? themeColors.redError : themeColors.green,
+              action: <AtomText text={item.payment_remarks} theme="headline_5" />,
+            }
+      }
+    >
+      <PatientRows item={item} />
+      <EInvoiceRow e_invoice={item.e_invoice} />
+    </TransactionCard>
+  );
+}
+
+const modeColors: Record<string, string> = {
+  overdue: themeColors.red,
+  paid: themeColors.green,
+  due: themeColors.orange,
+};
+
+export function CardCustomerPayment({ item, isViewByDate, onPress }: Card<PaymentTransaction>) {
+  const { payment_mode = '', transaction_utr } = item;
+  return (
+    <TransactionCard
+      {...headings(isViewByDate, item.customer_name, item.payment_invoice_no, item.payment_date)}
+      amount={orDash(INR(item.payment_amount))}
+      amountColor={themeColors.systemGreen}
+      tag={<Banknote size={16} color={themeColors.gray4} />}
+      caption="Amt paid"
+      onPress={onPress}
+    >
+      <View style={styles.profit}>
+        <AtomText text="Mode: " theme="headline_4" />
+        <AtomText
+          text={payment_mode}
+          ellipsis
+          fontProperty={mediumFont}
+          customStyles={{ color: modeColors[payment_mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
+        />
+      </View>
+      <AtomText text={transaction_utr && `UTR: ${transaction_utr}`} theme="headline_5" />
+    </TransactionCard>
+  );
+}
+
+const mediumFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  profit: { flexDirection: 'row' },
+  remind: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  link: { color: themeColors.secondary },
+});
