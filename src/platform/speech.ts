@@ -1,0 +1,14 @@
+import { Platform } from 'react-native';
+
+/** Says a text in Indian English. `onEnd` also comes when there is no voice, but not from every browser. */
+export function speak(text: string, onEnd: () => void) {
+  const { speak: start } = require('expo-speech') as typeof import('expo-speech');
+  // Browsers name their voices otherwise, and would take any other one instead.
+  const voice = Platform.OS === 'web' ? undefined : 'en-in-x-ene-local';
+  start(text, { language: 'en-IN', voice, onDone: onEnd, onError: onEnd });
+}
+
+export function stopSpeaking() {
+  const { stop } = require('expo-speech') as typeof import('expo-speech');
+  void stop().catch(() => {});
+}

@@ -1,0 +1,120 @@
+import { useRoute } from '@react-navigation/native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import dayjs from 'dayjs';
+
+import { AccountType, addPayment, getDueInvoices, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { useOpening } from '@/core/hooks/useOpening';
+import { themeColors } from '@/core/theme';
+import { INR } from '@/core/values';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import type { PaymentAccount } from '@/store/cashAndBank';
+import type { OpenRecord } from '@/store/types';
+
+import { useTerminalCollection } from '../terminal/useTerminalCollection';
+import { SettlementScreen } from '../settlement/SettlementScreen';
+import type { SettlementRow } from '../settlement/settlementRules';
+import { dueAfter, useSettlement } from '../settlement/useSettlement';
+import { dueColor, isFromCustomer, openReceipt, partyId, type EntityInfo } from './party';
+
+type Params = {
+  selected_account_information: PaymentAccount;
+  entity_info: EntityInfo;
+  /** What was settled with notes, which fixes the amount here, and all the notes that were offered. */
+  added_credit_or_debit_amount?: number;
+  adjustments?: SettlementRow[];
+};
+
+/** The second step of a payment in or out: the amount, and the invoices that it pays. */
+export function ScrAddPaymentInOut() {
+  const params = useRoute().params as Params;
+  return <AmountAndInvoices key={useOpening(params)} {...params} />;
+}
+
+type DueInvoices = { payment_transactions?: OpenRecord[]; party_detail?: PartyDetail };
+
+const withEnding = ({ payment_account_display_name = '', bank_account_no }: PaymentAccount) =>
+  payment_account_display_name + (bank_account_no ? ` - ${bank_account_no.slice(-4)}` : '');
+
+function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
+  const isCustomer = isFromCustomer(entity_info);
+  const { snackbar, showFailure } = useSnackbar();
+  const { data, failure, tryAgain } = useLoaded(getDueInvoices, partyId(entity_info));
+  const party = data?.party_detail ?? {};
+  const settlement = useSettlement(
+    data,
+    ({ payment_transactions = [], party_detail = {} }: DueInvoices) => ({
+      rows: payment_transactions,
+      due: (isCustomer ? party_detail.customer_sale_due : party_detail.distributor_purchase_due) ?? 0,
+    }),
+    isCustomer ? 'sale_id' : 'purchase_id',
+    { givenAmount: notes.added_credit_or_debit_amount, showFailure },
+  );
+  const { amount, rows } = settlement;
+  const due = dueAfter(settlement, isCustomer);
+
+  const collection = useTerminalCollection<SavedPaymentReply>({
+    onCollected: (saved) => openReceipt(isCustomer, saved, party),
+    showFailure,
+  });
+  const collect = () => {
+    const payment_transactions = rows.filter((row) => row.is_selected);
+    const request = {
+      ...partyId(entity_info),
+      payment: { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') },
+      payment_transactions,
+    };
+    return collection.collect(JSON.stringify([amount, payment_transactions]), () => addPayment(request));
+  };
+
+  const [isBusy, goOn] = useBusy(async () => {
+    const problem = settlement.problem();
+    if (problem) return showFailure(problem);
+    if (account.payment_account_type_id === AccountType.cardTerminal) return collect();
+    openRoute(MoreScreens.ScrAddTxnDetails, {
+      due_amount: INR(Math.abs(due)),
+      due_amount_color: dueColor(due),
+      entity_information: entity_info,
+      settlements: rows,
+      transaction_amount: amount,
+      payment_mode: account,
+      party_info: party,
+      adjustments: notes.adjustments ?? [],
+    });
+  });
+
+  return (
+    <SettlementScreen
+      title={`Step 2 of 3: Add Payment ${isCustomer ? 'In' : 'Out'}`}
+      entity={entity_info}
+      party={party}
+      dueLabel={isCustomer ? 'Sales Due' : 'Purchase Due'}
+      due={due}
+      above={
+        <AtomTextGroupInput
+          componentTitle="Payment Mode"
+          isRequired
+          inpKeyboardType="default"
+          isKeyboardOpenOnClick
+          rightIcon={<ChevronDown size={24} color={themeColors.dark} />}
+          inpValue={withEnding(account)}
+          onPress={() => openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false })}
+        />
+      }
+      amountTitle="Payment Amount"
+      isAmountLocked={Boolean(notes.added_credit_or_debit_amount)}
+      settlement={settlement}
+      isLoaded={data !== undefined}
+      failure={failure}
+      onTryAgain={tryAgain}
+      button={{ title: 'Go to Step 3: Add Txn Detail', isLoading: isBusy, onPress: goOn }}
+      snackbar={snackbar}
+    >
+      {collection.window}
+    </SettlementScreen>
+  );
+}

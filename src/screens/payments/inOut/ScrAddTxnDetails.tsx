@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import dayjs from 'dayjs';
+
+import { addPayment, type PartyDetail } from '@/api/payments';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { HintBand } from '@/components/HintBand';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useBusy } from '@/core/hooks/useBusy';
+import { firstFailure, type Checks } from '@/core/hooks/useForm';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useStay } from '@/core/hooks/useStay';
+import { INR } from '@/core/values';
+import type { PaymentDetails } from '@/store/billPayment';
+import type { PaymentAccount } from '@/store/cashAndBank';
+
+import { PARTY_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
+import { PaymentParty } from '../PaymentParty';
+import type { SettlementRow } from '../settlement/settlementRules';
+import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId, type EntityInfo } from './party';
+
+type Params = {
+  entity_information: EntityInfo;
+  payment_mode: PaymentAccount;
+  transaction_amount: number;
+  settlements: SettlementRow[];
+  adjustments: SettlementRow[];
+  party_info: PartyDetail;
+  due_amount: string;
+  due_amount_color: string;
+};
+
+/** The last step of a payment in or out: when and how, then it is saved. */
+export function ScrAddTxnDetails() {
+  const params = useRoute().params as Params;
+  return <Details key={useOpening(params)} {...params} />;
+}
+
+type Payment = PaymentDetails & { is_credit_or_debit_note: boolean; payment_amount: number };
+
+const isCheque = ({ payment_account_display_name }: Payment) => payment_account_display_name?.toLowerCase() === 'cheque';
+
+const checks: Checks<Payment> = [
+  [({ payment_date }) => Boolean(payment_date), 'Please fill Payment Date'],
+  [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_no), 'Please fill Cheque Number'],
+  [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_date), 'Please fill Cheque Date'],
+];
+
+function Details({ entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
+  const isCustomer = isFromCustomer(entity_information);
+  const [payment, setPayment] = useState<Payment>(() => ({
+    business_payment_account_id: payment_mode.business_payment_account_id,
+    payment_account_display_name: payment_mode.payment_account_display_name,
+    is_credit_or_debit_note: /^(Credit|Debit) Note$/.test(payment_mode.payment_account_display_name ?? ''),
+    payment_amount: params.transaction_amount,
+    payment_date: dayjs().format('YYYY-MM-DD HH:mm:ss'),
+    cheque: { cheque_date: dayjs().format('YYYY-MM-DD') },
+    transaction_records: [],
+  }));
+  const { business_payment_account_id, is_credit_or_debit_note } = payment;
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = firstFailure(payment, checks);
+    if (problem) return showFailure(problem);
+    const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
+    const { statusCode, data, message } = await addPayment({
+      payment_transactions: settlements.filter((row) => row.is_selected),
+      return_adjustments: adjustments.filter((row) => row.is_selected),
+      payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
+      ...partyId(entity_information),
+    });
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Payment Successfully Settled');
+    if (await stay(400)) openReceipt(isCustomer, data, party_info);
+    else forgetPaymentSteps();
+  });
+  // Whoever went back now would find the filled steps, and could pay again.
+  const stepBack = useBackStep(() => isSaving);
+
+  return (
+    <MoleculeScreen
+      title="Step 3 of 3: Add Txn Detail"
+      helpSection={false}
+      onBackPress={stepBack}
+      snackbar={snackbar}
+      isLoading={isSaving}
+      scrolls
+      bottomButton={{ title: 'Save Payment', onPress: () => save() }}
+    >
+      <PaymentParty
+        party={party_info}
+        due={{ label: isCustomer ? 'Sales Due' : 'Purchase Due', amount: params.due_amount, color: params.due_amount_color }}
+      />
+      <HintBand />
+      <View style={styles.fields}>
+        <AtomTextGroupInput
+          componentTitle="Payment Mode"
+          isDisabled
+          inpKeyboardType="default"
+          inpValue={payment.payment_account_display_name}
+        />
+        <AtomTextGroupInput
+          componentTitle="Payment Amount"
+          isDisabled
+          inpKeyboardType="default"
+          inpValue={payment.payment_amount ? INR(payment.payment_amount) : ''}
+        />
+        <PaymentDetailFields
+          payment={{ ...payment, payment_account_type_id: payment_mode.payment_account_type_id }}
+          wording={PARTY_PAYMENT}
+          isByNote={is_credit_or_debit_note}
+          onChange={(changes) => setPayment((old) => ({ ...old, ...changes }))}
+        />
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { paddingHorizontal: 16, paddingTop: 12 } });

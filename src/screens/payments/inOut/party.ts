@@ -1,0 +1,44 @@
+import type { PartyDetail, PartyId, SavedPaymentReply } from '@/api/payments';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import type { Identifier } from '@/store/types';
+
+/** The party of a payment in (from a customer) or out (to a distributor). */
+export type EntityInfo = { entity_id: Identifier; entity_type: 'customer' | 'distributor' };
+
+export const isFromCustomer = (entity: Partial<EntityInfo> | undefined) => entity?.entity_type === 'customer';
+
+export const partyId = ({ entity_id, entity_type }: EntityInfo): PartyId =>
+  entity_type === 'customer' ? { customer_id: entity_id } : { distributor_id: entity_id };
+
+export const profileOf = (isCustomer: boolean) =>
+  isCustomer ? SalesScreens.ScrSaleViewCustomer : PurchaseScreens.ScrDistributorProfile;
+
+export const dueColor = (due: number) => (due < 0 ? themeColors.redError : themeColors.systemGreen);
+
+const steps = [
+  MoreScreens.ScrSelectPayMode,
+  MoreScreens.ScrCreditDebitNoteSettle,
+  MoreScreens.ScrAddPaymentInOut,
+  MoreScreens.ScrAddTxnDetails,
+];
+
+/** Once a payment is saved, or given up, no way back may lead to its filled forms. */
+export const forgetPaymentSteps = () => forgetScreens(RootStack.MoreStack, steps);
+
+export function openProfile(isCustomer: boolean) {
+  navigateToStackThenPage(isCustomer ? RootStack.SalesStack : RootStack.PurchaseStack, profileOf(isCustomer));
+  forgetPaymentSteps();
+}
+
+/** The receipt of a payment just saved; it leads on to the party's profile. */
+export function openReceipt(isCustomer: boolean, saved: Partial<SavedPaymentReply>, party_detail: PartyDetail) {
+  const { payment_in_sales_summary_id, payment_out_purchase_summary_id } = saved;
+  openRoute(MoreScreens.ScrViewPaymentReceipt, {
+    payment: isCustomer ? { payment_in_sales_summary_id } : { payment_out_purchase_summary_id },
+    party_detail,
+    from_screen: profileOf(isCustomer),
+  });
+  forgetPaymentSteps();
+}

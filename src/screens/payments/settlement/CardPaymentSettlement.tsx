@@ -1,0 +1,92 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CheckboxInRow } from '@/components/AtomCheckbox';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+
+import type { EntityInfo } from '../inOut/party';
+import type { SettlementRow } from './settlementRules';
+
+type Props = {
+  item: SettlementRow;
+  /** The whole payment. */
+  transaction_amount: number;
+  entity?: Partial<EntityInfo>;
+  credit_or_debit_note?: boolean;
+  onPress: (row: SettlementRow) => void;
+};
+
+/** An open invoice or note, and what the payment does to it. A press on one out of reach is reported, too. */
+export function CardPaymentSettlement({ item, transaction_amount, entity, credit_or_debit_note = false, onPress }: Props) {
+  const { is_selected = false, is_disabled = false, amount_settled = 0, curr_balance_due = 0 } = item;
+  const number = credit_or_debit_note ? item.credit_note_no || item.debit_note_no : item.invoice_no;
+  const date = credit_or_debit_note ? item.purchase_return_date || item.sale_return_date : item.invoice_date;
+  const showsNewDue = transaction_amount !== 0 && is_selected && curr_balance_due > 0;
+  // Green is what the business still receives.
+  const receives = (entity?.entity_type === 'customer') !== credit_or_debit_note;
+  const color = is_disabled ? themeColors.gray4 : themeColors.dark;
+  const figures = [
+    { caption: 'Prev due', value: INR(item.balance_due ?? null) ?? '-' },
+    { caption: 'Paying Now', value: amount_settled > 0 ? INR(amount_settled) : '-', isMain: true },
+    {
+      caption: 'New Due',
+      value: showsNewDue ? INR(curr_balance_due) : '-',
+      color: showsNewDue ? (receives ? themeColors.green : themeColors.red) : undefined,
+    },
+  ];
+  return (
+    <AtomPressable
+      role="checkbox"
+      aria-checked={is_selected}
+      aria-label={[number, ...figures.map(({ caption, value }) => `${caption} ${value}`)].join(', ')}
+      onPress={() => onPress({ ...item, is_selected: !is_selected })}
+      style={styles.row}
+    >
+      <CheckboxInRow isChecked={is_selected} checkBoxCustomStyles={[styles.box, is_disabled && styles.outOfReach]} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <AtomText text={number} ellipsis fontProperty={ROW_FONT} customStyles={[styles.shrinking, { color }]} />
+          <AtomText text={readAmount(item.total_amount) ? INR(item.total_amount, 0) : null} fontProperty={ROW_FONT} customStyles={{ color }} />
+        </View>
+        <View style={styles.line}>
+          <AtomText text={`Date: ${getDateFromYYYYMMDD(date) ?? '-'}`} theme="headline_5" />
+          <AtomText text={readAmount(item.amount_paid) ? `Paid So Far: ${item.amount_paid}` : null} theme="headline_5" />
+        </View>
+        <View style={[styles.line, styles.figures]}>
+          {figures.map(({ caption, value, isMain, color: ownColor = color }, index) => (
+            <View key={caption} style={[styles.figure, index === 2 && styles.last]}>
+              <AtomText text={caption} theme="headline_5" />
+              <AtomText
+                text={value}
+                theme="headline_7"
+                customStyles={[{ color: ownColor }, (isMain || showsNewDue) && index > 0 ? { fontFamily: themeFontFamily.semi_bold } : null]}
+              />
+            </View>
+          ))}
+        </View>
+      </View>
+    </AtomPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    minHeight: 98,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  box: { marginRight: 16 },
+  outOfReach: { backgroundColor: themeColors.gray2, opacity: 0.5 },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  shrinking: { flexShrink: 1 },
+  figures: { marginTop: 4 },
+  figure: { flexGrow: 1, flexBasis: '30%' },
+  last: { alignItems: 'flex-end' },
+});

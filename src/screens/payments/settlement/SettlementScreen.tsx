@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import type { PartyDetail } from '@/api/payments';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { HintBand } from '@/components/HintBand';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ovStrings } from '@/core/strings';
+import { INR, RUPEE_SYMBOL } from '@/core/values';
+
+import { dueColor, type EntityInfo } from '../inOut/party';
+import { PaymentParty } from '../PaymentParty';
+import { CardPaymentSettlement } from './CardPaymentSettlement';
+import type { Settlement } from './useSettlement';
+
+type Props = {
+  title: string;
+  entity?: EntityInfo;
+  party?: PartyDetail;
+  dueLabel: string;
+  due: number;
+  /** Above the amount: the account, or the way to a new note. */
+  above: ReactNode;
+  amountTitle: string;
+  isAmountLocked?: boolean;
+  settlement: Settlement;
+  hasNotes?: boolean;
+  isLoaded: boolean;
+  failure?: string;
+  onTryAgain: () => void;
+  button: { title: string; isLoading?: boolean; onPress: () => void };
+  snackbar: AtomSnackbarProps;
+  onBackPress?: () => void;
+  /** Drawers. */
+  children?: ReactNode;
+};
+
+const keyOf = (row: Settlement['rows'][number]) =>
+  // The opening balance is no bill, and two notes can have one number.
+  [row.sale_id, row.purchase_id, row.sale_return_id, row.purchase_return_id, row.invoice_no].join();
+
+/** An amount over the open invoices or notes of a party. */
+export function SettlementScreen(props: Props) {
+  const { settlement, entity, due, failure, button } = props;
+  const { rows, amount, pending, selectedCount } = settlement;
+  return (
+    <MoleculeScreen
+      title={props.title}
+      helpSection={false}
+      onBackPress={props.onBackPress}
+      snackbar={props.snackbar}
+      bottomButton={button}
+    >
+      <FlatList
+        data={rows}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => (
+          <CardPaymentSettlement
+            item={item}
+            entity={entity}
+            transaction_amount={amount}
+            credit_or_debit_note={props.hasNotes}
+            onPress={settlement.tick}
+          />
+        )}
+        ListHeaderComponent={
+          <>
+            <PaymentParty
+              party={props.party}
+              due={{ label: props.dueLabel, amount: props.isLoaded ? INR(Math.abs(due)) : '-', color: dueColor(due) }}
+            />
+            <View style={styles.fields}>
+              {props.above}
+              <View style={fieldRows.row}>
+                <View style={fieldRows.half}>
+                  <AtomTextGroupInput
+                    componentTitle={props.amountTitle}
+                    isRequired
+                    isAutoFocus={!props.isAmountLocked}
+                    isDisabled={props.isAmountLocked}
+                    decimals={0}
+                    inputPrefix={RUPEE_SYMBOL}
+                    inpPlaceholder="Enter Amount"
+                    inpValue={amount || ''}
+                    onChangeText={settlement.typeAmount}
+                  />
+                </View>
+                {amount > 0 && pending > 0 && (
+                  <View style={fieldRows.half}>
+                    <AtomTextGroupInput
+                      componentTitle="Pending to be settled"
+                      isDisabled
+                      inputPrefix={RUPEE_SYMBOL}
+                      inpValue={pending}
+                    />
+                  </View>
+                )}
+              </View>
+            </View>
+            <HintBand text={selectedCount > 0 ? `${selectedCount} Invoices Selected` : 'Select the Invoice below to settle'} />
+          </>
+        }
+        ListEmptyComponent={
+          failure === undefined ? (
+            props.isLoaded ? <MoleculeEmptyList text={ovStrings.parties.no_entries} /> : <AtomSkeletonLoader length={5} />
+          ) : (
+            <MoleculeTryAgain message={failure} onTryAgain={props.onTryAgain} />
+          )
+        }
+        style={styles.list}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="always"
+      />
+      {props.children}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { flexGrow: 1 },
+  fields: { paddingHorizontal: 16, paddingTop: 12 },
+});

@@ -1,0 +1,117 @@
+import { roundOffDecimals, readAmount, type Amount } from '@/core/values/money';
+import type { Identifier, OpenRecord } from '@/store/types';
+
+/** An open invoice or note with the part of the payment that is set against it. A ticked one is sent as it stands. */
+export type SettlementRow = OpenRecord & {
+  invoice_no?: string;
+  /** "YYYY-MM-DD", like the dates of notes. */
+  invoice_date?: string;
+  /** Missing in the opening balance. */
+  sale_id?: Identifier;
+  purchase_id?: Identifier;
+  credit_note_no?: string;
+  debit_note_no?: string;
+  sale_return_date?: string;
+  purchase_return_date?: string;
+  total_amount?: Amount;
+  amount_paid?: Amount;
+  /** What was open before this payment; of a note, what it still gives. */
+  balance_due?: Amount;
+  refundable_due?: Amount;
+  is_selected?: boolean;
+  amount_settled?: number;
+  /** What stays open. */
+  curr_balance_due?: number;
+  /** Nothing of the amount is left for it. */
+  is_disabled?: boolean;
+};
+
+/** The member by which a tap finds its row. */
+export type RowKey = 'sale_id' | 'purchase_id' | 'credit_note_no' | 'debit_note_no';
+
+const dueOf = (row: SettlementRow) => readAmount(row.balance_due);
+
+type Settled = Required<Pick<SettlementRow, 'is_selected' | 'amount_settled' | 'is_disabled'>>;
+
+/** A party can have hundreds of invoices: a row that stays as it is stays the same record, and is not drawn again. */
+function settle(row: SettlementRow, settled: Settled): SettlementRow {
+  const isSame =
+    row.is_selected === settled.is_selected &&
+    row.amount_settled === settled.amount_settled &&
+    row.is_disabled === settled.is_disabled;
+  return isSame ? row : { ...row, ...settled, curr_balance_due: roundOffDecimals(dueOf(row) - settled.amount_settled) };
+}
+
+/** Spreads an amount over the rows in their order. Those that it reaches come first. */
+export function selectInvoicesAutomaticallyBasedOnAmount(amount: number, rows: SettlementRow[]): SettlementRow[] {
+  let rest = amount;
+  const spread = rows.map((row) => {
+    const amount_settled = Math.max(0, Math.min(dueOf(row), rest));
+    const is_selected = amount_settled > 0;
+    rest = roundOffDecimals(rest - amount_settled);
+    return settle(row, { is_selected, amount_settled, is_disabled: !is_selected });
+  });
+  return [...spread.filter((row) => row.is_selected), ...spread.filter((row) => !row.is_selected)];
+}
+
+/** The part of the amount that no row takes yet. */
+export function calculateAmtToBeSettled(rows: SettlementRow[] = [], amount: number, isAmountLed: boolean): number {
+  if (!isAmountLed) return amount;
+  const settled = rows.reduce((sum, row) => sum + (row.is_selected ? (row.amount_settled ?? 0) : 0), 0);
+  return roundOffDecimals(amount - settled);
+}
+
+export type TickResult =
+  | { isError: true; message: string }
+  | { isError?: false; settlements: SettlementRow[]; recalculated_transaction_amt?: number };
+
+/**
+ * Ticks or unticks a row; `tapped` holds the new choice. While the amount leads, a row takes at most what is left of it;
+ * otherwise it counts whole, and the amount follows.
+ */
+export function onInvoiceRowSelect(
+  rows: SettlementRow[],
+  tapped: SettlementRow,
+  amount: number,
+  isAmountLed: boolean,
+  key: RowKey,
+): TickResult {
+  const is_selected = Boolean(tapped.is_selected);
+  const isTapped = (row: SettlementRow) => row[key] === tapped[key];
+
+  if (!isAmountLed) {
+    let total = amount;
+    const settlements = rows.map((row) => {
+      if (!isTapped(row)) return row;
+      total += is_selected ? dueOf(row) : -dueOf(row);
+      return settle(row, { is_selected, amount_settled: is_selected ? dueOf(row) : 0, is_disabled: Boolean(row.is_disabled) });
+    });
+    return { settlements, recalculated_transaction_amt: roundOffDecimals(total) };
+  }
+
+  const chosen = rows.map((row) => (isTapped(row) ? { ...row, is_selected } : row));
+  let pending = calculateAmtToBeSettled(chosen, amount, true);
+  if (pending < 0) return { isError: true, message: `${pending} amount left to be settled` };
+  const ticked = chosen.map((row) => {
+    if (!isTapped(row)) return row;
+    if (!is_selected) return settle(row, { is_selected, amount_settled: 0, is_disabled: false });
+    const amount_settled = Math.min(dueOf(row), pending);
+    if (amount_settled <= 0) return row;
+    pending = roundOffDecimals(pending - amount_settled);
+    return settle(row, { is_selected, amount_settled, is_disabled: false });
+  });
+  const settlements = ticked.map((row) => {
+    const is_disabled = !row.is_selected && pending === 0;
+    return Boolean(row.is_disabled) === is_disabled ? row : { ...row, is_disabled };
+  });
+  return { settlements };
+}
+
+/** The screens only ever clear all rows: when the amount is emptied. */
+export function onAllInvoiceSelectedOrUnselected(select: boolean, rows: SettlementRow[]) {
+  const settlements = rows.map((row) =>
+    settle(row, { is_selected: select, amount_settled: select ? dueOf(row) : 0, is_disabled: false }),
+  );
+  const recalculated_transaction_amt = select ? roundOffDecimals(rows.reduce((sum, row) => sum + dueOf(row), 0)) : 0;
+  return { settlements, recalculated_transaction_amt };
+}

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+
+import { readDecimal, roundOffDecimals } from '@/core/values';
+
+import {
+  calculateAmtToBeSettled,
+  onAllInvoiceSelectedOrUnselected,
+  onInvoiceRowSelect,
+  selectInvoicesAutomaticallyBasedOnAmount,
+  type RowKey,
+  type SettlementRow,
+} from './settlementRules';
+
+/** What the back end has listed: the open rows, and what the party's due comes to. */
+export type OpenRows = { rows: SettlementRow[]; due: number };
+
+type State = {
+  reply?: object;
+  due: number;
+  rows: SettlementRow[];
+  amount: number;
+  /** The amount was typed or handed over, and the rows follow it; otherwise the ticks make it. */
+  isAmountLed: boolean;
+};
+
+const TOO_MUCH = 'Cannot Settle More than Due Amount';
+
+const spread = (rows: SettlementRow[], amount: number) =>
+  amount > 0 ? selectInvoicesAutomaticallyBasedOnAmount(amount, rows) : rows;
+
+/**
+ * An amount set against open rows. What was typed before the rows came is kept, and spread over them then; rows that are
+ * loaded again come unticked.
+ */
+export function useSettlement<Reply extends object>(
+  reply: Reply | undefined,
+  read: (reply: Reply) => OpenRows,
+  key: RowKey,
+  { givenAmount, showFailure }: { givenAmount?: number; showFailure: (text: string) => void },
+) {
+  const [state, setState] = useState<State>({ due: 0, rows: [], amount: givenAmount ?? 0, isAmountLed: Boolean(givenAmount) });
+  let current = state;
+  if (reply && reply !== state.reply) {
+    const isFirst = !state.reply;
+    const loaded = read(reply);
+    // A given amount comes from notes and stands, whatever the invoices can take of it.
+    const amount = isFirst && !givenAmount ? Math.min(state.amount, Math.abs(loaded.due)) : state.amount;
+    const rows = isFirst && state.isAmountLed ? spread(loaded.rows, amount) : loaded.rows;
+    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0 };
+    setState(current);
+  }
+  const { rows, amount, isAmountLed } = current;
+
+  const typeAmount = (text: string) => {
+    if (text === '') {
+      setState({ ...current, rows: onAllInvoiceSelectedOrUnselected(false, rows).settlements, amount: 0, isAmountLed: false });
+      return;
+    }
+    const typed = Math.trunc(readDecimal(text)) || 0;
+    const limit = reply ? Math.abs(current.due) : Infinity;
+    if (typed > limit) showFailure(TOO_MUCH);
+    const taken = Math.min(typed, limit);
+    setState({ ...current, rows: spread(rows, taken), amount: taken, isAmountLed: true });
+  };
+
+  const tick = (row: SettlementRow) => {
+    if (row.is_disabled) return showFailure('Payment Amount Settled Already');
+    const result = onInvoiceRowSelect(rows, row, amount, isAmountLed, key);
+    if (result.isError) return showFailure(result.message);
+    const { settlements, recalculated_transaction_amt = amount } = result;
+    setState({ ...current, rows: settlements, amount: recalculated_transaction_amt });
+  };
+
+  const pending = reply && isAmountLed ? calculateAmtToBeSettled(rows, amount, true) : 0;
+  return {
+    rows,
+    due: current.due,
+    amount,
+    pending,
+    selectedCount: rows.filter((row) => row.is_selected).length,
+    /** What the rows take of the amount. */
+    settled: roundOffDecimals(amount - pending),
+    typeAmount,
+    tick,
+    /** Why the user cannot go on yet. */
+    problem: () => {
+      if (!amount) return 'Please Enter the Amount to be Settled';
+      if (!reply) return 'Please wait until the list has loaded';
+      return pending > 0 ? `₹ ${pending} Amount Pending to be Settled` : undefined;
+    },
+  };
+}
+
+export type Settlement = ReturnType<typeof useSettlement>;
+
+/** The party's due once this is settled. Dues are signed from the business's side; a payment brings them towards 0. */
+export const dueAfter = ({ due, settled }: Pick<Settlement, 'due' | 'settled'>, isReceived: boolean) =>
+  roundOffDecimals(isReceived ? due - settled : due + settled);

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { EOvPosTrxnStatus, getCollectionStatus, type PosModal } from '@/api/payments';
+import type { Identifier } from '@/store/types';
+
+const STANDARD_GAP = 5;
+const isRunning = (status?: string) =>
+  status === EOvPosTrxnStatus.unattempted || status === EOvPosTrxnStatus.status_awaited;
+
+type Callbacks = {
+  /** The back end has given up on the collection, or cannot be reached. */
+  onLost: (message: string) => void;
+  onFailure: (message: string) => void;
+};
+
+/** Follows a collection until its status is final. */
+export function useCollectionStatus(id: Identifier | undefined, { onLost, onFailure }: Callbacks) {
+  const [collection, setCollection] = useState<{ modal: PosModal; gap: number; qrCode?: string }>();
+  const asking = useRef<Identifier>(undefined);
+
+  const take = useEffectEvent(({ statusCode, data, message }: Awaited<ReturnType<typeof getCollectionStatus>>) => {
+    if (statusCode === 500) onLost(message);
+    else if (statusCode !== 200) onFailure(message);
+    else {
+      setCollection((old) => ({
+        modal: data.pos_modal ?? {},
+        gap: data.next_status_check_gap_in_secs || STANDARD_GAP,
+        qrCode: data.qr_code || old?.qrCode,
+      }));
+    }
+  });
+
+  const ask = useEffectEvent((pos_modal: PosModal) => {
+    // One request at a time, or a slow line would fill up with them.
+    if (!id || asking.current === id) return;
+    asking.current = id;
+    void getCollectionStatus({ credit_transaction_id: id, pos_modal, is_accepted: true }).then((reply) => {
+      if (asking.current !== id) return;
+      asking.current = undefined;
+      take(reply);
+    });
+  });
+  useEffect(() => {
+    ask({});
+    return () => {
+      asking.current = undefined;
+    };
+  }, [id]);
+
+  const { modal, gap = STANDARD_GAP } = collection ?? {};
+  const status = modal?.transaction_status;
+  const currentModal = useEffectEvent(() => modal ?? {});
+  useEffect(() => {
+    if (!isRunning(status)) return;
+    const modalAtStart = currentModal();
+    const timer = setInterval(() => ask(modalAtStart), gap * 1000);
+    return () => clearInterval(timer);
+  }, [id, status, gap]);
+
+  return { modal, status, qrCode: collection?.qrCode };
+}
