@@ -6,6 +6,8 @@ import { addAccounts } from './sampleAccounts.ts';
 import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
 import { addLogos } from './trade/accounts.ts';
+import { addSampleRequest } from './trade/collections.ts';
+import type { Writer } from './trade/payments.ts';
 
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
 export const ONE_TIME_PASSWORD = '123456';
@@ -189,4 +191,5 @@ export function fillWithSamples(records: Records) {
   const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');
   for (const { business_id } of businesses) addAccounts(records, business_id);
   addLogos(records, businesses[0].business_id);
+  addSampleRequest(records, records.row<Writer>('SELECT business_id, business_user_id FROM business_users LIMIT 1')!);
 }

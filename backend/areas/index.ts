@@ -2,6 +2,7 @@ import type { Area } from '../endpoint.ts';
 import { batches } from './batches.ts';
 import { business } from './business.ts';
 import { cashAndBank } from './cashAndBank.ts';
+import { collections } from './collections.ts';
 import { content } from './content.ts';
 import { creditNotes } from './creditNotes.ts';
 import { customCharges } from './customCharges.ts';
@@ -11,6 +12,7 @@ import { events } from './events.ts';
 import { geography } from './geography.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
+import { payments } from './payments.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleProducts } from './saleProducts.ts';
 import { sales } from './sales.ts';
@@ -23,6 +25,7 @@ export const endpoints: Area = {
   ...batches,
   ...business,
   ...cashAndBank,
+  ...collections,
   ...content,
   ...creditNotes,
   ...customCharges,
@@ -32,6 +35,7 @@ export const endpoints: Area = {
   ...geography,
   ...invoiceSettings,
   ...medicines,
+  ...payments,
   ...saleInvoices,
   ...saleProducts,
   ...sales,

@@ -8,6 +8,7 @@ import { Refusal, Reply } from '../reply.ts';
 import {
   deleteSale, findSale, isRetailShop, openReturns, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
+import { partyDetail } from '../trade/dues.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -278,16 +279,11 @@ export const sales: Area = {
     { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
     ({ customer_id, sale_id }, { records, login: { business_id } }) => {
       const return_adjustments = returnRows(records, business_id, customer_id, sale_id);
-      const customer = records.row<object>(
-        'SELECT customer_id, customer_name, customer_mobile_number FROM customers WHERE customer_id = ? AND business_id = ?',
-        customer_id,
-        business_id,
-      );
       const due = return_adjustments.reduce((sum, { refundable_due }) => sum + toPaise(refundable_due), 0);
       return {
         return_adjustments,
         party_detail: {
-          ...customer,
+          ...partyDetail(records, business_id, { book: 'customer', id: customer_id }),
           customer_total_net: toRupees(balanceOf(records, business_id, 'customer', customer_id)),
           customer_sale_return_due: toRupees(-due),
         },

@@ -2,6 +2,7 @@ import { dayOf, enter, takeBack, takeNumber, toPaise, type BillKind, type Entry 
 import {
   emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
 } from '../fields.ts';
+import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
@@ -12,9 +13,14 @@ export type Writer = { business_id: number; business_user_id: number };
 export function moment(value: unknown): string {
   const date = typeof value === 'string' || typeof value === 'number' ? new Date(value) : new Date(NaN);
   if (Number.isNaN(date.getTime())) throw 'a date';
-  // A day without a time is midnight where the shop is.
-  return typeof value === 'string' && value.length === 10 ? new Date(`${value}T00:00+05:30`).toJSON() : date.toJSON();
+  // A text without a zone is the time where the shop is, and a day its midnight.
+  const [, day, time] = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d)?))?$/.exec(String(value)) ?? [];
+  return (day ? new Date(`${day}T${time ?? '00:00'}+05:30`) : date).toJSON();
 }
+
+/** A moment as the shop's clock shows it: "2026-12-05 14:05:00". */
+export const shopTime = (iso: string) =>
+  new Date(iso).toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata', dateStyle: 'short', timeStyle: 'medium' });
 
 const chequeFields = (value: unknown) => {
   const { cheque_no, cheque_micr, cheque_date } = record(value);
@@ -38,21 +44,30 @@ export const paymentFields = {
 
 export type PaymentRequest = Read<typeof paymentFields>;
 
-type Settled = { kind: BillKind; id: number; amount: number };
-type PaymentToSave = {
+export type Settled = { kind: BillKind; id: number; amount: number };
+export type PaymentToSave = {
   payment_id?: number;
+  /** From `reservePaymentId`: the payment is new, but already has its id. */
+  isReserved?: boolean;
   is_incoming: boolean;
   party_book: 'customer' | 'distributor' | 'expense_party';
   party_id: number;
   details: PaymentRequest;
   /** What each bill gets, in paise; together the amount of the payment. */
   settled: Settled[];
+  /** Credit or debit notes that pay in place of money, with what each gives. */
+  notes?: Settled[];
   /** The bill that is saved together with this payment. */
   initialBill?: { kind: BillKind; id: number };
 };
 
 /** Where the money lies afterwards: in an account, or in the drawer of cheques until it is cleared. */
-function placeOf(records: Records, writer: Writer, details: PaymentRequest): { book: 'money' | 'cheques'; id: number | null } {
+function placeOf(
+  records: Records,
+  writer: Writer,
+  { details, notes }: PaymentToSave,
+): { book: 'money' | 'cheques' | 'notes'; id: number | null } {
+  if (notes) return { book: 'notes', id: null };
   if (details.cheque && details.business_payment_account_id === null) return { book: 'cheques', id: null };
   const account = records.row<{ business_payment_account_id: number }>(
     `SELECT business_payment_account_id FROM payment_accounts
@@ -66,13 +81,16 @@ function placeOf(records: Records, writer: Writer, details: PaymentRequest): { b
 
 /** Saves a payment, new or changed, with what it does to dues and accounts. Gives its id. */
 export function savePayment(records: Records, writer: Writer, payment: PaymentToSave): number {
-  const { is_incoming, party_book, party_id, details, settled, initialBill } = payment;
+  const { is_incoming, party_book, party_id, details, settled, notes, initialBill } = payment;
   const amount = toPaise(details.payment_amount ?? 0);
   if (amount <= 0) throw new Refusal('payment_amount must be above 0');
   if (settled.reduce((sum, bill) => sum + bill.amount, 0) !== amount) {
     throw new Refusal('The settled amounts must add up to the payment');
   }
-  const place = placeOf(records, writer, details);
+  if (notes && notes.reduce((sum, note) => sum + note.amount, 0) !== amount) {
+    throw new Refusal('What the notes give must add up to the payment');
+  }
+  const place = placeOf(records, writer, payment);
   const date = details.payment_date ?? new Date().toJSON();
   const saved = {
     business_id: writer.business_id,
@@ -81,34 +99,51 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     party_id,
     payment_date: date,
     payment_amount: amount,
-    payment_account_type_id: place.book === 'cheques' ? 0 : details.payment_account_type_id,
+    payment_account_type_id: place.book === 'money' ? details.payment_account_type_id : place.book === 'cheques' ? 0 : null,
     business_payment_account_id: place.book === 'money' ? place.id : null,
     transaction_utr: details.transaction_utr ?? '',
     transaction_remarks: details.transaction_remarks ?? '',
-    transaction_records: JSON.stringify(details.transaction_records ?? []),
+    transaction_records: JSON.stringify(
+      (details.transaction_records ?? []).map((picture) => ({
+        ...picture,
+        transaction_record_image_url: keepFile(records, writer.business_id, String(picture.transaction_record_image_url)),
+      })),
+    ),
     initial_bill_kind: initialBill?.kind,
     initial_bill_id: initialBill?.id,
     business_user_id: writer.business_user_id,
   };
   let { payment_id } = payment;
-  if (payment_id === undefined) {
+  if (payment_id === undefined || payment.isReserved) {
     const series = is_incoming ? 'payment_in' : 'payment_out';
     const payment_no = takeNumber(records, writer.business_id, series, is_incoming ? 'PI/' : 'PO/');
-    payment_id = records.insert('payments', { ...saved, payment_no });
+    payment_id = records.insert('payments', { payment_id, ...saved, payment_no });
   } else {
     records.update('payments', saved, 'payment_id', payment_id);
     records.run('DELETE FROM cheques WHERE payment_id = ?', payment_id);
   }
   const sign = is_incoming ? 1 : -1;
   const cheque_id = details.cheque && place.book === 'cheques' ? records.insert('cheques', { payment_id, ...details.cheque }) : 0;
-  const entries: Entry[] = settled.map((bill) => ({
+  const entryOf = ({ kind, id, amount: part }: Settled, direction: number): Entry => ({
     book: party_book,
     account_id: party_id,
-    amount: -sign * bill.amount,
-    bill: { kind: bill.kind, id: bill.id },
-  }));
-  entries.push({ book: place.book, account_id: place.id ?? cheque_id, amount: sign * amount });
+    amount: direction * part,
+    bill: { kind, id },
+  });
+  const entries = [
+    ...settled.map((bill) => entryOf(bill, -sign)),
+    ...(notes ?? []).map((note) => entryOf(note, sign)),
+  ];
+  if (place.book !== 'notes') entries.push({ book: place.book, account_id: place.id ?? cheque_id, amount: sign * amount });
   enter(records, { kind: 'payment', id: payment_id, date: dayOf(new Date(date)), ...writer }, { entries });
+  return payment_id;
+}
+
+/** The id of a payment that is still to be collected. */
+export function reservePaymentId(records: Records, { business_id }: Writer): number {
+  const nothing = { business_id, is_incoming: true, party_book: 'customer', payment_date: '', payment_amount: 0 };
+  const payment_id = records.insert('payments', nothing);
+  records.run('DELETE FROM payments WHERE payment_id = ?', payment_id);
   return payment_id;
 }
 

@@ -100,6 +100,34 @@ export const getPaymentDetails = (ids: PaymentIds) =>
 
 export const deletePayment = (ids: PaymentIds) => fetchAPI(apiEndpoints.payment_delete_payment, ids, 'node');
 
+/** The payment as its receipt tells of it. */
+export type ReceiptPayment = {
+  is_payment_in?: boolean;
+  payment_invoice_no?: string;
+  payment_date?: string;
+  payment_amount?: number;
+  payment_receipt_url?: string;
+  party_name?: string;
+  party_mobile_number?: string;
+  party_email?: string;
+  /** After the payment. */
+  party_due?: number;
+};
+
+export type PaymentReceipt = {
+  /** A page, or the PDF file that was asked for. */
+  base64: string;
+  payment: ReceiptPayment;
+  payment_transactions: OpenRecord[];
+};
+
+export const getPaymentReceipt = (
+  request: Pick<PaymentIds, 'payment_in_sales_summary_id' | 'payment_out_purchase_summary_id'> & {
+    is_pdf?: true;
+    is_email?: true;
+  },
+) => fetchAPI<PaymentReceipt>(apiEndpoints.payment_get_payment_invoice_details, request, 'node');
+
 export const EOvPosTrxnStatus = {
   /** Nothing is paid yet. */
   unattempted: 'unattempted',

@@ -8,13 +8,17 @@ type Screen = ComponentType<any>;
  */
 const screens: Record<string, () => Screen> = {
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
+  ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
+  ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
+  ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
   ScrLanguageSelection: () => require('@/screens/onboarding/ScrLanguageSelection').ScrLanguageSelection,
+  ScrLaterPaymentViewMode: () => require('@/screens/payments/saved/ScrLaterPaymentViewMode').ScrLaterPaymentViewMode,
   ScrLogin: () => require('@/screens/onboarding/ScrLogin').ScrLogin,
   ScrMaxLogins: () => require('@/screens/onboarding/ScrMaxLogins').ScrMaxLogins,
   ScrMpin: () => require('@/screens/onboarding/ScrMpin').ScrMpin,
@@ -38,12 +42,14 @@ const screens: Record<string, () => Screen> = {
     return require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct;
   },
   ScrSearchToAddProduct: () => require('@/screens/catalogue/ScrSearchToAddProduct').ScrSearchToAddProduct,
+  ScrSelectPayMode: () => require('@/screens/payments/inOut/ScrSelectPayMode').ScrSelectPayMode,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
   ScrSuccessfulRegistration: () =>
     require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
+  ScrViewPaymentReceipt: () => require('@/screens/payments/saved/ScrViewPaymentReceipt').ScrViewPaymentReceipt,
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 };
 

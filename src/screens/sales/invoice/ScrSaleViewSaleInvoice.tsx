@@ -10,6 +10,7 @@ import { mailInvoice, sendInvoiceSms, type InvoiceRoute, type SaleInvoice } from
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
+import { DocumentActions } from '@/components/DocumentActions';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -32,7 +33,6 @@ import { store, useAppSelector } from '@/store';
 import { addNewSale } from '@/store/addSale';
 import { isRetailer } from '@/store/business';
 
-import { InvoiceActions } from './InvoiceActions';
 import { InvoiceCustomer, InvoiceDue } from './InvoiceCustomer';
 import { InvoiceHeader } from './InvoiceHeader';
 import { invoiceMessage, reminderMessage } from './invoiceMessages';
@@ -163,7 +163,7 @@ export function ScrSaleViewSaleInvoice() {
           chosen={view.pageSize}
           onChoose={view.choosePageSize}
         />
-        <InvoiceActions actions={actions} isReady={invoice !== undefined} />
+        <DocumentActions actions={actions} isReady={invoice !== undefined} />
         {invoice?.customer_detail ? <InvoiceCustomer customer={invoice.customer_detail} isRetail={isRetail} /> : null}
         {Number(invoice?.sale_detail?.balance) ? (
           <InvoiceDue balance={invoice?.sale_detail?.balance} onRemind={withInvoice(remind)} />

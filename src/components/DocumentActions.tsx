@@ -5,12 +5,12 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-export type InvoiceAction = { label: string; icon: ReactNode; isBusy?: boolean; onPress: () => void };
+export type DocumentAction = { label: string; icon: ReactNode; isBusy?: boolean; onPress: () => void };
 
 const font = { fontTheme: 'headline_5' as const, customStyle: { fontFamily: themeFontFamily.medium } };
 
-/** What can be done with the invoice, side by side. Without its record nothing can. */
-export const InvoiceActions = ({ actions, isReady }: { actions: InvoiceAction[]; isReady: boolean }) => (
+/** What can be done with an invoice or receipt, side by side. Without its record nothing can. */
+export const DocumentActions = ({ actions, isReady }: { actions: DocumentAction[]; isReady: boolean }) => (
   <View style={styles.row}>
     {actions.map(({ label, icon, isBusy, onPress }, index) => (
       <View key={label} style={[styles.cell, index > 0 && styles.parted]}>

@@ -1,0 +1,134 @@
+import { toPaise, toRupees, type BillKind } from '../books.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+
+export type Party = { book: 'customer' | 'distributor'; id: number };
+
+/** Where the number of each kind of document stands. */
+const documents: Partial<Record<BillKind, { table: string; id: string; number: string; date: string }>> = {
+  sale: { table: 'sales', id: 'sale_id', number: 'sale_invoice_no', date: 'sale_invoice_date' },
+  purchase: { table: 'purchases', id: 'purchase_id', number: 'purchase_invoice_no', date: 'purchase_invoice_date' },
+  sale_return: { table: 'sale_returns', id: 'sale_return_id', number: 'credit_note_no', date: 'sale_return_date' },
+  purchase_return: { table: 'purchase_returns', id: 'purchase_return_id', number: 'debit_note_no', date: 'purchase_return_date' },
+};
+
+/** How a bill or note calls itself in rows: its id, number and date under the names of its kind. */
+export function nameBill(records: Records, kind: BillKind, id: number, date: string): Record<string, unknown> {
+  const document = documents[kind];
+  if (!document) return { is_opening_balance: true, sale_invoice_no: 'Opening Balance', sale_invoice_date: date };
+  const { table, id: idName, number } = document;
+  const { name } = records.row<{ name: string }>(`SELECT ${number} AS name FROM ${table} WHERE ${idName} = ?`, id)!;
+  return { [idName]: id, [number]: name, [document.date]: date };
+}
+
+const billKinds = { customer: ['sale', 'opening_customer'], distributor: ['purchase', 'opening_distributor'] } as const;
+const noteKinds = { customer: 'sale_return', distributor: 'purchase_return' } as const;
+/** Above 0 the party has to pay. */
+const signs = { customer: 1, distributor: -1 };
+
+type OpenBill = { bill_kind: BillKind; bill_id: number; due: number; total: number; date: string };
+
+/** The bills on which something is still to be paid, oldest first, in paise. */
+export const openBills = (records: Records, business_id: number, { book, id }: Party) =>
+  records.rows<OpenBill>(
+    `SELECT bill_kind, bill_id, ${signs[book]} * sum(amount) AS due,
+       ${signs[book]} * sum(amount) FILTER (WHERE document_kind = bill_kind AND document_id = bill_id) AS total,
+       min(entry_date) FILTER (WHERE document_kind = bill_kind AND document_id = bill_id) AS date
+     FROM ledger WHERE business_id = ? AND book = ? AND account_id = ? AND bill_kind IN (?, ?)
+     GROUP BY bill_kind, bill_id HAVING due > 0 ORDER BY date, bill_id`,
+    business_id,
+    book,
+    id,
+    ...billKinds[book],
+  );
+
+export function dueInvoices(records: Records, business_id: number, party: Party) {
+  return openBills(records, business_id, party).map(({ bill_kind, bill_id, due, total, date }) => {
+    const named = nameBill(records, bill_kind, bill_id, date);
+    return {
+      sale_id: named.sale_id,
+      purchase_id: named.purchase_id,
+      is_opening_balance: named.is_opening_balance,
+      invoice_no: named.sale_invoice_no ?? named.purchase_invoice_no,
+      invoice_date: date,
+      total_amount: toRupees(total),
+      amount_paid: toRupees(total - due),
+      balance_due: toRupees(due),
+    };
+  });
+}
+
+/** The party with its dues, signed from the business's side. */
+export function partyDetail(records: Records, business_id: number, { book, id }: Party) {
+  const sumOf = (...kinds: string[]) =>
+    toRupees(
+      records.row<{ sum: number }>(
+        `SELECT coalesce(sum(amount), 0) AS sum FROM ledger WHERE business_id = ? AND book = ? AND account_id = ?
+           AND bill_kind IN (SELECT value FROM json_each(?))`,
+        business_id,
+        book,
+        id,
+        JSON.stringify(kinds),
+      )!.sum,
+    );
+  const dues = { bills: sumOf(...billKinds[book]), notes: sumOf(noteKinds[book]) };
+  if (book === 'customer') {
+    const customer = records.row<{ customer_name: string; customer_mobile_number: string; customer_email?: string }>(
+      'SELECT * FROM customers WHERE customer_id = ? AND business_id = ?',
+      id,
+      business_id,
+    );
+    if (!customer && id !== 0) throw new Refusal('customer_id must be a customer of this business');
+    return {
+      customer_id: id,
+      customer_sale_due: dues.bills,
+      customer_sale_return_due: dues.notes,
+      party_name: customer?.customer_name ?? 'Cash Sale',
+      party_footer: customer?.customer_mobile_number ?? '',
+      party_mobile_number: customer?.customer_mobile_number,
+      party_email: customer?.customer_email,
+    };
+  }
+  const distributor = records.row<{ distributor_name: string; district_name: string | null }>(
+    `SELECT distributor_name, district_name FROM distributors LEFT JOIN districts USING (district_id)
+     WHERE distributor_id = ? AND business_id = ?`,
+    id,
+    business_id,
+  );
+  if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
+  return {
+    distributor_id: id,
+    distributor_purchase_due: dues.bills,
+    distributor_purchase_return_due: dues.notes,
+    party_name: distributor.distributor_name,
+    party_footer: distributor.district_name ?? '',
+  };
+}
+
+export type SettledRow = {
+  sale_id?: number | null;
+  purchase_id?: number | null;
+  sale_return_id?: number | null;
+  purchase_return_id?: number | null;
+  amount_settled: number;
+};
+
+/** What a row of a payment settles, checked against what is open on it. */
+export function readSettled(records: Records, business_id: number, { book, id }: Party, row: SettledRow, isNote: boolean) {
+  const kind: BillKind = isNote ? noteKinds[book] : (row.sale_id ?? row.purchase_id) ? billKinds[book][0] : billKinds[book][1];
+  const bill_id = (isNote ? (row.sale_return_id ?? row.purchase_return_id) : (row.sale_id ?? row.purchase_id)) ?? id;
+  const open = records.row<{ due: number }>(
+    `SELECT ${isNote ? -signs[book] : signs[book]} * sum(amount) AS due FROM ledger
+     WHERE business_id = ? AND book = ? AND account_id = ? AND bill_kind = ? AND bill_id = ?`,
+    business_id,
+    book,
+    id,
+    kind,
+    bill_id,
+  );
+  const amount = toPaise(row.amount_settled);
+  if (amount <= 0 || amount > (open?.due ?? 0)) {
+    throw new Refusal('amount_settled must be above 0, and not more than is open');
+  }
+  return { kind, id: bill_id, amount };
+}
