@@ -14,6 +14,7 @@ import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
 import { payments } from './payments.ts';
 import { saleInvoices } from './saleInvoices.ts';
+import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
 import { sales } from './sales.ts';
 import { salesRoutes } from './salesRoutes.ts';
@@ -37,6 +38,7 @@ export const endpoints: Area = {
   ...medicines,
   ...payments,
   ...saleInvoices,
+  ...saleLists,
   ...saleProducts,
   ...sales,
   ...salesRoutes,

@@ -67,6 +67,24 @@ export type SaleDraft = {
 export const syncSaleDraft = (draft: SaleDraft) =>
   fetchAPI<{ sale_draft_id: Identifier }>(apiEndpoints.sale_sync_sale_draft, draft, 'node');
 
+/** What the list of drafts says of one. */
+export type SaleDraftEntry = {
+  sale_draft_id: Identifier;
+  customer_name?: string;
+  customer_mobile_number?: string;
+  sale_invoice_amount?: Amount;
+  payable_amount?: Amount;
+  sale_invoice_date?: string | number;
+};
+
+export const getSaleDrafts = () =>
+  fetchAPI<{ drafts: SaleDraftEntry[] }>(apiEndpoints.sale_get_sale_drafts, {}, 'node');
+
+export const getSaleDraft = (sale_draft_id: Identifier) =>
+  fetchAPI<{
+    sale_draft: { sale_draft_id: Identifier; record_id?: Identifier; sale_detail: Partial<SaleDraft['sale_detail']> };
+  }>(apiEndpoints.sale_get_sale_drafts, { sale_draft_id }, 'node');
+
 export const deleteSaleDraft = (sale_draft_id: Identifier) =>
   fetchAPI(apiEndpoints.sale_delete_sale_draft, { sale_draft_id }, 'node');
 

@@ -1,0 +1,97 @@
+import { forBusiness, type Area } from '../endpoint.ts';
+import { calendarDate, list, oneOf, record, text, wholeNumber } from '../fields.ts';
+import { listPage, offerChoices, PAGE_SIZE, type FilterGroup, type Sort } from '../listing.ts';
+
+const customerGroups: FilterGroup[] = [
+  {
+    alias: 'customer type',
+    options: [
+      { alias: 'Individual', condition: 'NOT customer_is_business' },
+      { alias: 'Business', condition: 'customer_is_business' },
+      { alias: 'GST Registered', condition: "customer_gstin > ''" },
+    ],
+  },
+  {
+    alias: 'balance',
+    options: [
+      { alias: "You'll Receive", condition: 'total_net > 0' },
+      { alias: "You'll Pay", condition: 'total_net < 0' },
+      { alias: 'Settled', condition: 'coalesce(total_net, 0) = 0' },
+    ],
+  },
+  {
+    alias: 'last transaction',
+    options: [
+      { alias: 'In the Last 30 Days', condition: "last_sale_date >= date('now', '+5.5 hours', '-30 days')" },
+      { alias: 'More than 90 Days Ago', condition: "last_sale_date < date('now', '+5.5 hours', '-90 days')" },
+      { alias: 'Never', condition: 'last_sale_date IS NULL' },
+    ],
+  },
+];
+const customerSorts: Sort[] = [
+  { alias: 'Balance - High to Low', order: 'total_net DESC' },
+  { alias: 'Balance - Low to High', order: 'total_net' },
+  { alias: 'Name - A to Z', order: 'customer_name COLLATE NOCASE' },
+  { alias: 'Last Transaction - Newest First', order: 'last_sale_date DESC' },
+];
+
+export const saleLists: Area = {
+  'python customer/get_total_customer_count': forBusiness({}, (_, { records, login }) => ({
+    ...records.row<object>(
+      'SELECT count(*) AS customer_total_count FROM customers WHERE business_id = ? AND NOT is_deleted',
+      login.business_id,
+    ),
+  })),
+
+  'python customer/get_customer_filters': forBusiness({}, () => {
+    const { groups, sort_filters } = offerChoices(customerGroups, customerSorts);
+    return { customer_filters: groups, sort_filters };
+  }),
+
+  'node app/customers/get_customers': forBusiness(
+    { page_no: wholeNumber, search_text: text, customer_filters: list(record), sort_filter: record },
+    ({ page_no, search_text, customer_filters, sort_filter }, { records, login: { business_id } }) => ({
+      customers: listPage(
+        records,
+        {
+          select: `customer_records.*, total_net, last_sale_date,
+              iif(customer_age_in_years > 0, customer_age_in_years || ' Yr', NULL) AS customer_age_txt,
+              strftime('%d ', last_sale_date) || substr('JanFebMarAprMayJunJulAugSepOctNovDec',
+                strftime('%m', last_sale_date) * 3 - 2, 3) || strftime(' %Y', last_sale_date) AS last_transaction
+            FROM customer_records
+            LEFT JOIN (SELECT account_id, sum(amount) / 100.0 AS total_net FROM ledger
+              WHERE business_id = ?1 AND book = 'customer' GROUP BY account_id) ON account_id = customer_id
+            LEFT JOIN (SELECT customer_id AS buyer_id, max(sale_invoice_date) AS last_sale_date FROM sales
+              WHERE business_id = ?1 GROUP BY customer_id) ON buyer_id = customer_id`,
+          condition: 'business_id = ?1 AND NOT is_deleted',
+          values: [business_id],
+          searched: ['customer_name', 'customer_mobile_number', "coalesce(customer_gstin, '')"],
+          // Who came last stands first: that is who is at the counter again.
+          order: 'last_sale_date DESC, customer_id',
+          groups: customerGroups,
+          sorts: customerSorts,
+        },
+        { page_no, search_text, filters: customer_filters, sort_filter },
+      ),
+    }),
+  ),
+
+  'python sale/get_sales': forBusiness(
+    { page_no: wholeNumber, view_by: oneOf('date'), from_date: calendarDate, to_date: calendarDate },
+    ({ page_no, from_date, to_date }, { records, login: { business_id } }) => ({
+      sales: records.rows(
+        `SELECT entry_date AS sale_invoice_date,
+           coalesce(sum(amount) FILTER (WHERE document_kind = 'sale'), 0) / 100.0 AS sale_invoice_amount,
+           count(*) FILTER (WHERE document_kind = 'sale') AS sale_invoice_count,
+           -coalesce(sum(amount) FILTER (WHERE document_kind = 'sale_return'), 0) / 100.0 AS sale_return_amount,
+           count(*) FILTER (WHERE document_kind = 'sale_return') AS sale_return_count
+         FROM ledger WHERE business_id = ? AND book = 'sales' AND entry_date BETWEEN ? AND ?
+         GROUP BY entry_date ORDER BY entry_date DESC LIMIT ${PAGE_SIZE} OFFSET ?`,
+        business_id,
+        from_date,
+        to_date,
+        (page_no - 1) * PAGE_SIZE,
+      ),
+    }),
+  ),
+};

@@ -1,0 +1,136 @@
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import type { APIResponse } from '@/api/fetchAPI';
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomPill } from '@/components/AtomPill';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { themeColors } from '@/core/theme';
+import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
+import type { Identifier } from '@/store/types';
+
+import { DrawerEditDeleteDrafts } from './DrawerEditDeleteDrafts';
+
+/** A bill that was begun and never saved, as the list shows it. */
+export type DraftRow = {
+  id: Identifier;
+  party?: string | null;
+  mark?: ReactNode;
+  /** The party's number or GSTIN. */
+  detail?: string | null;
+  invoiceAmount?: Amount | null;
+  payable?: Amount | null;
+  /** A day, or the moment at which the bill was begun. */
+  date?: string | number | null;
+};
+
+type Props = {
+  type: 'Sale' | 'Purchase';
+  load: () => Promise<APIResponse<{ rows: DraftRow[] }>>;
+  /** After each successful load. */
+  onCount: (count: number) => void;
+  /** Opens the bill; tells what went wrong, or nothing. */
+  reopen: (id: Identifier) => Promise<string | undefined>;
+  remove: (id: Identifier) => Promise<{ statusCode: number; message: string }>;
+};
+
+const dayText = (date: DraftRow['date']) => (date ? getDateFromYYYYMMDD(localDay(date)) : '-');
+
+/** The drafts of sales or purchases. */
+export function DraftList({ type, load, onCount, reopen, remove }: Props) {
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const drafts = useLoaded(load, undefined, { reloadsOnFocus: true });
+  // The tapped draft itself, not its place: a reload can put another one there.
+  const [chosen, setChosen] = useState<DraftRow>();
+  const rows = drafts.data?.rows;
+  const count = rows?.length;
+  const tellCount = useEffectEvent((loaded: number) => onCount(loaded));
+  useEffect(() => {
+    if (count !== undefined) tellCount(count);
+  }, [count]);
+
+  const [isBusy, act] = useBusy(async ({ id }: DraftRow, isEdit: boolean) => {
+    if (isEdit) {
+      const failure = await reopen(id);
+      if (failure !== undefined) showFailure(failure);
+      return;
+    }
+    const { statusCode, message } = await remove(id);
+    if (statusCode !== 200) {
+      showFailure(message);
+      return;
+    }
+    showSuccess('Draft Successfully Deleted');
+    await drafts.reload();
+  });
+
+  return (
+    <MoleculeScreen title={`${type} Drafts`} helpSection={false} snackbar={snackbar} isLoading={isBusy}>
+      <AtomText
+        text="Unsaved Drafts will be retained for a period of 7 days from date of creation"
+        fontProperty={ROW_FONT}
+        customStyles={styles.notice}
+      />
+      {!rows && drafts.failure !== undefined ? (
+        <MoleculeTryAgain message={drafts.failure} onTryAgain={drafts.tryAgain} />
+      ) : null}
+      {!rows && drafts.failure === undefined && drafts.isSlow ? <AtomSkeletonLoader length={5} /> : null}
+      <FlatList
+        data={rows ?? []}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) => <DraftCard draft={item} onPress={() => setChosen(item)} />}
+      />
+      <DrawerEditDeleteDrafts
+        heading="Select an Action"
+        type={type}
+        isModalVisible={chosen !== undefined}
+        onCloseModal={() => setChosen(undefined)}
+        onUpdate={(isEdit) => {
+          setChosen(undefined);
+          if (chosen) act(chosen, isEdit);
+        }}
+      />
+    </MoleculeScreen>
+  );
+}
+
+const DraftCard = ({ draft, onPress }: { draft: DraftRow; onPress: () => void }) => (
+  <AtomPressable onPress={onPress} style={styles.card}>
+    <View style={styles.line}>
+      <View style={styles.party}>
+        <AtomText text={draft.party || '-'} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+        {draft.mark}
+      </View>
+      <AtomText text={INR(draft.invoiceAmount ?? 0)} fontProperty={ROW_FONT} />
+    </View>
+    <View style={styles.line}>
+      <AtomText text={draft.detail || '-'} ellipsis theme="headline_5" customStyles={styles.shrinking} />
+      <AtomText text="Invoice Amt" theme="headline_5" />
+    </View>
+    <View style={styles.line}>
+      <AtomPill text="Unsaved Draft" color={themeColors.yellowLight} fontProperty={pillFont} />
+      <AtomText text={`Payable: ${INR(draft.payable ?? 0)}`} theme="headline_5" />
+    </View>
+    <View style={styles.line}>
+      <AtomText text={dayText(draft.date)} theme="headline_5" />
+      <RowArrow />
+    </View>
+  </AtomPressable>
+);
+
+const pillFont = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.darkBrown } };
+
+const styles = StyleSheet.create({
+  notice: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.yellowLight },
+  card: { gap: 4, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  line: { minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+  party: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  shrinking: { flexShrink: 1 },
+});

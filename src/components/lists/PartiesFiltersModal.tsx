@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { APIResponse } from '@/api/fetchAPI';
+import {
+  chosenSort,
+  hasOption,
+  markOption,
+  markSort,
+  NO_FILTERS,
+  presetSort,
+  type FilterGroup,
+  type Filters,
+  type SortEntry,
+} from '@/core/filters';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+
+import { FilterSheet } from './FilterSheet';
+
+/** What a list sends along: all groups with their marks, and the chosen order. */
+export type AppliedFilters = { groups: FilterGroup[]; sort: SortEntry | object; isApplied: boolean };
+
+export const NOTHING_APPLIED: AppliedFilters = { groups: [], sort: {}, isApplied: false };
+
+type Props = {
+  isModalVisible: boolean;
+  onCloseModal: () => void;
+  load: () => Promise<APIResponse<Filters>>;
+  /** Shown as chosen from the start. */
+  initialSort?: SortEntry;
+  /** Marks that were not applied outlast a closing, but not a visit to another screen. */
+  parentFocused: boolean;
+  onApply: (applied: AppliedFilters) => void;
+};
+
+/** The filters of a list whose choices the back end names. */
+export function PartiesFiltersModal(props: Props) {
+  const { isModalVisible, onCloseModal, load, initialSort, parentFocused, onApply } = props;
+  const [filters, setFilters] = useState<Filters>();
+  const [failure, setFailure] = useState<string>();
+  const { isSlow, ask } = useNewestReply();
+
+  const preset = (loaded: Filters): Filters =>
+    initialSort ? { groups: markOption(loaded.groups), sorts: presetSort(loaded.sorts, initialSort.sort_alias) } : loaded;
+  const loadChoices = () =>
+    void ask(load(), ({ data, statusCode, message }) => {
+      setFailure(statusCode === 200 ? undefined : message);
+      if (statusCode === 200) setFilters(preset({ groups: data.groups ?? [], sorts: data.sorts ?? [] }));
+    });
+  // Asked for when they are first wanted, and again as long as they have not come.
+  const start = useEffectEvent(() => {
+    if (!filters) loadChoices();
+  });
+  useEffect(() => {
+    if (isModalVisible) start();
+  }, [isModalVisible]);
+
+  const [wasFocused, setWasFocused] = useState(parentFocused);
+  if (wasFocused !== parentFocused) {
+    setWasFocused(parentFocused);
+    if (!parentFocused && filters) setFilters({ groups: markOption(filters.groups), sorts: markSort(filters.sorts) });
+  }
+
+  const shown = filters ?? NO_FILTERS;
+  return (
+    <FilterSheet
+      isModalVisible={isModalVisible}
+      onCloseModal={onCloseModal}
+      filters={shown}
+      onMark={setFilters}
+      isLoading={isSlow}
+      failure={failure}
+      onTryAgain={loadChoices}
+      onApply={() => {
+        const sort = chosenSort(shown);
+        onApply({ groups: shown.groups, sort: sort ?? {}, isApplied: sort !== undefined || hasOption(shown) });
+        onCloseModal();
+      }}
+      onClear={() => {
+        setFilters({ groups: markOption(shown.groups), sorts: markSort(shown.sorts) });
+        onApply(NOTHING_APPLIED);
+        onCloseModal();
+      }}
+    />
+  );
+}

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { PartyTile } from '@/components/party/PartyTile';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { INR, readAmount, type Amount } from '@/core/values';
+
+type Props = {
+  name?: string | null;
+  /** Behind the name. */
+  mark?: ReactNode;
+  /** Above 0 the party owes the business. */
+  balance?: Amount | null;
+  /** Below the name: each with its icon, from the top. Empty ones are left out. */
+  facts: { icon?: LucideIcon; label?: string; text?: string | null | false }[];
+  /** Below the balance. */
+  identity?: string;
+  onPress: () => void;
+};
+
+/** A customer or distributor with what is open between the two. */
+export function PartyBalanceRow({ name, mark, balance, facts, identity, onPress }: Props) {
+  const amount = readAmount(balance ?? undefined);
+  return (
+    <AtomPressable onPress={onPress} style={styles.row}>
+      <PartyTile name={name} />
+      <View style={styles.rest}>
+        <View style={styles.name}>
+          <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+          {mark}
+        </View>
+        <View style={styles.columns}>
+          <View style={styles.facts}>
+            {facts.map(({ icon: Icon, label, text }, index) =>
+              text ? (
+                <View key={index} style={styles.fact}>
+                  {Icon && <Icon size={12} color={themeColors.gray4} aria-label={label} />}
+                  <AtomText text={text} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
+                </View>
+              ) : null,
+            )}
+          </View>
+          {amount !== 0 && (
+            <View style={styles.balance}>
+              <AtomText
+                text={INR(Math.abs(amount)) ?? '-'}
+                fontProperty={ROW_FONT}
+                customStyles={{ color: amount > 0 ? themeColors.greenDarkAccent : themeColors.red }}
+              />
+              <AtomText
+                text={amount > 0 ? ovStrings.parties.you_ll_receive : ovStrings.parties.you_ll_pay}
+                fontProperty={caption}
+              />
+              <AtomText text={identity} ellipsis fontProperty={caption} />
+            </View>
+          )}
+        </View>
+      </View>
+    </AtomPressable>
+  );
+}
+
+const caption = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 90,
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  rest: { flex: 1 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  columns: { flexDirection: 'row', gap: 12 },
+  facts: { flex: 1 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  shrinking: { flexShrink: 1 },
+  // The amount is never cut; what stands beside it gives way.
+  balance: { flexShrink: 0, maxWidth: '65%', alignItems: 'flex-end' },
+});

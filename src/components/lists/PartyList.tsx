@@ -1,0 +1,92 @@
+import { useState, type ReactElement, type ReactNode } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+
+import type { APIResponse } from '@/api/fetchAPI';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { MoleculePagedList } from '@/components/MoleculePagedList';
+import { useSnackbar } from '@/components/useSnackbar';
+import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
+import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { ovStrings } from '@/core/strings';
+
+import { NOTHING_APPLIED, PartiesFiltersModal, type AppliedFilters } from './PartiesFiltersModal';
+import { SearchWithFilter } from './SearchWithFilter';
+
+export type PartyQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
+
+type Props<Party> = {
+  /** Above the search. */
+  header?: ReactNode;
+  placeholder: string;
+  loadPage: (query: PartyQuery, page_no: number) => Promise<PageReply<Party>>;
+  loadFilters: () => Promise<APIResponse<Filters>>;
+  /** The order with which the list was opened. */
+  initialSort?: SortEntry;
+  /** Whether the screen around is in front; the tab itself may be hidden. */
+  parentFocused: boolean;
+  keyOf: (party: Party) => string | number;
+  renderRow: (party: Party) => ReactElement;
+  emptyIcon?: LucideIcon;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+};
+
+/** The customers or distributors of the business, with their balances. Search and filters begin afresh at each visit. */
+export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
+  const isInFront = useScreenFocus();
+  const { snackbar, showFailure } = useSnackbar();
+  const startWith = (sort?: SortEntry): AppliedFilters =>
+    sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED;
+  const [searchText, setSearchText] = useState('');
+  const [applied, setApplied] = useState(() => startWith(initialSort));
+  const [isFilterOpen, setIsFilterOpen] = useState(false);
+
+  const [visit, setVisit] = useState({ parentFocused, initialSort });
+  if (visit.parentFocused !== parentFocused || visit.initialSort !== initialSort) {
+    setVisit({ parentFocused, initialSort });
+    // At the way out, so that the plain list is back at once and keeps its place for the return.
+    if (!parentFocused) {
+      setSearchText('');
+      setApplied(NOTHING_APPLIED);
+      setIsFilterOpen(false);
+    } else if (initialSort) {
+      setSearchText('');
+      setApplied(startWith(initialSort));
+    }
+  }
+
+  const query: PartyQuery = { search_text: searchText, filters: applied.groups, sort_filter: applied.sort };
+  const list = usePagedList(props.loadPage, query, showFailure);
+  return (
+    <>
+      {props.header}
+      <SearchWithFilter
+        key={String(parentFocused)}
+        placeholder={props.placeholder}
+        value={searchText}
+        onTypeComplete={setSearchText}
+        isFiltered={applied.isApplied}
+        onOpenFilter={() => setIsFilterOpen(true)}
+      />
+      <MoleculePagedList
+        list={list}
+        keyOf={props.keyOf}
+        renderRow={props.renderRow}
+        emptyText={ovStrings.parties.no_entries}
+        emptyIcon={props.emptyIcon}
+        hasFloatingButton
+        onScroll={props.onScroll}
+      />
+      <PartiesFiltersModal
+        isModalVisible={isFilterOpen && isInFront}
+        onCloseModal={() => setIsFilterOpen(false)}
+        load={props.loadFilters}
+        initialSort={initialSort}
+        parentFocused={parentFocused}
+        onApply={setApplied}
+      />
+      <AtomSnackbar {...snackbar} />
+    </>
+  );
+}

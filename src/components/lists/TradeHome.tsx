@@ -1,0 +1,107 @@
+import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import Plus from 'lucide-react-native/icons/plus';
+
+import type { AppHeaderProps } from '@/components/AppHeader';
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
+import type { SortEntry } from '@/core/filters';
+import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { themeColors } from '@/core/theme';
+import { HomeScreens } from '@/navigation/routes';
+
+import { hasPeriod } from './periods';
+import { SectionViewByDate } from './SectionViewByDate';
+
+type Params = { fromScreen?: string | null; range?: unknown };
+
+export type PartyTab = {
+  initialSort?: SortEntry;
+  parentFocused: boolean;
+  onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+};
+
+type Props = Pick<AppHeaderProps, 'title' | 'page_name' | 'watch_video_title'> & {
+  type: 'Sale' | 'Purchase';
+  partyLabel: string;
+  byDateLabel: string;
+  /** How many parties there are; nothing after a failure. */
+  loadCount: () => Promise<number | undefined>;
+  /** For who comes from the home screen's dues. */
+  balanceSort: SortEntry;
+  /** The route that returns to the days from one of them. */
+  dayScreen: string;
+  drafts?: number;
+  buttonText: string;
+  onButtonPress: () => void;
+  renderParties: (tab: PartyTab) => ReactElement;
+};
+
+/** The first screen of selling or buying: whom the business deals with, what happened day by day, and a new bill. */
+export function TradeHome(props: Props) {
+  const params = useRoute().params as Params | undefined;
+  const parentFocused = useScreenFocus();
+  const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
+  const [count, setCount] = useState(0);
+  const { ask } = useNewestReply();
+
+  const startsByDate = hasPeriod(params?.range) || params?.fromScreen === props.dayScreen;
+  const [taken, setTaken] = useState(params);
+  const [tab, setTab] = useState<'party' | 'date'>(startsByDate ? 'date' : 'party');
+  const [initialSort, setInitialSort] = useState(params?.fromScreen === HomeScreens.ScrHome ? props.balanceSort : undefined);
+  // Parameters count once, when they come. A plain return keeps the tab.
+  if (taken !== params) {
+    setTaken(params);
+    if (startsByDate) setTab('date');
+    else if (params?.fromScreen === HomeScreens.ScrHome) setTab('party');
+    setInitialSort(params?.fromScreen === HomeScreens.ScrHome ? { ...props.balanceSort } : undefined);
+  }
+
+  const visit = useEffectEvent(() => {
+    expand();
+    void ask(props.loadCount(), (loaded) => loaded !== undefined && setCount(loaded));
+  });
+  useEffect(() => {
+    if (parentFocused) visit();
+  }, [parentFocused]);
+
+  return (
+    <MoleculeScreen
+      title={props.title}
+      theme="Primary"
+      noBackIcon
+      helpSection={false}
+      page_name={props.page_name}
+      watch_video_title={props.watch_video_title}
+    >
+      <MoleculeTabs
+        tabs={[
+          { id: 'party', label: props.partyLabel, count: count > 0 ? count : undefined },
+          { id: 'date', label: props.byDateLabel },
+        ]}
+        selected={tab}
+        onSelect={setTab}
+      />
+      <MoleculeTabPanels selected={tab}>
+        {(id) =>
+          id === 'party' ? (
+            props.renderParties({ initialSort, parentFocused, onScroll })
+          ) : (
+            <SectionViewByDate type={props.type} drafts={props.drafts} params={params} onScroll={onScroll} />
+          )
+        }
+      </MoleculeTabPanels>
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={props.buttonText}
+        is_collapsed={isCollapsed}
+        onPress={props.onButtonPress}
+      />
+    </MoleculeScreen>
+  );
+}

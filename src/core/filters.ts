@@ -1,0 +1,44 @@
+import type { OpenRecord } from '@/store/types';
+
+/** The choices with which a list can be narrowed. They go back to the back end as they came, with their marks. */
+export type FilterOption = OpenRecord & { filter_id?: string | number; filter_alias: string; is_selected?: boolean };
+export type FilterGroup = OpenRecord & {
+  filter_id?: string | number;
+  filter_alias: string;
+  filter_options?: FilterOption[];
+};
+export type SortEntry = OpenRecord & { sort_alias: string; is_selected?: boolean };
+
+export type Filters = { groups: FilterGroup[]; sorts: SortEntry[] };
+
+export const NO_FILTERS: Filters = { groups: [], sorts: [] };
+
+/** Without a mark the member is gone: some back ends take any `is_selected` for one. */
+const withMark = <Entry extends { is_selected?: boolean }>(entry: Entry, isMarked: boolean): Entry => {
+  const { is_selected: _, ...rest } = entry;
+  return (isMarked ? { ...rest, is_selected: true } : rest) as Entry;
+};
+
+/** At most one option is marked over all groups; a press on the marked one takes the mark away. */
+export const markOption = (groups: FilterGroup[], pressedGroup?: FilterGroup, pressed?: FilterOption): FilterGroup[] =>
+  groups.map((group) => ({
+    ...group,
+    ...(group.filter_options && {
+      filter_options: group.filter_options.map((option) =>
+        withMark(option, group === pressedGroup && option === pressed && !option.is_selected),
+      ),
+    }),
+  }));
+
+/** At most one order is chosen. Entries are told apart by their label. */
+export const markSort = (sorts: SortEntry[], pressed?: SortEntry): SortEntry[] =>
+  sorts.map((sort) => withMark(sort, sort.sort_alias === pressed?.sort_alias && !sort.is_selected));
+
+/** Chooses an order by its label, whatever was chosen before. */
+export const presetSort = (sorts: SortEntry[], alias: string): SortEntry[] =>
+  sorts.map((sort) => withMark(sort, sort.sort_alias === alias));
+
+export const hasOption = ({ groups }: Filters) =>
+  groups.some(({ filter_options }) => filter_options?.some(({ is_selected }) => is_selected));
+
+export const chosenSort = ({ sorts }: Filters) => sorts.find(({ is_selected }) => is_selected);

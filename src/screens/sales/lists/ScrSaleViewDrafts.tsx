@@ -1,0 +1,62 @@
+import { deleteSaleDraft, getSaleDraft, getSaleDrafts } from '@/api/sales';
+import { DraftList } from '@/components/lists/DraftList';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { rootNavigate } from '@/navigation/navigation';
+import { SalesScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
+import { setDraftCount } from '@/store/application';
+import type { Identifier } from '@/store/types';
+
+const load = async () => {
+  const { data, ...reply } = await getSaleDrafts();
+  const rows = (data.drafts ?? []).map((draft) => ({
+    id: draft.sale_draft_id,
+    party: draft.customer_name,
+    detail: draft.customer_mobile_number,
+    invoiceAmount: draft.sale_invoice_amount,
+    payable: draft.payable_amount,
+    date: draft.sale_invoice_date,
+  }));
+  return { ...reply, data: { rows } };
+};
+
+const keepCount = (sale_draft_count: number) =>
+  store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, sale_draft_count }));
+
+/** Puts the draft in the place of whatever was being billed. */
+async function reopen(id: Identifier) {
+  const { data, statusCode, message } = await getSaleDraft(id);
+  if (statusCode !== 200) return message;
+  if (!data.sale_draft) return 'The draft is deleted already';
+  const { sale_draft_id, record_id, sale_detail: kept } = data.sale_draft;
+  const blank = NEW_SALE();
+  // Without a fresh start the prescription of the last bill would stay.
+  store.dispatch(addNewSale());
+  store.dispatch(
+    updateAddSaleState({
+      products_sold: kept.products_sold ?? [],
+      customer_detail: kept.customer_detail ?? {},
+      patient_detail: kept.patient_detail ?? blank.patient_detail,
+      doctor_detail: kept.doctor_detail ?? {},
+      initial_payment: kept.initial_payment ?? blank.initial_payment,
+      sale_detail: kept.sale_detail ?? blank.sale_detail,
+      sale_draft_id,
+      record_id,
+    }),
+  );
+  rootNavigate(SalesScreens.ScrAddSales);
+  return undefined;
+}
+
+async function remove(id: Identifier) {
+  const reply = await deleteSaleDraft(id);
+  if (reply.statusCode === 200) void trackMarketingEvent(MarketingEvent.Sale_AddDraft_Deleted);
+  return reply;
+}
+
+/** Bills that were begun and never saved. */
+export const ScrSaleViewDrafts = () => (
+  <DraftList type="Sale" load={load} onCount={keepCount} reopen={reopen} remove={remove} />
+);
