@@ -40,7 +40,7 @@ void test('a quantity is spread from the chosen batch on; one already billed com
   assert.deepEqual(shares(await allocate(units + 3)), [[second.batch_id, units], [first.batch_id, 3]]);
   const billed = [{ batch_id: first.batch_id, qty_packs: 0, qty_units: 2 }];
   assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
-  assert.match((await allocate(1e6)).message, /not enough stock/);
+  assert.match((await allocate(1e6)).message, /Not enough stock/);
 });
 
 void test('a distributor bills packs: the billed ones first, then the free ones', async () => {

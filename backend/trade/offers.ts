@@ -108,7 +108,12 @@ export function allocate(
       sale_transaction_free_quantity: (line?.free ?? 0) + share - billed,
     };
   });
-  if (left > 0) throw new Refusal(`There is not enough stock: ${left} ${isRetailer ? 'units' : 'packs'} are missing`);
+  if (left > 0) {
+    const pack = isRetailer ? inOrder[0].batch_primary_pack : 1;
+    const there = unitsOf(wanted, pack) - left;
+    const units = there % pack ? ` and ${there % pack} units` : '';
+    throw new Refusal(`Not enough stock: there are ${Math.floor(there / pack)} packs${units}`);
+  }
   return shares;
 }
 

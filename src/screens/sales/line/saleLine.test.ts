@@ -1,0 +1,106 @@
+import type { StockBatch } from '@/api/stock';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import type { SaleLine } from '@/store/addSale';
+
+import { addAllocated, addLine, replaceLine } from './billLines';
+import {
+  DiscountType, fits, inPercent, priceOf, readSchemes, refusalOf, withCorrected, withDiscount, withinRange, withNumbers,
+  withRate, withSchemeQuantities, type LineContext, type LineForm,
+} from './saleLine';
+
+const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
+const trade: LineContext = { isRetail: false, amounts: new SalesAnalytics(2), settings: {} };
+const tradeByScheme = { ...trade, settings: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' } };
+
+const batch = { batch_id: 1, batch_no: 'B1', batch_mrp: 100, batch_primary_pack: 10, available_for_sale: 40 };
+const product = { medicine_id: 7, medicine_name: 'Mivo', stock_id: 3, hsn_code: '3004' };
+const line: LineForm = {
+  ...product, ...batch, sale_transaction_rate: 90, sale_transaction_item_discount: 10, product_discount: 10,
+};
+const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
+const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
+  ...line, sale_transaction_quantity, sale_transaction_free_quantity,
+});
+
+test.each<[string, Partial<LineForm>, number | string | undefined, number | string | undefined]>([
+  ['the rate moves the discount', withRate(line, '87.5', retail), '87.5', 12.5],
+  ['the discount moves the rate, and stays as typed', withDiscount(line, '12.', retail), 88, '12.'],
+  ['an emptied discount gives the MRP', withDiscount(line, '', retail), 100, ''],
+  ['a discount of 0 that comes with the batch', priceOf({ batch_mrp: 100, batch_sale_rate: 80, sale_transaction_item_discount: 0 }, retail), 100, 0],
+  ['the rate of a batch without a discount', priceOf({ batch_mrp: 100, batch_sale_rate: 80 }, retail), 80, 20],
+  ['a distributor', priceOf({ batch_mrp: 100, batch_price_to_retailer: 70, sale_transaction_item_discount: 5 }, trade), 70, 5],
+  ['a corrected MRP leaves the discount', withCorrected(line, { ...batch, batch_mrp: 200 }, retail), 180, 10],
+  ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
+  ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
+  ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],
+  ['rupees off 10 packs at 90', inPercent({ ...billed(10), sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
+])('%s', (_, priced, rate, discount) => {
+  expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount]).toEqual([rate, discount]);
+  expect(priced.product_discount).toBe(discount);
+});
+
+const range = (least: number, most: number) => `You can add discount value between range ${least} to ${most}`;
+const TOO_FEW = 'Number of Qty/Free cannot be less than 0';
+const NOT_WHOLE = 'Qty + Free should be a Whole Number';
+
+test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: number; max_sale_discount?: number }?]>([
+  [packs('2'), retail, undefined],
+  [packs('', '3'), retail, undefined],
+  [packs(''), retail, TOO_FEW],
+  [packs('-2', '5'), retail, TOO_FEW],
+  [packs('1.5', '1.5'), retail, NOT_WHOLE],
+  [packs('1.2.3'), retail, NOT_WHOLE],
+  [billed('15.5', '1.5'), trade, undefined],
+  [billed('2.5'), trade, NOT_WHOLE],
+  [{ ...billed('2'), sale_transaction_rate: 0 }, trade, 'Please fill Sale Rate'],
+  [{ ...billed('', '2'), sale_transaction_rate: '' }, trade, undefined],
+  [{ ...packs('1'), batch_id: undefined }, retail, 'Please fill Batch No'],
+  [packs('1'), retail, range(12, 0), { min_sale_discount: 12 }],
+  [packs('1'), retail, range(0, 5), { max_sale_discount: 5 }],
+  [packs('1'), retail, undefined, { min_sale_discount: 10, max_sale_discount: 10 }],
+  [{ ...packs('1'), sale_transaction_item_discount: '101' }, retail, range(0, 100)],
+])('refusal %#', (typed, context, message, bounds = {}) => {
+  expect(refusalOf(withNumbers(typed, context), bounds, true, context)).toBe(message);
+});
+
+test('a scheme stands in its batch, or makes the free packs follow from the billed ones', () => {
+  const offered: StockBatch[] = [{ batch_id: 1, sale_scheme_qty: 10, sale_scheme_free_qty: 2 }, { batch_id: 2 }];
+  expect(readSchemes(offered, trade).batches[0]).toMatchObject({ sale_scheme_quantity: 10, sale_scheme_percent: 16.67 });
+  const { batches, scheme } = readSchemes(offered, tradeByScheme);
+  expect(batches).toEqual(offered);
+  expect(withSchemeQuantities(billed('25'), scheme!, tradeByScheme)).toMatchObject({
+    sale_transaction_quantity: '25', sale_transaction_free_quantity: 4,
+  });
+});
+
+const quantities = (lines: SaleLine[]) => lines.map(({ batch_id, qty_packs, qty_units }) => [batch_id, qty_packs, qty_units]);
+const onBill = (batch_id: number, qty_packs: number) => ({ ...packs(qty_packs, 0), batch_id }) as SaleLine;
+
+test('a new line is brought to whole packs, one over its batch stays as typed, and none is billed twice', () => {
+  expect(quantities(addLine([], packs(0, 15), {}, retail))).toEqual([[1, 1, 5]]);
+  expect(quantities(addLine([onBill(1, 2), onBill(2, 4), onBill(1, 3)], packs(0, 15), {}, retail))).toEqual([[1, 0, 15], [2, 4, 0]]);
+  const lines = [onBill(1, 2), onBill(2, 4)];
+  const changed = replaceLine(lines, 0, { ...packs(1, 12), batch_id: 2 }, retail);
+  expect(quantities(changed)).toEqual([[2, 2, 2], [2, 4, 0]]);
+  expect(changed[1]).toBe(lines[1]);
+});
+
+test('what other lines hold of a batch counts as taken', () => {
+  expect(fits(packs(4, 0), [], retail)).toBe(true);
+  expect(fits(packs(4, 0), [onBill(1, 1)], retail)).toBe(false);
+  expect(fits(packs(9, 0), [], { ...retail, settings: { show_zero_qty_batches: true } })).toBe(true);
+});
+
+test('an edited line gives way to the batches over which it was spread, each with a name and a price', () => {
+  const lines = [onBill(5, 1), onBill(1, 2), onBill(3, 4)];
+  const spread = [
+    { batch_id: 2, batch_mrp: 200, qty_packs: 4, qty_units: 0, sale_transaction_item_discount: 3 },
+    { batch_id: 3, qty_packs: 6, qty_units: 0 },
+    { batch_id: 4, batch_mrp: 100, qty_packs: 1, qty_units: 0 },
+  ] as StockBatch[];
+  const written = addAllocated(lines, spread, packs(9), {}, 1, retail);
+  expect(quantities(written)).toEqual([[5, 1, 0], [2, 4, 0], [3, 6, 0], [4, 1, 0]]);
+  expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 180, 90, 90]);
+  expect(written.every((one) => one.medicine_name === 'Mivo' && one.sale_transaction_item_discount === 10)).toBe(true);
+  expect(written[0]).toBe(lines[0]);
+});
