@@ -4,13 +4,13 @@ import {
   Pressable,
   StyleSheet,
   View,
-  type GestureResponderEvent,
   type PressableProps,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
 
 import { themeColors } from '@/core/theme';
+import { isStrayTap } from '@/platform/doubleTap';
 
 type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
   ref?: Ref<View>;
@@ -59,22 +59,7 @@ const roundRipple = ({ width, height, minHeight = height }: ViewStyle) => {
 const isKeyboardFocus = (target: unknown) =>
   !isBrowser || (target as { matches?: (selector: string) => boolean }).matches?.(':focus-visible') === true;
 
-const DOUBLE_TAP = 300;
 let pressCount = 0;
-let lastTouch = 0;
-
-/**
- * Whether a control gets the second tap of a double tap whose first tap has brought it to the screen. A browser counts
- * the taps, a phone tells their times.
- */
-const isStrayTap = ({ nativeEvent }: GestureResponderEvent, isNew: boolean) => {
-  // A press by key has no such event.
-  if (isBrowser) return isNew && ((nativeEvent as unknown as MouseEvent | undefined)?.detail ?? 0) > 1;
-  const touch = nativeEvent.changedTouches?.[0]?.timestamp ?? NaN;
-  const isSecond = touch - lastTouch < DOUBLE_TAP;
-  lastTouch = touch;
-  return isNew && isSecond;
-};
 
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points

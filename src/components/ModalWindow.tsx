@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Modal } from 'react-native';
 
 import { useBrowserBack } from '@/core/hooks/useBrowserBack';
+import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useWindowKeyboard } from '@/platform/windowKeyboard';
 
@@ -20,6 +21,7 @@ function FocusReturn() {
 export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props) {
   useBrowserBack(true, onBackKey);
   useWindowKeyboard();
+  useClosingNote(true);
   return (
     <Modal
       visible

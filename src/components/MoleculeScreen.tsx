@@ -2,6 +2,7 @@ import { useContext, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
@@ -31,6 +32,12 @@ type Props = AppHeaderProps & {
   children?: ReactNode;
 };
 
+/** Apart from the frame, which else would be drawn again at each change of screens. */
+function ClosingNote() {
+  useClosingNote(false);
+  return null;
+}
+
 /** The frame of a screen: header, content, bottom button, message bar, loader, and room for the keyboard. */
 export function MoleculeScreen(props: Props) {
   const { noHeader, snackbar, isLoading, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
@@ -38,6 +45,7 @@ export function MoleculeScreen(props: Props) {
   const isKeyboardShown = useKeyboardShown();
   return (
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
+      <ClosingNote />
       <SnackbarLayer>
         {!noHeader && <AppHeader bottomLine {...header} />}
         {scrolls ? (

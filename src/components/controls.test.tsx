@@ -10,6 +10,7 @@ import { renderScreen } from '@test/renderScreen';
 
 import { AppHeader } from './AppHeader';
 import { AtomButton } from './AtomButton';
+import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from './MoleculeCheckboxGroup';
 import { TransactionAdditionalInfo } from './TransactionAdditionalInfo';
 
@@ -37,23 +38,38 @@ test('a button that is disabled or busy ignores presses', async () => {
   expect(screen.queryByText('Busy')).toBeNull();
 });
 
-test('the second tap of a double tap does not press what the first one has brought', async () => {
+test('the second tap of a double tap presses neither what the first one has brought nor what lay below it', async () => {
   const Steps = () => {
-    const [isNext, setIsNext] = useState(false);
-    return isNext ? (
-      <AtomButton key="save" title="Save" onPress={pressed} />
-    ) : (
-      <AtomButton key="next" title="Next" onPress={() => setIsNext(true)} />
+    const [isDrawerOpen, setDrawerOpen] = useState(false);
+    return (
+      <>
+        <AtomButton title="Save" onPress={pressed} />
+        {isDrawerOpen ? (
+          <MoleculeBottomDrawer isModalVisible>
+            <AtomButton title="Add" onPress={() => setDrawerOpen(false)} />
+          </MoleculeBottomDrawer>
+        ) : (
+          <AtomButton title="Open" onPress={() => setDrawerOpen(true)} />
+        )}
+      </>
     );
   };
+  const clock = jest.spyOn(Date, 'now');
   await render(<Steps />);
-  const tap = (name: string, timestamp: number) =>
-    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { changedTouches: [{ timestamp }] } });
-  await tap('Next', 1000);
-  await tap('Save', 1200);
+  const tap = (name: string, timestamp: number) => {
+    clock.mockReturnValue(timestamp);
+    const touch = { timestamp, pageX: 200, pageY: 700 };
+    return fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { changedTouches: [touch] } });
+  };
+  await tap('Open', 1000);
+  await tap('Add', 1200);
+  expect(screen.getByText('Add')).toBeOnTheScreen();
+  await tap('Add', 1700);
+  await tap('Save', 1900);
   expect(pressed).not.toHaveBeenCalled();
-  await tap('Save', 1700);
+  await tap('Save', 2300);
   expect(pressed).toHaveBeenCalledTimes(1);
+  clock.mockRestore();
 });
 
 test('a disabled choice does nothing on its label and says why on its box', async () => {

@@ -4,6 +4,7 @@ import { ActivityIndicator, Modal, StyleSheet, View } from 'react-native';
 import { themeColors } from '@/core/theme';
 
 import type * as Dialogs from './datePickerDialogs';
+import { noteClosing } from './doubleTap';
 
 export type { DateRange } from './datePickerDialogs';
 
@@ -18,6 +19,7 @@ type Props = { onDismiss: () => void; children: (dialogs: typeof Dialogs) => Rea
  */
 function WhenLoaded({ onDismiss, children }: Props) {
   const [dialogs, setDialogs] = useState(loaded);
+  useEffect(() => () => noteClosing(true), []);
   const giveUp = useEffectEvent(onDismiss);
   useEffect(() => {
     if (loaded) return;
