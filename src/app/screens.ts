@@ -10,6 +10,8 @@ const screens: Record<string, () => Screen> = {
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
+  ScrAddDistributionCustomer: () =>
+    require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
   ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,

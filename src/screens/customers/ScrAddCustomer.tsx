@@ -1,17 +1,13 @@
 import { useState } from 'react';
 import { useRoute } from '@react-navigation/native';
 
-import { getCustomerDetails } from '@/api/customers';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { useLoaded } from '@/core/hooks/useLoaded';
-import { ovStrings } from '@/core/strings';
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import type { Identifier } from '@/store/types';
 
 import { ADD_CUSTOMER_TYPES, newCustomer, type CustomerFormParams } from './customerForm';
 import { CustomerForm } from './form/CustomerForm';
+import { LoadedCustomer } from './form/LoadedCustomer';
 
 type Opening = { count: number; params: CustomerFormParams; toScreen: string; editedId?: Identifier };
 
@@ -37,19 +33,8 @@ export function ScrAddCustomer() {
   return editedId === undefined ? (
     <CustomerForm key={count} given={newCustomer(opening.params)} {...frame} />
   ) : (
-    <EditedCustomer key={count} customer_id={editedId} {...frame} />
-  );
-}
-
-type EditedProps = { customer_id: Identifier; taken?: CustomerFormParams; toScreen: string };
-
-/** Nothing can be saved over the customer's record before it has arrived. */
-function EditedCustomer({ customer_id, ...frame }: EditedProps) {
-  const { data, failure, tryAgain } = useLoaded(getCustomerDetails, customer_id);
-  if (data?.customer) return <CustomerForm given={data.customer} {...frame} />;
-  return (
-    <MoleculeScreen title={ovStrings.parties.edit_customer} isLoading={!failure}>
-      {failure ? <MoleculeTryAgain message={failure} onTryAgain={tryAgain} /> : null}
-    </MoleculeScreen>
+    <LoadedCustomer key={count} customer_id={editedId}>
+      {(customer) => <CustomerForm given={customer} {...frame} />}
+    </LoadedCustomer>
   );
 }

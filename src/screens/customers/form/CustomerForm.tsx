@@ -1,19 +1,7 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import BookUser from 'lucide-react-native/icons/book-user';
-import Building2 from 'lucide-react-native/icons/building-2';
-import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import Landmark from 'lucide-react-native/icons/landmark';
-import Mail from 'lucide-react-native/icons/mail';
-import MapPin from 'lucide-react-native/icons/map-pin';
-import Percent from 'lucide-react-native/icons/percent';
-import ReceiptText from 'lucide-react-native/icons/receipt-text';
-import RouteIcon from 'lucide-react-native/icons/route';
-import Soup from 'lucide-react-native/icons/soup';
-import UserRound from 'lucide-react-native/icons/user-round';
-import Wallet from 'lucide-react-native/icons/wallet';
-import type { LucideIcon } from 'lucide-react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { syncCustomer } from '@/api/customers';
@@ -40,6 +28,7 @@ import {
   detailSections, findProblem, takeOver, type CustomerFormParams, type CustomerRecord, type DetailDrawer,
 } from '../customerForm';
 import { CustomerDrawers } from './CustomerDrawers';
+import { DetailIcon, FormBand } from './formParts';
 import { useMobileRequired } from './useMobileRequired';
 
 type Props = {
@@ -49,21 +38,6 @@ type Props = {
   /** The route that follows a save. */
   toScreen: string;
 };
-
-const icons: Partial<Record<DetailDrawer, LucideIcon>> = {
-  gender: UserRound,
-  gstin: ReceiptText,
-  route: RouteIcon,
-  discount: Percent,
-  address: MapPin,
-  email: Mail,
-  bank: Landmark,
-  credit: CalendarDays,
-  fssai: Soup,
-  balance: Wallet,
-};
-
-export const FormBand = ({ children }: { children: ReactNode }) => <View style={styles.band}>{children}</View>;
 
 export function CustomerForm({ given, taken, toScreen }: Props) {
   const { parties } = ovStrings;
@@ -120,9 +94,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
             <ChevronRight size={20} color={themeColors.secondary} />
           </AtomPressable>
         )}
-        <FormBand>
-          <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" />
-        </FormBand>
+        <FormBand text={ovStrings.stock.fill_details_note} />
         <View style={styles.fields}>
           <AtomTextGroupInput
             componentTitle={parties.customer_name}
@@ -162,22 +134,17 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
             />
           )}
         </View>
-        <FormBand>
-          <AtomText text={parties.addition_info} theme="headline_4" />
-        </FormBand>
+        <FormBand text={parties.addition_info} />
         <View style={styles.sections}>
-          {detailSections(customer, isOfRetailer).map(({ drawer: name, title, entries }) => {
-            const Icon = icons[name] ?? Building2;
-            return (
-              <TransactionAdditionalInfo
-                key={name}
-                leftIcon={<Icon size={24} color={themeColors.dark} />}
-                infoTitle={title}
-                addedInformation={entries}
-                onPressTitleRow={() => setDrawer(name)}
-              />
-            );
-          })}
+          {detailSections(customer, isOfRetailer).map(({ drawer: name, title, entries }) => (
+            <TransactionAdditionalInfo
+              key={name}
+              leftIcon={<DetailIcon of={name} />}
+              infoTitle={title}
+              addedInformation={entries}
+              onPressTitleRow={() => setDrawer(name)}
+            />
+          ))}
         </View>
       </MoleculeScreen>
       <CustomerDrawers
@@ -194,7 +161,6 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
 const styles = StyleSheet.create({
   type: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
   typeTitle: { flex: 1 },
-  band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.gray2 },
   fields: { paddingHorizontal: 16, paddingTop: 16 },
   contact: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
   sections: { paddingBottom: 16 },

@@ -23,6 +23,7 @@ type Props<Row> = DrawerProps & {
   searchTitle: string;
   placeholder: string;
   autoFocus?: boolean;
+  isCapitalizedInput?: boolean;
   load: (search_text: string) => Promise<APIResponse<Row[]>>;
   /** What the list shows when nothing was found for a text. */
   whenNoneFound?: (searchText: string) => Row[];
@@ -107,7 +108,7 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
           componentTitle={props.searchTitle}
           placeholder={props.placeholder}
           autoFocus={props.autoFocus}
-          isCapitalizedInput
+          isCapitalizedInput={props.isCapitalizedInput}
           value={searchText}
           onChangeText={(text) => {
             setSearchText(text);

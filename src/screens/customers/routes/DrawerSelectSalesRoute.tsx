@@ -22,6 +22,7 @@ export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, ...drawer }: Props)
     modalTitle="Select Sales Routes"
     searchTitle="Search Sales Route"
     placeholder="Type here to Search Routes"
+    isCapitalizedInput
     load={getSalesRoutes}
     remove={({ route_name, area_name, area_id, route_id }) =>
       syncSalesRoute({ route_name, area_name, area_id, route_id, is_delete: true })
