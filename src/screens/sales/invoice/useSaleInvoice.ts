@@ -21,6 +21,8 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
   const [failure, setFailure] = useState<string>();
   const [pageSize, setPageSize] = useState<PageSize | ''>('');
   const hasChosen = useRef(false);
+  // Not read off `shown`: the second load comes from the drawing of the first, which has not seen it.
+  const hasSize = useRef(false);
   const [opensCashDrawer, setOpensCashDrawer] = useState(false);
   const { isSlow, ask } = useNewestReply();
   const current = shown?.sale_id === sale_id ? shown : undefined;
@@ -33,7 +35,8 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
         return;
       }
       setFailure(undefined);
-      const isFirst = !shown;
+      const isFirst = !hasSize.current;
+      hasSize.current = true;
       setShown({ sale_id, pageSize: size, invoice: data });
       // Nobody has chosen yet: the business's own size counts from now on.
       if (isFirst && !hasChosen.current) startWith(data.invoice?.invoice_page_size ?? '');
