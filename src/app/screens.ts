@@ -52,6 +52,8 @@ const screens: Record<string, () => Screen> = {
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
   ScrViewPaymentReceipt: () => require('@/screens/payments/saved/ScrViewPaymentReceipt').ScrViewPaymentReceipt,
+  ScrSaleViewDateDetails: () =>
+    require('@/screens/sales/lists/ScrSaleViewDateDetails').ScrSaleViewDateDetails,
   ScrSaleViewDrafts: () => require('@/screens/sales/lists/ScrSaleViewDrafts').ScrSaleViewDrafts,
   ScrViewSales: () => require('@/screens/sales/lists/ScrViewSales').ScrViewSales,
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,

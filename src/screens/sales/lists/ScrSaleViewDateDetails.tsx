@@ -1,0 +1,38 @@
+import { useState } from 'react';
+
+import { TabId } from '@/api/customers';
+import type { DayFigures } from '@/api/days';
+import { DayTransactions } from '@/components/lists/DayTransactions';
+import { useHeldParams } from '@/core/hooks/useHeldParams';
+import { ovStrings } from '@/core/strings';
+import { SaleTransactionTabScreen, type TransactionCounts } from '@/screens/customers';
+
+type Params = { initialData?: DayFigures; openReturns?: boolean };
+
+const hasDay = ({ initialData }: Params) => Boolean(initialData?.sale_invoice_date);
+
+/** One day of selling: its bills, what came back, and what was paid. */
+export function ScrSaleViewDateDetails() {
+  const params = useHeldParams(hasDay);
+  // Another day starts without the last one's counts.
+  return <DayOfSales key={params.initialData?.sale_invoice_date} {...params} />;
+}
+
+function DayOfSales({ initialData, openReturns }: Params) {
+  const { parties } = ovStrings;
+  const [counts, setCounts] = useState<TransactionCounts>({});
+  return (
+    <DayTransactions<TabId>
+      day={initialData?.sale_invoice_date}
+      tabs={[
+        { id: TabId.sales, label: parties.sale, count: counts[TabId.sales] },
+        { id: TabId.returns, label: parties.returns, count: counts[TabId.returns] },
+        { id: TabId.payments, label: parties.payments, count: counts[TabId.payments] },
+      ]}
+      firstTab={openReturns ? TabId.returns : TabId.sales}
+      renderTab={(tab) => (
+        <SaleTransactionTabScreen isViewByDate tab={tab} saleDetails={initialData ?? {}} updateCounts={setCounts} />
+      )}
+    />
+  );
+}
