@@ -35,6 +35,8 @@ const screens: Record<string, () => Screen> = {
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
   ScrSaleViewSaleInvoice: () =>
     require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
+  ScrSalesReturnAdjustment: () =>
+    require('@/screens/sales/returns/ScrSalesReturnAdjustment').ScrSalesReturnAdjustment,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

@@ -4,7 +4,7 @@ import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
 
-type Column = { caption: string; value?: string };
+type Column = { caption: string; value?: string; color?: string };
 
 type Props = {
   columns: Column[];
@@ -15,10 +15,13 @@ type Props = {
 /** Captions over their figures, side by side. An amount that is too long for its column takes the next line. */
 export const CaptionColumns = ({ columns, isBand }: Props) => (
   <View style={[styles.columns, isBand && styles.band]}>
-    {columns.map(({ caption, value }, index) => (
-      <View key={caption} style={index > 0 && index === columns.length - 1 ? styles.last : styles.column}>
+    {columns.map(({ caption, value, color }, index) => (
+      <View
+        key={caption}
+        style={[{ minWidth: `${100 / columns.length}%` }, index > 0 && index === columns.length - 1 ? styles.last : styles.column]}
+      >
         <AtomText text={caption} theme="headline_5" />
-        <AtomText text={value} theme="headline_7" />
+        <AtomText text={value} theme="headline_7" customStyles={color && { color }} />
       </View>
     ))}
   </View>
@@ -27,6 +30,6 @@ export const CaptionColumns = ({ columns, isBand }: Props) => (
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
   band: { marginHorizontal: -8, paddingHorizontal: 8, paddingVertical: 6, borderRadius: 8, backgroundColor: themeColors.gray7 },
-  column: { minWidth: '25%', paddingRight: 4 },
-  last: { minWidth: '25%', flexGrow: 1, alignItems: 'flex-end' },
+  column: { paddingRight: 4 },
+  last: { flexGrow: 1, alignItems: 'flex-end' },
 });
