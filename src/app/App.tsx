@@ -2,12 +2,18 @@ import { useEffect, useState } from 'react';
 
 import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
 import { ovStrings } from '@/core/strings';
-import { DrawerInitiatePayment } from '@/screens/placeholder/DrawerInitiatePayment';
+import type * as PaymentRequests from '@/screens/payments/terminal/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
 
 import { AppStackScreen } from './AppStackScreen';
 import { OnboardingStackScreen } from './stacks';
 import { forgetPaymentRequest, startApplication } from './startApplication';
+
+// Loaded with the first request, not with the application.
+function PaymentRequest({ id }: { id: string | null }) {
+  const { DrawerInitiatePayment } = require('@/screens/payments/terminal/DrawerInitiatePayment') as typeof PaymentRequests;
+  return <DrawerInitiatePayment isModalVisible credit_transaction_id={id} onCloseModal={forgetPaymentRequest} />;
+}
 
 export function App() {
   const { logged_in, isAuthenticated } = useAppSelector((state) => state.device);
@@ -26,11 +32,7 @@ export function App() {
       {showsTabs ? <AppStackScreen /> : <OnboardingStackScreen />}
       {showPermissionDrawer && <GrantNotificationPermissionDrawer isModalVisible onCloseModal={() => {}} />}
       {paymentRequest.showInitiatePaymentDrawer && (
-        <DrawerInitiatePayment
-          isModalVisible
-          credit_transaction_id={paymentRequest.credit_transaction_id}
-          onCloseModal={forgetPaymentRequest}
-        />
+        <PaymentRequest id={paymentRequest.credit_transaction_id} />
       )}
     </>
   );

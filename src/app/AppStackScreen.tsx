@@ -10,6 +10,7 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
+import { paymentRequestId } from '@/core/paymentRequest';
 import { themeColors } from '@/core/theme';
 import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
@@ -41,11 +42,11 @@ const icons: Record<TabName, LucideIcon> = {
   MoreStack: LayoutGrid,
 };
 
-/** Acts on the path of a link that passed the gate: one with "pos" in it is a payment request of a card terminal. */
+/** Acts on the path of a link that passed the gate: it may be a payment request of a card terminal. */
 const takePendingPath = (path: string) => {
-  const isPaymentRequest = path.includes('pos');
-  store.dispatch(setTransactionIdInitiatePayment(isPaymentRequest ? path.split('/').at(-1)! : null));
-  store.dispatch(setShowInitiatePaymentPermissionDrawer(isPaymentRequest));
+  const id = paymentRequestId(path);
+  store.dispatch(setTransactionIdInitiatePayment(id));
+  store.dispatch(setShowInitiatePaymentPermissionDrawer(id !== null));
   store.dispatch(setDeepLinkNavigationState({ path: '' }));
 };
 

@@ -6,3 +6,4 @@ export { TransferTypeContainer, type TransferType } from './accounts/TransferTyp
 export type { BillPaymentData } from './bill/billPayment';
 export { DrawerAddPaymentAmountCb } from './bill/DrawerAddPaymentAmountCb';
 export { BILL_PAYMENT, PaymentDetailFields } from './details/PaymentDetailFields';
+export { useTerminalCollection } from './terminal/useTerminalCollection';

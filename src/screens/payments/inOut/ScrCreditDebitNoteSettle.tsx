@@ -6,6 +6,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import { getUnpaidNotes, type PartyDetail } from '@/api/payments';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { DrawerAddCreditDebitNote } from '@/components/party/DrawerAddCreditDebitNote';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -20,7 +21,6 @@ import type { OpenRecord } from '@/store/types';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import type { SettlementRow } from '../settlement/settlementRules';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
-import { DrawerAddCreditDebitNote } from './joints';
 import { isFromCustomer, partyId, type EntityInfo } from './party';
 
 type Params = { selected_account_information: PaymentAccount; entity_info: EntityInfo };
@@ -85,17 +85,11 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
     >
       {isAddingNote && (
         <DrawerAddCreditDebitNote
-          type={isCustomer ? 'credit' : 'debit'}
           entity_type={entity_info.entity_type}
           entity_id={entity_info.entity_id}
           mode="add"
-          debit_credit_note_info={{}}
-          isModalVisible
           onCloseModal={() => setIsAddingNote(false)}
-          onSave={() => {
-            void reload();
-            setIsAddingNote(false);
-          }}
+          onSave={() => void reload()}
         />
       )}
     </SettlementScreen>

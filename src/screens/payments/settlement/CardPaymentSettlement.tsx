@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     borderBottomColor: themeColors.gray8,
     backgroundColor: themeColors.light,
   },
-  box: { marginRight: 16 },
+  box: { alignSelf: 'flex-start', marginRight: 16 },
   outOfReach: { backgroundColor: themeColors.gray2, opacity: 0.5 },
   texts: { flex: 1 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },

@@ -18,7 +18,7 @@ import { DrawerCustomerPendingAmount } from './DrawerCustomerPendingAmount';
 import { DrawerEInvoicing } from './DrawerEInvoicing';
 import { DrawerSaleHelpAndSettings } from './DrawerSaleHelpAndSettings';
 import { EInvoiceStatus } from './eInvoice';
-import { DrawerNewPosPaymentFlow, DrawerSelectPatient } from './joints';
+import { DrawerSelectPatient } from './joints';
 import type { Billing } from './SaleForm';
 import type { SaleKind } from './saleNumber';
 import { SelectBatchDrawer } from '../line/SelectBatchDrawer';
@@ -141,19 +141,7 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
         />
       )}
       {drawer === 'patient' && <Patients billing={billing} navigation={navigation} onClose={close} />}
-      {saving.collection !== undefined && (
-        <DrawerNewPosPaymentFlow
-          isModalVisible
-          credit_transaction_id={saving.collection}
-          is_deep_link_initiated={false}
-          is_quick_pos
-          onCloseModal={saving.endCollection}
-          navigateToInvoice={() => {
-            saving.endCollection();
-            saving.leaveForInvoice();
-          }}
-        />
-      )}
+      {saving.collectionWindow}
     </>
   );
 }

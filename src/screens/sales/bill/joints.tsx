@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent } from 'react';
 import type { CustomerDetails } from '@/api/sales';
 import type { SaleState } from '@/store/addSale';
 import type { CustomerModal } from '@/store/customer';
-import type { Identifier } from '@/store/types';
 
 /**
  * Pieces of the bill that are still being built, by the names and properties that they will have. Until then a drawer
@@ -20,7 +19,6 @@ const useClosing = (isOpen: boolean, onClose: () => void) => {
   return null;
 };
 
-type Modal = { isModalVisible: boolean; onCloseModal: () => void };
 type Drawer = { visible: boolean; onClose: () => void; fromScreen: string; navigation: object };
 
 export const DrawerSelectPatient = (
@@ -29,12 +27,3 @@ export const DrawerSelectPatient = (
     onPatientSelected: (patient: SaleState['patient_detail']) => void;
   },
 ) => useClosing(props.visible, props.onClose);
-
-export const DrawerNewPosPaymentFlow = (
-  props: Modal & {
-    credit_transaction_id: Identifier;
-    is_deep_link_initiated: boolean;
-    is_quick_pos: boolean;
-    navigateToInvoice: () => void;
-  },
-) => useClosing(props.isModalVisible, props.onCloseModal);

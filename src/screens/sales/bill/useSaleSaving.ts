@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { timeOuts } from '@/api/apiEndpoints';
 import { AccountType, addPayment } from '@/api/payments';
 import {
@@ -19,6 +17,7 @@ import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import { useTerminalCollection } from '@/screens/payments';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
@@ -59,15 +58,13 @@ const leaveForInvoice = () => {
 export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
   const stay = useStay();
-  const [collection, setCollection] = useState<Identifier>();
+  const collection = useTerminalCollection({ onCollected: leaveForInvoice, showFailure });
 
   /** Collects what the card terminal has to take for a sale that is saved by now. */
-  async function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
-    const { statusCode, message, data } = await addPayment(
-      terminalPayment(form, saved, currentSale().customer_detail.customer_id),
-    );
-    if (statusCode === 200) setCollection(data.credit_transaction_id);
-    else showFailure(message);
+  function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
+    const { sale_detail, customer_detail } = currentSale();
+    const payment = terminalPayment(form, saved, customer_detail.customer_id);
+    return collection.collect(JSON.stringify([sale_detail.sale_id, form.payment_amount]), () => addPayment(payment));
   }
 
   function finishSave(bill: number | undefined, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
@@ -190,9 +187,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     save,
     remove,
     generateIrn,
-    /** Of a card terminal that is to take the money. */
-    collection,
-    endCollection: () => setCollection(undefined),
-    leaveForInvoice,
+    /** What a card terminal is collecting. */
+    collectionWindow: collection.window,
   };
 }
