@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
 
 // The date needs its room with large letters, too.
 const columnStyles = [
-  { minWidth: '15%', paddingRight: 4 },
+  { minWidth: '15%', paddingRight: 8 },
   { flex: 29 },
   { flex: 29 },
   { flex: 27, alignItems: 'flex-end' },
