@@ -1,23 +1,23 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import Plus from 'lucide-react-native/icons/plus';
 import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { convertCustomersToPatients, mergeCustomers, searchCustomers, type FoundCustomer } from '@/api/customers';
-import { AtomButton } from '@/components/AtomButton';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -76,37 +76,27 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_customers) ?? [];
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { customer_id: ownId } = customer_info;
-  const [searchText, setSearchText] = useState('');
   // Whoever adds a customer does not wait for the search.
   const typedText = useRef('');
-  const [found, setFound] = useState<{ customers: FoundCustomer[]; hasFailed?: boolean }>();
   const [tapped, setTapped] = useState<FoundCustomer>();
-  const { isSlow, ask } = useNewestReply();
   const { height } = useDrawArea();
   const stay = useStay();
 
   const load = (search_text: string) => {
     store.dispatch(setCustomersRecentSearch(search_text));
-    const request = {
+    return searchCustomers({
       search_text,
       show_patient: use === 'pick',
       merge_customer_id: use === 'pick' ? undefined : ownId,
-    };
-    void ask(searchCustomers(request), ({ data, statusCode, message }) => {
-      const customers = data.customers ?? [];
-      // Merged into itself a customer would be gone.
-      const others = customers.filter((row) => use === 'pick' || Number(row.customer_id) !== Number(ownId));
-      setFound({ customers: others, hasFailed: statusCode !== 200 });
-      if (statusCode !== 200) showFailure(message);
     });
   };
-  const search = (text: string) => {
+  const { searchText, search, shown, isAnswered, isSlow, ...field } = usePickerSearch(load, showFailure);
+  // Merged into itself a customer would be gone.
+  const customers = shown.data.customers?.filter((row) => use === 'pick' || Number(row.customer_id) !== Number(ownId));
+  const searchFor = (text: string) => {
     typedText.current = text;
-    setSearchText(text);
-    load(text);
+    search(text);
   };
-  const searchAtOpening = useEffectEvent(() => load(''));
-  useEffect(() => searchAtOpening(), []);
 
   const pick = (row: FoundCustomer) => {
     onCustomerSelected?.(row);
@@ -152,16 +142,10 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
     return <CustomerItem customer={row} business={business} onPress={pickCustomer} />;
   };
   const whenEmpty = () => {
-    if (found?.hasFailed) {
-      return (
-        <View style={styles.failed}>
-          <AtomButton title="Try Again" state="outline" onPress={() => search(searchText)} />
-        </View>
-      );
-    }
-    if (searchText) return found && <MoleculeEmptyList text={ovStrings.bills.no_customer_found} icon={UsersRound} />;
-    if (recentTexts.length === 0) return null;
-    return <TextChoices heading={ovStrings.dashboard.recently_searched} texts={recentTexts} onPick={search} />;
+    if (shown.hasFailed) return <MoleculeTryAgain onTryAgain={field.searchAgain} />;
+    if (isAnswered) return <MoleculeEmptyList text={ovStrings.bills.no_customer_found} icon={UsersRound} />;
+    if (searchText || recentTexts.length === 0) return null;
+    return <TextChoices heading={ovStrings.dashboard.recently_searched} texts={recentTexts} onPick={searchFor} />;
   };
 
   if (!visible) return null;
@@ -180,15 +164,16 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
           value={searchText}
           onChangeText={(text) => {
             typedText.current = text;
+            field.onChangeText(text);
           }}
-          onTypeComplete={search}
+          onTypeComplete={searchFor}
         />
         <View style={styles.found}>
           {isSlow || isChanging ? (
             <AtomSkeletonLoader type="list" length={height / 100} />
           ) : (
             <FlatList
-              data={found?.customers}
+              data={shown.hasFailed ? [] : customers}
               keyExtractor={(row) => `${row.customer_id} ${row.patient_id ?? ''}`}
               renderItem={({ item }) => renderRow(item)}
               ListEmptyComponent={whenEmpty()}
@@ -235,6 +220,5 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
 const styles = StyleSheet.create({
   found: { flex: 1 },
   rows: { flexGrow: 1, paddingBottom: 88 },
-  failed: { flex: 1, justifyContent: 'center', padding: 16 },
   add: { right: 'auto', alignSelf: 'center' },
 });
