@@ -6,6 +6,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { useAppSelector } from '@/store';
+import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
@@ -14,6 +15,7 @@ type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
 export function useSaleCustomer(showFailure: (text: string) => void) {
   const isFocused = useScreenFocus();
   const customer_id = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
+  const isLoadingSale = useAppSelector(({ addSale }) => addSale.view_mode === Mode.view) && customer_id === undefined;
   const hasCustomer = Boolean(Number(customer_id));
   const details = useNewestReply();
   const summary = useNewestReply();
@@ -21,8 +23,8 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
   const [returnCount, setReturnCount] = useState<Found<{ count: number }>>();
 
   const load = useEffectEvent(() => {
-    // Only a customer's dues can have changed since the last visit.
-    if (!hasCustomer && found && found.customer_id === customer_id) return;
+    // Only a customer's dues can have changed since the last visit; whose a saved sale is, its details tell.
+    if (!hasCustomer && (isLoadingSale || (found && found.customer_id === customer_id))) return;
     void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
       if (statusCode === 200) setFound({ customer_id, data });
       else if (message) showFailure(message);

@@ -1,0 +1,103 @@
+import type { Page, Route } from '@playwright/test';
+
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
+
+/** A product of the sample pharmacy with one batch. */
+const product = 'Bravanox 40iu/ml Injection';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+async function openNewSale(page: Page) {
+  await page.getByRole('tab', { name: 'Sales' }).click();
+  await button(page, 'Create New Sale').click();
+}
+
+async function addPacks(page: Page, packs: string) {
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
+  await page.getByRole('button', { name: new RegExp(`${product}.*In Stock`) }).first().click();
+  await page.getByLabel('Sale Qty in Packs').fill(packs);
+  await button(page, 'Add').click();
+  await expect(page.getByText(`${packs} packs`).first()).toBeVisible();
+}
+
+async function payInCash(page: Page) {
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
+}
+
+const saveLast = (page: Page) => button(page, 'Save').last();
+
+async function openLastSaleOf(page: Page, customer: string) {
+  await page.getByPlaceholder('Search by name or number').fill(customer);
+  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+}
+
+test('a part-paid bill is saved once, found with its customer, changed and deleted', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await saveLast(page).click();
+  await page.getByLabel('Amount Paid').fill('100');
+  await payInCash(page);
+  await practice.planReply({ path: 'sale/add_sale', delay_ms: 1500 });
+  await saveLast(page).dblclick();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Sale Synced Successfully')).toBeVisible();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  expect(await practice.requests('sale/add_sale')).toHaveLength(1);
+
+  await button(page, 'Close').click();
+  await openLastSaleOf(page, 'Tara Kadam');
+  await expect(page.getByText('2 packs').first()).toBeVisible();
+  await expect(page.getByText('Amount Paid')).toBeVisible();
+
+  await button(page, 'Edit Sale').click();
+  await page.getByRole('radio', { name: 'Delivery Challan' }).click();
+  await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Challan/);
+  await page.getByRole('radio', { name: 'Invoice', exact: true }).click();
+  await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Invoice/);
+  await addPacks(page, '3');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+
+  await button(page, 'Close').click();
+  await openLastSaleOf(page, 'Tara Kadam');
+  await expect(page.getByText('3 packs').first()).toBeVisible();
+  await button(page, 'Delete Invoice').click();
+  await button(page, 'Yes, Delete').dblclick();
+  await expect(button(page, 'Create New Sale')).toBeVisible();
+  expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
+});
+
+test('a bill whose save lost its answer is billed once, with what was added since', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  await saveLast(page).click();
+  await payInCash(page);
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/sale/add_sale', loseAnswer, { times: 1 });
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+
+  await restartAndUnlock(page, '/sale/add');
+  await addPacks(page, '4');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
+  expect(keys).toEqual([keys[0], keys[0]]);
+  const [change] = await practice.requests('sale/edit_sale');
+  expect(change.body.products_sold).toMatchObject([{ qty_packs: 4 }]);
+});
