@@ -159,6 +159,7 @@ test('at the device limit the owner frees a login, and an employee can only log 
 test('a forgotten MPIN costs a new one-time password, whatever link is opened', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'More' }).click();
+  await press(page, 'Account settings');
   await press(page, 'Confirm MPIN');
   await page.getByLabel('Password').fill('1111');
   await expect(page.getByRole('alert')).toContainText('Invalid Password. Try again');

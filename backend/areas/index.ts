@@ -20,6 +20,7 @@ import { sales } from './sales.ts';
 import { salesRoutes } from './salesRoutes.ts';
 import { signIn } from './signIn.ts';
 import { stocks } from './stocks.ts';
+import { userProfile } from './userProfile.ts';
 
 /** All that the practice back end answers. */
 export const endpoints: Area = {
@@ -44,4 +45,5 @@ export const endpoints: Area = {
   ...salesRoutes,
   ...signIn,
   ...stocks,
+  ...userProfile,
 };

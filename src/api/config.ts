@@ -93,3 +93,6 @@ export const orvanta_contact = {
 
 /** Links that open a chat in WhatsApp. */
 export const whatsAppHost = process.env.EXPO_PUBLIC_WHATSAPP_HOST || 'wa.me';
+
+/** The application's own page in the app store. */
+export const storePage = process.env.EXPO_PUBLIC_STORE_PAGE || 'market://details?id=in.orvanta.app';

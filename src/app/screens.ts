@@ -23,6 +23,7 @@ const screens: Record<string, () => Screen> = {
   ScrLaterPaymentViewMode: () => require('@/screens/payments/saved/ScrLaterPaymentViewMode').ScrLaterPaymentViewMode,
   ScrLogin: () => require('@/screens/onboarding/ScrLogin').ScrLogin,
   ScrMaxLogins: () => require('@/screens/onboarding/ScrMaxLogins').ScrMaxLogins,
+  scrMore: () => require('@/screens/more/ScrMore').ScrMore,
   ScrMpin: () => require('@/screens/onboarding/ScrMpin').ScrMpin,
   ScrNoPermission: () => require('@/components/ScrNoPermission').ScrNoPermission,
   ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,

@@ -14,7 +14,7 @@ import {
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { fetchBusinessUserPermissions, logOut } from '@/core/session';
+import { fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 
 type WayOut = { title: string; run: () => void };
@@ -42,21 +42,19 @@ const waysOut: Record<string, WayOut[]> = {
     open('Switch business', LandingScreens.ScrChooseBusiness, HomeScreens.ScrHome),
     open('Add Business', LandingScreens.ScrBusinessType, HomeScreens.ScrHome),
   ],
-  [MoreScreens.ScrMore]: [
+  [MoreScreens.ScrAccountSettings]: [
     open(ovStrings.change_language, LandingScreens.ScrLanguageSelection, MoreScreens.ScrAccountSettings),
     open('Reset MPIN', LandingScreens.ScrSetupMpin, MoreScreens.ScrAccountSettings),
     open('Confirm MPIN', LandingScreens.ScrMpin, MoreScreens.ScrAccountSettings),
-    { title: ovStrings.logout, run: logOut },
+    { title: 'Back', run: () => openRoute(MoreScreens.ScrMore) },
   ],
-  // The screens that return here were opened from the menu.
-  [MoreScreens.ScrAccountSettings]: [{ title: 'Back', run: () => openRoute(MoreScreens.ScrMore) }],
 };
 
 /** Stands for every screen that is still to come, and names it. */
 export function ScrPlaceholder() {
   const { name } = useRoute();
   const isFocused = useScreenFocus();
-  const readsPermissions = name === HomeScreens.ScrHome || name === MoreScreens.ScrMore;
+  const readsPermissions = name === HomeScreens.ScrHome;
   useEffect(() => {
     if (isFocused && readsPermissions) void fetchBusinessUserPermissions();
   }, [isFocused, readsPermissions]);

@@ -1,0 +1,14 @@
+import type { OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+
+/** The signed-in user, as he describes himself. */
+export type UserProfile = OpenRecord & {
+  business_user_name?: string;
+  business_user_mobile_number?: string;
+  business_user_image_url?: string | null;
+  business_user_email?: string;
+};
+
+export const getUserProfile = () => fetchAPI<{ user_profile: UserProfile }>(apiEndpoints.business_get_user_profile);
