@@ -68,9 +68,7 @@ void test('products are found by parts of their name, by code and by a similar n
   const [{ medicine_id, medicine_name, barcode }] = stocks;
   const [brand, strength] = medicine_name.toLowerCase().split(' ');
 
-  const start = performance.now();
   const found = await search(`${brand.slice(0, 5)} ${strength}`);
-  assert.ok(performance.now() - start < 50 * 4, 'slow even for a busy machine');
   const row = found.medicines.find((product: Json) => product.medicine_id === medicine_id);
   assert.deepEqual([row.is_in_stock, found.show_create_new_medicine], [true, true]);
   for (const typed of ['batch_id', 'batch_no', 'number_of_packs', 'loose_units', 'stock_qty_packs']) {

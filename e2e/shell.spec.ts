@@ -4,8 +4,9 @@ import { expect, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } fr
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
-    await page.getByRole('tab', { name }).click();
-    await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+    const tab = page.getByRole('tab', { name, exact: true });
+    await tab.click();
+    await expect(tab).toHaveAttribute('aria-selected', 'true');
   };
   await signIn(page);
   for (const name of ['Purchase', 'Stock', 'Sales', 'More', 'Home']) await openTab(name);
