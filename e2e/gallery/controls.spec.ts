@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, test } from '../fixtures';
 
 test('choices are made with the keyboard, one stop each', async ({ page }) => {
@@ -29,6 +31,48 @@ test('a date is typed through its parts, and Backspace walks back without deleti
   for (let press = 0; press < 3; press++) await year.press('Backspace');
   await expect(month).toBeFocused();
   await expect(month).toHaveValue('05');
+});
+
+test('a correction in the middle stays there, whatever the field makes of the text', async ({ page }) => {
+  await page.goto('/#inputs');
+  const typeAt = async (field: Locator, place: number, keys: string) => {
+    await field.click();
+    await field.evaluate((input: HTMLInputElement, at) => input.setSelectionRange(at, at), place);
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const capitals = page.getByLabel('In capitals');
+  await typeAt(capitals, 5, 'bc');
+  await expect(capitals).toHaveValue('RACK BC12');
+
+  const whole = page.getByLabel('Whole numbers');
+  await typeAt(whole, 2, '.-5,6');
+  await expect(whole).toHaveValue('125634');
+
+  const rate = page.getByLabel('Kept as a number');
+  await rate.fill('₹ 1,24,586.50');
+  await expect(rate).toHaveValue('124586.50');
+  await rate.fill('');
+  await rate.pressSequentially('12.059');
+  await expect(rate).toHaveValue('12.05');
+  await rate.blur();
+  await expect(rate).toHaveValue('12.05');
+});
+
+test('a tab comes back as it was left, and is renewed without a word', async ({ page }) => {
+  await page.goto('/#tabs');
+  const first = page.getByRole('tab', { name: 'Sale', exact: true });
+  const second = page.getByRole('tab', { name: 'Returns', exact: true });
+  const row = page.getByRole('button', { name: /^Sale-18/ });
+  await row.scrollIntoViewIfNeeded();
+  await second.click();
+  await expect(page.getByRole('button', { name: /^Returns-1\D/ })).toBeVisible();
+  await expect(row).toBeHidden();
+  await page.getByPlaceholder('Invoice No').last().fill('x');
+  await expect(page.getByRole('button', { name: 'Returns-x1' })).toBeVisible();
+  await first.click();
+  await expect(row).toBeInViewport();
+  await second.click();
+  await expect(page.getByRole('button', { name: 'Returns-x1' })).toBeVisible();
 });
 
 test('disabled choices and opened dialogs say what they are', async ({ page }) => {

@@ -9,6 +9,7 @@
  * EXPO_PUBLIC_WEB_HOST             host of the web application, whose links open this one
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
+ * EXPO_PUBLIC_OFFICE_ADDRESS       postal address of the company, also in the terms and the privacy policy
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
  * EXPO_PUBLIC_SENTRY_DSN           where crashes are reported; unset: nowhere (platform/crashReporter.ts)
  *
@@ -64,6 +65,9 @@ export const WEB_PUSH_KEY =
 
 export const contacts = { supportPhone: process.env.EXPO_PUBLIC_SUPPORT_PHONE || '919000000000' };
 
+const officeAddress =
+  process.env.EXPO_PUBLIC_OFFICE_ADDRESS || '1 Sample Road, Bengaluru, Karnataka 560001, India';
+
 /** The support card of the phone book. Its numbers are replaced before it is written. */
 export const orvanta_contact = {
   recordID: 'orvanta',
@@ -76,15 +80,15 @@ export const orvanta_contact = {
   postalAddresses: [
     {
       label: 'Office',
-      formattedAddress: '1 Sample Road, Bengaluru, Karnataka 560001, India',
-      street: '1 Sample Road',
+      formattedAddress: officeAddress,
+      street: officeAddress,
       pobox: '',
-      neighborhood: 'Bengaluru',
-      city: 'Bengaluru',
+      neighborhood: '',
+      city: '',
       region: '',
-      state: 'Karnataka',
-      postCode: '560001',
-      country: 'India',
+      state: '',
+      postCode: '',
+      country: '',
     },
   ],
   department: 'Sales & Support',

@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
+import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { themeColors } from '@/core/theme';
@@ -16,6 +18,8 @@ export type AtomSnackbarProps = Partial<SnackbarState> & { onHide?: () => void; 
 const FAILURE_TIME = 5000;
 const SUCCESS_TIME = 2000;
 const FADE_TIME = 500;
+/** Below it a message above the lower edge would cover the very field that it speaks of. */
+const LOW_WINDOW = 600;
 
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
@@ -52,6 +56,9 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
 
 function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDismiss: () => void }) {
   const isStill = useReducedMotion();
+  const isKeyboardShown = useKeyboardShown();
+  const isLow = useDrawArea().height < LOW_WINDOW || isKeyboardShown;
+  const insets = useContext(SafeAreaInsetsContext);
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {
     const fade = Animated.timing(opacity, {
@@ -66,10 +73,15 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
     <Animated.View
       role="alert"
       aria-live={failed ? 'assertive' : 'polite'}
-      // It may lie over the very field that it speaks of.
+      // It lies over something that may be wanted.
       onStartShouldSetResponder={() => true}
       onResponderRelease={onDismiss}
-      style={[styles.bar, Platform.OS === 'web' && styles.inColumn, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
+      style={[
+        styles.bar,
+        isLow ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
+        Platform.OS === 'web' && styles.inColumn,
+        { opacity, borderTopColor: failed ? themeColors.red : themeColors.green },
+      ]}
     >
       <AtomText
         text={text}
@@ -92,7 +104,6 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
 const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
-    bottom: 78,
     left: 16,
     right: 16,
     zIndex: 10,
@@ -103,6 +114,7 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.dark,
     boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
   },
+  atFoot: { bottom: 78 },
   // A drawer's own area is the whole window.
   inColumn: { maxWidth: COLUMN_WIDTH - 2 * 16, marginHorizontal: 'auto' },
 });

@@ -153,6 +153,8 @@ function Body({ given, onSave }: { given: BankDetails; onSave: (details: BankDet
       {isScanning === null ? null : (
         <AppScanQr
           inWindow
+          scannerTitle={parties.qr_scan}
+          showHeaderLeft
           isOpen={isScanning}
           autoClose
           hideManualInput

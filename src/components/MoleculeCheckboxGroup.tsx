@@ -25,7 +25,7 @@ export function MoleculeCheckboxGroup(props: Props) {
   return (
     <AtomPressable
       role={isRadio ? 'radio' : 'checkbox'}
-      aria-label={inpLabel}
+      aria-label={description ? `${inpLabel}, ${description}` : inpLabel}
       aria-checked={Boolean(isChecked)}
       disabled={isDisabled}
       isPlain

@@ -1,29 +1,15 @@
 import { StyleSheet, View } from 'react-native';
+import Lock from 'lucide-react-native/icons/lock';
 
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 
-import { AtomText } from './AtomText';
+import { MoleculeEmptyList } from './MoleculeEmptyList';
 
 /** Stands in the place of a tab's screens that the user may not see. */
-export function ScrNoPermission() {
-  return (
-    <View style={styles.screen}>
-      <AtomText text="You don't have Permission to View" textAlign="center" />
-      <AtomText
-        text="Contact Owner"
-        textAlign="center"
-        fontProperty={{ customStyle: { fontFamily: themeFontFamily.semi_bold } }}
-      />
-    </View>
-  );
-}
+export const ScrNoPermission = () => (
+  <View style={styles.screen}>
+    <MoleculeEmptyList icon={Lock} text="You don't have Permission to View" note="Contact Owner" />
+  </View>
+);
 
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 32,
-    backgroundColor: themeColors.light,
-  },
-});
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: themeColors.light } });

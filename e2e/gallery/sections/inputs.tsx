@@ -47,11 +47,42 @@ function Dropdowns() {
   );
 }
 
+/** Of owners that keep something else than the typed text. */
+function Kept() {
+  const [rack, setRack] = useState('RACK 12');
+  const [rate, setRate] = useState<number>();
+  return (
+    <>
+      <Row>
+        <AtomTextGroupInput
+          componentTitle="In capitals"
+          inpKeyboardType="default"
+          isCapitalizedInput
+          inpValue={rack}
+          onChangeText={(text) => setRack(text.toUpperCase())}
+        />
+        <AtomTextGroupInput
+          componentTitle="Kept as a number"
+          inputPrefix="₹"
+          decimals={2}
+          inpValue={rate}
+          onChangeText={(text) => setRate(Number(text))}
+        />
+      </Row>
+      <Row>
+        <Field componentTitle="Whole numbers" decimals={0} inpValue="1234" />
+        <Field componentTitle="Below zero, too" isSigned inpValue="-5" />
+      </Row>
+    </>
+  );
+}
+
 export function Inputs() {
   const [opened, setOpened] = useState(0);
   return (
     <View>
       <Searches />
+      <Kept />
       <Row>
         <Field componentTitle="Address Line" inpPlaceholder="Address" inpKeyboardType="default" />
         <Field componentTitle="Batch No" isRequired inpValue="DL24K081" inpKeyboardType="default" isCapitalizedInput />

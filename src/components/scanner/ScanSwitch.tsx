@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
 import Barcode from 'lucide-react-native/icons/barcode';
+import QrCode from 'lucide-react-native/icons/qr-code';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
+import ScanQrCode from 'lucide-react-native/icons/scan-qr-code';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
@@ -11,10 +14,13 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 const SIZE = 60;
 const TRAVEL = 17;
 
-export function ScanSwitch({ isScanning, onPress }: { isScanning: boolean; onPress: () => void }) {
+type Props = { isForQrCodes: boolean; isScanning: boolean; onPress: () => void };
+
+export function ScanSwitch({ isForQrCodes, isScanning, onPress }: Props) {
+  const Resting = isForQrCodes ? ScanQrCode : ScanBarcode;
   return (
     <AtomPressable onDark onPress={onPress} style={styles.switch}>
-      {isScanning ? <MovingScan /> : <ScanBarcode size={SIZE} strokeWidth={1.5} color={themeColors.light} />}
+      {isScanning ? <MovingScan Code={isForQrCodes ? QrCode : Barcode} /> : <Resting size={SIZE} strokeWidth={1.5} color={themeColors.light} />}
       <AtomText
         text={isScanning ? 'Scanning ...' : 'Tap to Scan'}
         fontProperty={{
@@ -26,8 +32,8 @@ export function ScanSwitch({ isScanning, onPress }: { isScanning: boolean; onPre
   );
 }
 
-/** A line that runs over a barcode; it stands still when the phone asks for less motion. */
-function MovingScan() {
+/** A line that runs over a code; it stands still when the phone asks for less motion. */
+function MovingScan({ Code }: { Code: LucideIcon }) {
   const isStill = useReducedMotion();
   const [offset] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -48,7 +54,7 @@ function MovingScan() {
   }, [isStill, offset]);
   return (
     <View style={styles.square}>
-      <Barcode size={44} strokeWidth={1.5} color={themeColors.dark} />
+      <Code size={44} strokeWidth={1.5} color={themeColors.dark} />
       <Animated.View style={[styles.line, { transform: [{ translateY: offset }] }]} />
     </View>
   );

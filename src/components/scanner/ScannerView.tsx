@@ -9,7 +9,7 @@ import { AtomText } from '@/components/AtomText';
 import { DrawerScanImageOrBarcode } from '@/components/DrawerScanImageOrBarcode';
 import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { themeColors } from '@/core/theme';
-import { CameraScanner, useCameraAccess } from '@/platform/camera';
+import { BarCodeTypes, CameraScanner, useCameraAccess } from '@/platform/camera';
 
 import { CameraRefused } from './CameraRefused';
 import { ScannerFrame } from './ScannerFrame';
@@ -25,6 +25,8 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
   const [hasCameraFailed, setHasCameraFailed] = useState(false);
   const [isTipOpen, setIsTipOpen] = useState(false);
   const isRefused = access.isRefused || hasCameraFailed;
+  // Of payments: no product has one.
+  const isForQrCodes = props.barCodeTypes?.length === 1 && props.barCodeTypes[0] === BarCodeTypes.QR_CODE;
 
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
@@ -61,15 +63,17 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
             )}
           </ScannerFrame>
           <View style={styles.bottomBand}>
-            <ScanSwitch isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
-            <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
-              <Lightbulb size={20} color={themeColors.dark} />
-              <AtomText
-                text="Tip: Where can I find item barcode?"
-                numberOfLines={2}
-                fontProperty={{ fontTheme: 'headline_4', customStyle: { flexShrink: 1 } }}
-              />
-            </AtomPressable>
+            <ScanSwitch isForQrCodes={isForQrCodes} isScanning={scanner.isScanning} onPress={scanner.toggleScanning} />
+            {!isForQrCodes && (
+              <AtomPressable onPress={() => setIsTipOpen(true)} style={styles.tip}>
+                <Lightbulb size={20} color={themeColors.dark} />
+                <AtomText
+                  text="Tip: Where can I find item barcode?"
+                  numberOfLines={2}
+                  fontProperty={{ fontTheme: 'headline_4', customStyle: { flexShrink: 1 } }}
+                />
+              </AtomPressable>
+            )}
           </View>
         </View>
         {scanner.hasField && (

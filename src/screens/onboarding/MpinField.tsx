@@ -60,6 +60,7 @@ export function MpinField({ cellCount, value, onChangeText, 'aria-label': label 
       {Array.from({ length: cellCount }, (_, place) => (
         <AtomPressable
           key={place}
+          role="none"
           aria-hidden
           accessible={false}
           focusable={false}

@@ -33,7 +33,7 @@ export function ScrChooseBusiness() {
   const [hasFailed, setHasFailed] = useState(false);
   const [attempt, setAttempt] = useState(1);
   const [chosenId, setChosenId] = useState<number>();
-  const { snackbar, showSuccess } = useSnackbar();
+  const { snackbar, showFailure } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_ChooseBusiness_Landed), []);
   useBackKey(() => true);
@@ -59,7 +59,7 @@ export function ScrChooseBusiness() {
 
   const takeBusinesses = useEffectEvent((reply: Awaited<ReturnType<typeof getUserBusinesses>>) => {
     setHasFailed(reply.statusCode !== 200);
-    if (reply.statusCode !== 200) return reply.message && showSuccess(reply.message);
+    if (reply.statusCode !== 200) return showFailure(reply.message);
     const entries = reply.data.businesses ?? [];
     if (entries.length === 0) return openRoute(LandingScreens.ScrMpin, { notice: 'No Business Found' });
     setBusinesses(entries);

@@ -67,7 +67,7 @@ export function ScrFingerPrint() {
           <FingerprintPattern size={72} strokeWidth={1.5} color={color} />
         </View>
         {state === 'error' && (
-          <View style={styles.ways}>
+          <View role="alert" style={styles.ways}>
             <AtomText text="Authentication Failed" fontProperty={{ customStyle: { color } }} onPress={askForFinger} />
             <AtomText text="Use Password instead" theme="link" onPress={openMpin} />
           </View>

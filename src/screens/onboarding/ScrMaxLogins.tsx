@@ -49,7 +49,7 @@ export function ScrMaxLogins() {
   const [openUser, setOpenUser] = useState<number>();
   const [isLoading, setIsLoading] = useState(true);
   const [wasFocused, setWasFocused] = useState(isFocused);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { snackbar, showFailure } = useSnackbar();
   const stepBack = useBackStep(leaveRefused);
 
   // Loaded anew with each focus, see below.
@@ -94,7 +94,7 @@ export function ScrMaxLogins() {
       const { statusCode, message } = await logoutUserDevice({ logout_device_id: device.user_device_id, is_delete });
       setIsLoading(false);
       if (statusCode !== 200) {
-        if (message) showSuccess(message);
+        showFailure(message);
         return;
       }
       if (!is_delete && (await checkBusinessUserAccess()).statusCode === 200) {
@@ -187,7 +187,7 @@ export function ScrMaxLogins() {
 const styles = StyleSheet.create({
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: themeColors.light },
   middle: { flex: 1, justifyContent: 'center', paddingHorizontal: 16 },
-  band: { padding: 12, backgroundColor: themeColors.orangeBg },
+  band: { padding: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray2 },
   buttons: {
     flexDirection: 'row',
     gap: 12,

@@ -80,7 +80,7 @@ export function ScrOnBoarding() {
       </ScrollView>
       <View style={styles.panel}>
         {/* Room for the longest words, so that the dots stay where they are from slide to slide. */}
-        <View style={[styles.words, { minHeight: width < 360 ? 97 : 76 }]}>
+        <View aria-live="polite" style={[styles.words, { minHeight: width < 360 ? 97 : 76 }]}>
           <AtomText role="heading" text={header.trim()} textAlign="center" theme="headline_3" />
           <AtomText
             text={text}

@@ -102,6 +102,7 @@ export function ProductSearchFrame(props: Props) {
         ) : null}
       </MoleculeScreen>
       <AppScanQr
+        inWindow
         isOpen={isScanning}
         close={() => setIsScanning(false)}
         scannerTitle={ovStrings.dashboard.scan_barcode}

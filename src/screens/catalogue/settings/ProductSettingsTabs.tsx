@@ -1,9 +1,11 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
+import { RevealingScroll } from '@/components/RevealingScroll';
 import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
 
 import { DiscountTab } from './DiscountTab';
 import { OrderbookTab } from './OrderbookTab';
@@ -26,17 +28,24 @@ export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Pro
   return (
     <>
       {is_loading ? (
-        <AtomSkeletonLoader type="list" />
+        <View style={styles.fields}>
+          <AtomSkeletonLoader type="list" />
+        </View>
       ) : (
-        <ScrollView style={styles.fields} keyboardShouldPersistTaps="handled">
+        <RevealingScroll style={styles.fields}>
           <AtomText text={ovStrings.stock.fill_details_note} theme="headline_4" customStyles={styles.note} />
           {tabId === SettingsTab.product && <ProductTab form={form} fromScreen={fromScreen} />}
           {tabId === SettingsTab.discount && <DiscountTab form={form} />}
           {tabId === SettingsTab.orderbook && <OrderbookTab form={form} />}
-        </ScrollView>
+        </RevealingScroll>
       )}
       <View style={styles.action}>
-        <AtomButton state="primary" title={ovStrings.btn_update} isLoading={form.isSaving} onPress={form.save} />
+        <AtomButton
+          state={is_loading ? 'disabled' : 'primary'}
+          title={ovStrings.btn_update}
+          isLoading={form.isSaving}
+          onPress={form.save}
+        />
       </View>
     </>
   );
@@ -45,5 +54,5 @@ export function ProductSettingsTabs({ form, tabId, is_loading, fromScreen }: Pro
 const styles = StyleSheet.create({
   fields: { flex: 1 },
   note: { padding: 16 },
-  action: { padding: 16, paddingTop: 8 },
+  action: { paddingHorizontal: 16, paddingVertical: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

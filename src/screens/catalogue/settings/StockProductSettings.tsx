@@ -47,15 +47,12 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const [switched, setSwitched] = useState<ProductSettings>();
   const isLeaving = useRef(false);
 
-  const showNote = (text: string) => {
-    if (text) showSuccess(text);
-  };
   const load = () =>
     readSettings(stock_id).then(({ data, statusCode, message }) => {
       setIsLoading(false);
       setFailed(statusCode !== 200);
       if (statusCode === 200) setRecord(data[0] ?? NO_RECORD);
-      else showNote(message);
+      else showFailure(message);
     });
   const start = useEffectEvent(() => {
     if (medicine_id) void load();
@@ -65,7 +62,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const updateStock: UpdateSettings = async (settings, flags, source) => {
     if (!record.stock_id) {
       if (hasFailed) await load();
-      else showNote(NOT_IN_STOCK.message);
+      else showFailure(NOT_IN_STOCK.message);
       return false;
     }
     const { statusCode, message } = await updateStockSettings(record.stock_id, flags, settings, source?.medicine_id);
@@ -73,8 +70,8 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
     if (statusCode === 200) {
       showSuccess(source ? 'Medicine switch successful' : 'Updated Successfully');
       if (source) setSwitched(settings);
-    } else if (statusCode === 201) showNote(message);
-    else showFailure(message);
+    } else if (statusCode !== 201) showFailure(message);
+    else if (message) showSuccess(message);
     const isTaken = statusCode === 200 || statusCode === 201;
     if (isTaken && isLeaving.current && !source) onClose();
     isLeaving.current = false;
