@@ -69,6 +69,38 @@ void test('a sale moves stock and dues; an edit first gives back what it took, a
   assert.deepEqual([await left(), await due(customer_id)], [before.units, before.due]);
 });
 
+void test('a sale names doctor, patient and prescription, and never those of another customer', async () => {
+  const { ask, batch } = await openShop();
+  const patient = async (customer: number): Promise<Json | undefined> =>
+    (await ask('node/app/customers/search_patients', { customer_id: customer, search_text: '' })).data.patients[1];
+  let owner = 1;
+  while (!(await patient(owner))) owner += 1;
+  const { patient_id, patient_name } = (await patient(owner))!;
+  const person = { customer_id: owner, patient_id };
+  const records = [{ record_image_base64: 'data:image/jpeg;base64,/9j/4AAQ' }];
+  const { record_id } = (await ask('node/app/sales/records/sync_prescription_records', { ...person, records })).data;
+  const [doctor] = (await ask('python/doctor/search_doctors', { search_text: '' })).data.doctors;
+
+  const bill = { ...billOf(batch, 1), ...person, doctor_id: doctor.doctor_id, record_id };
+  const { sale_id } = (await ask('python/sale/add_sale', bill)).data;
+  const details = async () => (await ask('python/sale/get_sale_details', { sale_id })).data;
+  const saved = await details();
+  assert.deepEqual(
+    [saved.doctor_detail.doctor_name, saved.patient_details.patient_name, saved.record_id],
+    [doctor.doctor_name, patient_name, record_id],
+  );
+  const refusals = [{ customer_id: owner + 1 }, { customer_id: owner + 1, patient_id: 0 }, { patient_id: 0 }];
+  for (const strangers of refusals) {
+    assert.match((await ask('python/sale/add_sale', { ...bill, ...strangers })).message, /must be a .* of this/);
+  }
+
+  // A patient who is deleted since stays on the old bill; an empty list takes the prescription off.
+  await ask('node/app/customers/delete_patient', person);
+  assert.equal((await ask('python/sale/edit_sale', { ...bill, sale_id, record_id: [], doctor_id: undefined })).statuscode, 200);
+  const edited = await details();
+  assert.deepEqual([edited.doctor_detail, edited.patient_details.patient_name, edited.record_id], [{}, patient_name, undefined]);
+});
+
 void test('sales are refused for a wrong amount, missing goods, an unknown payer and returns that are not there', async () => {
   const { ask, batch, left } = await openShop();
   const units = await left();

@@ -3,6 +3,7 @@ import { repeatableRandom } from './data/catalogue.ts';
 import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
+import { samplePeople } from './samplePeople.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
 import { saveSaleReturn } from './trade/returns.ts';
 import { saveSale, toWholeRupees, type SaleRequest } from './trade/sales.ts';
@@ -31,6 +32,8 @@ const noPayment: PaymentRequest = {
   transaction_records: null,
   cheque: null,
 };
+
+const nobody = { patient_id: null, doctor_id: null, record_id: null };
 
 /** A year of trade that ends today, made by the functions that save real documents. */
 export function addTrade(records: Records, business_id: number, volume: Volume) {
@@ -63,17 +66,20 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     names.add(name);
     return name;
   };
+  const people = samplePeople(records, business_id);
   const customers = Array.from({ length: volume.customers }, (_, index): Customer => {
     const isBusiness = !isRetailer || index % 25 === 24;
+    const customer_name = isBusiness && isRetailer ? `${pick(shopPlaces)} Clinic` : newName();
     const customer_id = records.insert('customers', {
       business_id,
-      customer_name: isBusiness && isRetailer ? `${pick(shopPlaces)} Clinic` : newName(),
+      customer_name,
       customer_mobile_number: `98000${String(business_id % 10)}${String(index + 11).padStart(4, '0')}`,
       customer_is_business: isBusiness,
       customer_gender: isBusiness ? null : pick(['Male', 'Female']),
       customer_dob: isBusiness ? null : `${from(1940, 2010)}-0${from(1, 9)}-${from(10, 28)}`,
       customer_gstin: isBusiness && index % 5 !== 0 ? gstinOf(state_code, `AAPF${'KRSTM'[index % 5]}${1000 + index}Q`) : null,
     });
+    if (!isBusiness) people.addFamily(customer_id, customer_name);
     const first = from(0, batches.length - 1);
     const usual = Array.from({ length: 8 }, (__, place) => batches[(first + place * 7) % batches.length]);
     return { customer_id, usual };
@@ -131,10 +137,8 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     const isPaid = isCashSale || random() < (isRetailer ? 0.7 : 0.15);
     const request: SaleRequest = {
       sale_id: null,
+      ...(isRetailer && !isCashSale ? people.treat(customer.customer_id, sale_invoice_date) : nobody),
       customer_id: isCashSale ? 0 : customer.customer_id,
-      patient_id: isRetailer ? 0 : null,
-      doctor_id: null,
-      record_id: null,
       sale_is_challan: isChallan,
       sale_with_gst: true,
       sale_invoice_date,

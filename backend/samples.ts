@@ -3,6 +3,7 @@ import { pincodes } from './data/pincodes.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
 import { addAccounts } from './sampleAccounts.ts';
+import { addDoctors } from './samplePeople.ts';
 import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
 import { addLogos } from './trade/accounts.ts';
@@ -186,6 +187,7 @@ function addBusinesses(records: Records) {
 
 export function fillWithSamples(records: Records) {
   addPlaces(records);
+  addDoctors(records, ['411004', '226001', '682016']);
   addCatalogue(records);
   addBusinesses(records);
   const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');

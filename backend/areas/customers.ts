@@ -68,7 +68,7 @@ export const customers: Area = {
            UNION ALL
            SELECT customer_id, patient_id, patient_name, patient_mobile_number, patient_name, patient_mobile_number,
              patient_gender, patient_dob, relationship_name
-           FROM patients JOIN customers c USING (customer_id)
+           FROM patients JOIN customers c USING (customer_id) LEFT JOIN relationships USING (relationship_id)
            WHERE business_id = ?1 AND NOT c.is_deleted AND NOT patients.is_deleted AND ?2
          ) JOIN customer_records ON customer_id = found_id
          WHERE customer_id IS NOT ?3 AND (instr(lower(name), ?4) > 0 OR instr(number, ?4) > 0)

@@ -8,11 +8,14 @@ import { creditNotes } from './creditNotes.ts';
 import { customCharges } from './customCharges.ts';
 import { customers } from './customers.ts';
 import { customerTransactions } from './customerTransactions.ts';
+import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { geography } from './geography.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
+import { patients } from './patients.ts';
 import { payments } from './payments.ts';
+import { prescriptions } from './prescriptions.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
@@ -33,11 +36,14 @@ export const endpoints: Area = {
   ...customCharges,
   ...customers,
   ...customerTransactions,
+  ...doctors,
   ...events,
   ...geography,
   ...invoiceSettings,
   ...medicines,
+  ...patients,
   ...payments,
+  ...prescriptions,
   ...saleInvoices,
   ...saleLists,
   ...saleProducts,

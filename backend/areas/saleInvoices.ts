@@ -4,6 +4,8 @@ import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields
 import { invoicePage, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { doctorOf } from '../trade/doctors.ts';
+import { patientOf } from '../trade/patients.ts';
 import { findSale, isRetailShop } from '../trade/sales.ts';
 import { invoiceSettingOf } from './invoiceSettings.ts';
 import { linesOf } from './sales.ts';
@@ -12,6 +14,8 @@ type Sale = {
   sale_id: number;
   business_id: number;
   customer_id: number;
+  patient_id: number | null;
+  doctor_id: number | null;
   sale_invoice_no: string;
   sale_invoice_date: string;
   sale_due_date: string | null;
@@ -80,6 +84,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const known = records.row<Customer>('SELECT * FROM customers WHERE customer_id = ?', sale.customer_id);
   const customer = known ?? { customer_id: 0, customer_name: 'Cash Sale', customer_mobile_number: '' };
   const setting = invoiceSettingOf(records, business_id);
+  const doctor = doctorOf(records, business_id, sale.doctor_id);
   const lines = linesOf(records, business_id, sale_id).map((line) => invoiceLine(line as unknown as Line, isRetailer));
 
   const taxable = toPaise(lines.reduce((sum, line) => sum + line.taxable, 0)) / 100;
@@ -97,6 +102,8 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       phone: customer.customer_mobile_number,
       gstin: known?.customer_gstin ?? null,
     },
+    patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,
+    doctor: doctor && `Dr. ${doctor.doctor_name}`,
     title: sale.sale_is_challan ? 'DELIVERY CHALLAN' : sale.sale_with_gst ? 'TAX INVOICE' : 'INVOICE',
     number: sale.sale_invoice_no,
     date: sale.sale_invoice_date,

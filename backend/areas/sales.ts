@@ -8,13 +8,16 @@ import { Refusal, Reply } from '../reply.ts';
 import {
   deleteSale, findSale, isRetailShop, openReturns, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
+import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail } from '../trade/dues.ts';
+import { patientOf } from '../trade/patients.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
   sale_id: number;
   customer_id: number;
   patient_id: number | null;
+  doctor_id: number | null;
   record_id: number | null;
   sale_return_adjustment_amount: number;
   payable_amount: number;
@@ -127,8 +130,8 @@ function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
       payable_due: toRupees(dueOf(records, 'sale', sale_id)),
     },
     customer_detail: customer ?? { customer_id: 0, customer_name: 'Cash Sale' },
-    patient_details: patientOf(sale, customer?.customer_name),
-    doctor_detail: {},
+    patient_details: patientDetails(records, sale),
+    doctor_detail: doctorOf(records, business_id, sale.doctor_id) ?? {},
     products_sold: linesOf(records, business_id, sale_id),
     all_payments,
     initial_payment,
@@ -138,8 +141,13 @@ function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
   };
 }
 
-const patientOf = ({ patient_id }: SaleRow, customer_name?: string) =>
-  patient_id === 0 && customer_name ? { patient_id, patient_name: customer_name, relationship_name: 'Self' } : { patient_id };
+/** A business buys for nobody in particular. */
+function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) {
+  const patient = patientOf(records, customer_id, patient_id);
+  if (!patient) return { patient_id };
+  const { patient_name, relationship_name, patient_gender, patient_age } = patient;
+  return { patient_id: patient.patient_id, patient_name, relationship_name, patient_gender, patient_age };
+}
 
 const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === 1;
 

@@ -1,4 +1,4 @@
-import { crc32, deflateSync } from 'node:zlib';
+import { greyPicture } from '../png.ts';
 
 const SIZE = 64;
 type Shape = (x: number, y: number) => boolean;
@@ -15,35 +15,12 @@ const outline = (left: number, top: number, right: number, bottom: number, corne
 };
 const dot = (centreX: number, centreY: number): Shape => (x, y) => Math.hypot(x - centreX, y - centreY) <= 4;
 
-const part = (type: string, data: Buffer) => {
-  const body = Buffer.concat([Buffer.from(type), data]);
-  const length = Buffer.alloc(4);
-  length.writeUInt32BE(data.length);
-  const check = Buffer.alloc(4);
-  check.writeUInt32BE(crc32(body));
-  return Buffer.concat([length, body, check]);
-};
-
-/** A small grey picture of the shapes. PNG, because phones draw no SVG pictures. */
-function draw(shapes: Shape[]) {
-  const rows = Buffer.alloc((SIZE + 1) * SIZE);
-  for (let y = 0; y < SIZE; y++) {
-    for (let x = 0; x < SIZE; x++) {
-      let covered = 0;
-      for (const [dx, dy] of [[0.25, 0.25], [0.75, 0.25], [0.25, 0.75], [0.75, 0.75]]) {
-        if (shapes.some((shape) => shape(x + dx, y + dy))) covered++;
-      }
-      rows[y * (SIZE + 1) + 1 + x] = 255 - covered * 45;
-    }
-  }
-  const header = Buffer.alloc(13);
-  header.writeUInt32BE(SIZE, 0);
-  header.writeUInt32BE(SIZE, 4);
-  header[8] = 8; // bits for each grey value
-  const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
-  const png = [signature, part('IHDR', header), part('IDAT', deflateSync(rows)), part('IEND', Buffer.alloc(0))];
-  return `data:image/png;base64,${Buffer.concat(png).toString('base64')}`;
-}
+/** A small grey picture of the shapes. */
+const draw = (shapes: Shape[]) =>
+  greyPicture(SIZE, SIZE, (x, y) => {
+    const corners = [[0.25, 0.25], [0.75, 0.25], [0.25, 0.75], [0.75, 0.75]];
+    return 255 - 45 * corners.filter(([dx, dy]) => shapes.some((shape) => shape(x + dx, y + dy))).length;
+  });
 
 const strip = draw([
   outline(6, 16, 58, 48, 6),

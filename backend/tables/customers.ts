@@ -60,6 +60,10 @@ CREATE TABLE customers (
 );
 CREATE INDEX customers_by_business ON customers (business_id, customer_name);
 
+CREATE TABLE relationships (relationship_id INTEGER PRIMARY KEY, relationship_name TEXT NOT NULL UNIQUE);
+INSERT INTO relationships (relationship_name) VALUES ('Wife'), ('Husband'), ('Son'), ('Daughter'), ('Father'), ('Mother'),
+  ('Brother'), ('Sister'), ('Grandfather'), ('Grandmother'), ('Grandson'), ('Granddaughter'), ('Uncle'), ('Aunt'),
+  ('Friend'), ('Neighbour'), ('Other');
 CREATE TABLE patients ( -- for whom a customer buys, beside himself
   patient_id INTEGER PRIMARY KEY,
   customer_id INTEGER NOT NULL REFERENCES customers,
@@ -67,9 +71,10 @@ CREATE TABLE patients ( -- for whom a customer buys, beside himself
   patient_mobile_number TEXT NOT NULL DEFAULT '',
   patient_gender TEXT,
   patient_dob TEXT,
-  relationship_name TEXT,
+  relationship_id INTEGER REFERENCES relationships,
   patient_discount REAL,
   patient_reference_no TEXT,
+  patient_address TEXT,
   is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old sales still name them
 );
 CREATE INDEX patients_by_customer ON patients (customer_id);
@@ -87,4 +92,21 @@ FROM (
 LEFT JOIN ledger opening ON document_kind = 'opening_customer' AND document_id = customer_id
 LEFT JOIN sales_routes ON route_id = dist_sales_route_id
 LEFT JOIN sales_areas USING (area_id);
+
+CREATE VIEW patient_records AS -- a customer who is a person is his own patient, with the id 0
+SELECT customer_id, 0 AS patient_id, customer_name AS patient_name, customer_mobile_number AS patient_mobile_number,
+  customer_gender AS patient_gender, customer_dob AS patient_dob, customer_age_in_years AS patient_age,
+  customer_age_in_months AS patient_age_in_months, customer_discount AS patient_discount,
+  customer_reference_no AS patient_reference_no, customer_address AS patient_address, NULL AS relationship_id,
+  'Self' AS relationship_name, 0 AS is_deleted
+FROM customer_records WHERE NOT customer_is_business
+UNION ALL
+SELECT customer_id, patient_id, patient_name, patient_mobile_number, patient_gender, patient_dob, age / 12, age % 12,
+  patient_discount, patient_reference_no, patient_address, relationship_id, relationship_name, is_deleted
+FROM (
+  SELECT *, (strftime('%Y', 'now', '+5.5 hours') - strftime('%Y', patient_dob)) * 12
+    + strftime('%m', 'now', '+5.5 hours') - strftime('%m', patient_dob)
+    - (strftime('%d', 'now', '+5.5 hours') < strftime('%d', patient_dob)) AS age
+  FROM patients
+) LEFT JOIN relationships USING (relationship_id);
 `;

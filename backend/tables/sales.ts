@@ -36,6 +36,7 @@ CREATE TABLE sales (
 );
 CREATE INDEX sales_by_date ON sales (business_id, sale_invoice_date);
 CREATE INDEX sales_by_customer ON sales (customer_id, sale_invoice_date);
+CREATE INDEX sales_by_prescription ON sales (record_id) WHERE record_id IS NOT NULL;
 
 CREATE TABLE sale_lines (
   sale_line_id INTEGER PRIMARY KEY,

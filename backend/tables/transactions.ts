@@ -1,16 +1,5 @@
 /** Sales, returns and incoming payments as their lists show them. Dues stay in paise. */
 export const transactions = `
-CREATE VIEW transaction_people AS
-SELECT customer_id, 0 AS patient_id, customer_name AS patient_name, 'Self' AS relationship_name,
-  customer_mobile_number AS patient_mobile_number, customer_gender AS patient_gender,
-  customer_age_in_years AS patient_age
-FROM customer_records WHERE NOT customer_is_business
-UNION ALL
-SELECT customer_id, patient_id, patient_name, relationship_name, patient_mobile_number, patient_gender,
-  strftime('%Y', 'now', '+5.5 hours') - strftime('%Y', patient_dob)
-    - (strftime('%m%d', 'now', '+5.5 hours') < strftime('%m%d', patient_dob))
-FROM patients;
-
 CREATE VIEW sale_transactions AS
 SELECT s.*, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, 0 AS is_opening_balance,
   CASE WHEN sale_is_challan THEN 'Delivery Challan' WHEN sale_with_gst THEN 'Tax Invoice' ELSE 'Bill of Supply' END AS sale_type,
@@ -22,7 +11,7 @@ FROM (
   FROM sales
 ) s
 LEFT JOIN customers USING (customer_id)
-LEFT JOIN transaction_people people ON people.customer_id = s.customer_id AND people.patient_id = nullif(s.patient_id, 0)
+LEFT JOIN patient_records people ON people.customer_id = s.customer_id AND people.patient_id = nullif(s.patient_id, 0)
 UNION ALL
 SELECT o.business_id, NULL, customer_id, NULL, 'Opening Balance', entry_date, NULL, amount / 100.0, amount / 100.0, NULL,
   0, 0, NULL, NULL, customer_name, customer_mobile_number, 1, '', NULL, NULL, NULL, NULL, NULL,
@@ -37,7 +26,7 @@ SELECT r.business_id, sale_return_id, r.customer_id, credit_note_no, sale_return
   (SELECT coalesce(sum(amount), 0) FROM ledger WHERE bill_kind = 'sale_return' AND bill_id = sale_return_id) AS balance_due
 FROM sale_returns r
 LEFT JOIN customers USING (customer_id)
-LEFT JOIN transaction_people people ON people.customer_id = r.customer_id AND people.patient_id = nullif(r.patient_id, 0);
+LEFT JOIN patient_records people ON people.customer_id = r.customer_id AND people.patient_id = nullif(r.patient_id, 0);
 
 CREATE VIEW payment_transactions AS
 SELECT p.business_id, payment_id AS payment_in_sales_summary_id, party_id AS customer_id, payment_no AS payment_invoice_no,

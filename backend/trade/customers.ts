@@ -16,12 +16,12 @@ const gstin = (value: unknown) => {
   if (read !== null && read.length !== 15) throw 'a GSTIN of 15 characters';
   return read;
 };
-const birth = (value: unknown) => {
+export const birth = (value: unknown) => {
   const read = emptyOr(calendarDate)(value);
   if (read !== null && read > today()) throw 'a date that is not in the future';
   return read;
 };
-const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === 'number' ? String(value) : value);
+export const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === 'number' ? String(value) : value);
 
 /** A save replaces the whole record: what is left out is empty. Balances and counts that come back are not read. */
 export const customerFields = {
@@ -152,7 +152,14 @@ function handOver(records: Records, writer: Writer, from: number, to: number, pa
     records.run(`UPDATE ${table} SET customer_id = ? WHERE customer_id = ?`, to, from);
   }
   records.run("UPDATE payments SET party_id = ? WHERE party_book = 'customer' AND party_id = ?", to, from);
-  if (to !== 0) records.run('UPDATE patients SET customer_id = ? WHERE customer_id = ?', to, from);
+  // A deleted customer keeps his patients and prescriptions: they are not those of the next cash customer.
+  if (to !== 0) {
+    records.run('UPDATE patients SET customer_id = ? WHERE customer_id = ?', to, from);
+    if (patient_id !== undefined) {
+      records.run('UPDATE prescriptions SET patient_id = ? WHERE customer_id = ? AND patient_id = 0', patient_id, from);
+    }
+    records.run('UPDATE prescriptions SET customer_id = ? WHERE customer_id = ?', to, from);
+  }
   records.run('UPDATE customers SET is_deleted = 1 WHERE customer_id = ?', from);
 }
 
@@ -180,6 +187,7 @@ export function convertToPatient(records: Records, writer: Writer, customer_id: 
     patient_dob: converted.customer_dob as string,
     patient_discount: converted.customer_discount as number,
     patient_reference_no: converted.customer_reference_no as string,
+    patient_address: converted.customer_address as string,
   });
   handOver(records, writer, converted_id, customer_id, patient_id);
 }

@@ -4,7 +4,10 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { doctorOf } from './doctors.ts';
+import { refuseStranger } from './patients.ts';
 import { deletePayment, paymentFields, savePayment, type PaymentRequest, type Writer } from './payments.ts';
+import { findPrescriptionOf } from './prescriptions.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -165,7 +168,13 @@ export function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: 
   return withGst || isRetailer ? (['sales', 'Invoice/'] as const) : (['non_gst_sale', 'NonGSTInv/'] as const);
 }
 
-type SavedSale = { sale_id: number; series: string; sale_invoice_no: string; e_invoice_status_code: number | null };
+type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
+type SavedSale = People & {
+  sale_id: number;
+  series: string;
+  sale_invoice_no: string;
+  e_invoice_status_code: number | null;
+};
 
 export function findSale(records: Records, business_id: number, sale_id: number | null) {
   const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
@@ -175,6 +184,26 @@ export function findSale(records: Records, business_id: number, sale_id: number 
 
 const hasGstin = (records: Records, customer_id: number) =>
   records.row("SELECT 1 FROM customers WHERE customer_id = ? AND customer_gstin > ''", customer_id) !== undefined;
+
+/**
+ * Doctor, patient and prescription belong to the sale's customer. A saved sale may keep those that it has: since then
+ * the customer can have been deleted, and his patient become a customer.
+ */
+function checkPeople(records: Records, business_id: number, sale: People, existing?: People): People {
+  const { customer_id, doctor_id, record_id } = sale;
+  const isBusiness = records.row('SELECT 1 FROM customers WHERE customer_id = ? AND customer_is_business', customer_id);
+  const patient_id = sale.patient_id || (isBusiness ? null : 0);
+  const people = { customer_id, patient_id, doctor_id: doctor_id || null, record_id: record_id || null };
+  const isSamePerson = existing?.customer_id === customer_id && (existing.patient_id ?? 0) === (patient_id ?? 0);
+  if (!isSamePerson) refuseStranger(records, customer_id, patient_id);
+  if (people.doctor_id && !doctorOf(records, business_id, people.doctor_id)) {
+    throw new Refusal('doctor_id must be a known doctor');
+  }
+  if (people.record_id && !(isSamePerson && existing.record_id === record_id)) {
+    findPrescriptionOf(records, business_id, people, people.record_id);
+  }
+  return people;
+}
 
 /** Saves a new sale, or `existing` anew: stock, dues, number, first payment and returns move together. */
 export function saveSale(records: Records, writer: Writer, sale: SaleRequest, existing?: SavedSale) {
@@ -211,10 +240,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const [series, defaultPrefix] = seriesOf({ isChallan, withGst }, isRetailer);
   const saved = {
     business_id,
-    customer_id: sale.customer_id,
-    patient_id: sale.patient_id,
-    doctor_id: sale.doctor_id,
-    record_id: sale.record_id,
+    ...checkPeople(records, business_id, sale, existing),
     sale_is_challan: isChallan,
     sale_with_gst: withGst,
     series,

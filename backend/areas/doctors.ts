@@ -1,0 +1,30 @@
+import { forBusiness, type Area } from '../endpoint.ts';
+import { nullable, text, wholeNumber } from '../fields.ts';
+import { addDoctor, doctorFields, findDoctors } from '../trade/doctors.ts';
+
+export const doctors: Area = {
+  'python doctor/search_doctors': forBusiness(
+    { search_text: text, district_id: nullable(wholeNumber) },
+    ({ search_text, district_id }, { records, login }) => ({
+      doctors: findDoctors(
+        records,
+        login.business_id,
+        'instr(lower(doctor_name), ?) > 0 AND district_id = coalesce(?, district_id)',
+        // Names are kept without the title that people put before them.
+        search_text.trim().toLowerCase().replace(/^dr\.?\s+/, ''),
+        district_id,
+      ),
+    }),
+  ),
+
+  'python doctor/search_specialization': forBusiness({ search_text: text }, ({ search_text }, { records }) => ({
+    specializations: records.rows(
+      'SELECT * FROM specializations WHERE instr(lower(specialization_name), ?) > 0 ORDER BY specialization_name',
+      search_text.trim().toLowerCase(),
+    ),
+  })),
+
+  'python doctor/sync_doctor': forBusiness(doctorFields, (doctor, { records, login }) => ({
+    doctor: addDoctor(records, login.business_id, doctor),
+  })),
+};

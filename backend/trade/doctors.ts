@@ -1,0 +1,67 @@
+import { boolean, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+
+export const doctorFields = {
+  district_id: wholeNumber,
+  doctor_name: filledText,
+  doctor_reg_no: emptyOr(text),
+  doctor_address: emptyOr(text),
+  specialization_id: nullable(wholeNumber),
+  mobile_no: emptyOr(text),
+  is_commission_on_profit: nullable(boolean),
+  commission: (value: unknown) => {
+    const read = emptyOr(number)(value);
+    if (read !== null && (read < 0 || read > 100)) throw 'a number from 0 to 100';
+    return read;
+  },
+  hospital_name: emptyOr(text),
+};
+
+type Doctor = Record<string, unknown> & { doctor_id: number; doctor_name: string; doctor_reg_no: string };
+
+/** Doctors as a business sees them, with what it shares with them. `condition` is SQL. */
+export const findDoctors = (records: Records, business_id: number, condition: string, ...values: (string | number | null)[]) =>
+  records.rows<Doctor>(
+    `SELECT doctor_records.*, is_commission_on_profit, commission
+     FROM doctor_records LEFT JOIN doctor_commissions c ON c.doctor_id = doctor_records.doctor_id AND business_id = ?
+     WHERE ${condition} ORDER BY doctor_name COLLATE NOCASE, doctor_records.doctor_id LIMIT 100`,
+    business_id,
+    ...values,
+  );
+
+/** Nobody prescribed what has no doctor. */
+export const doctorOf = (records: Records, business_id: number, doctor_id: number | null): Doctor | undefined =>
+  doctor_id ? findDoctors(records, business_id, 'doctor_records.doctor_id = ?', doctor_id)[0] : undefined;
+
+export function addDoctor(records: Records, business_id: number, doctor: Read<typeof doctorFields>): Doctor {
+  const { is_commission_on_profit, commission, district_id, doctor_name, specialization_id, ...details } = doctor;
+  if (!records.row('SELECT 1 FROM districts WHERE district_id = ?', district_id)) {
+    throw new Refusal('district_id must be a known district');
+  }
+  const doctor_reg_no = details.doctor_reg_no?.trim() ?? '';
+  const twin = records.row<Doctor>(
+    "SELECT * FROM doctors WHERE district_id = ? AND doctor_reg_no = ? AND doctor_reg_no <> ''",
+    district_id,
+    doctor_reg_no,
+  );
+  if (twin) throw new Refusal(`Dr. ${twin.doctor_name} already has the registration number ${doctor_reg_no}`);
+  const doctor_id = records.insert('doctors', {
+    district_id,
+    doctor_name,
+    doctor_reg_no,
+    hospital_name: details.hospital_name ?? '',
+    doctor_address: details.doctor_address ?? '',
+    mobile_no: details.mobile_no ?? '',
+    specialization_id,
+  });
+  if (commission !== null) {
+    records.insert('doctor_commissions', {
+      business_id,
+      doctor_id,
+      is_commission_on_profit: is_commission_on_profit ?? false,
+      commission,
+    });
+  }
+  return doctorOf(records, business_id, doctor_id)!;
+}
