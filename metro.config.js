@@ -32,4 +32,11 @@ if (swaps.size > 0) {
   };
 }
 
+// A module is evaluated when it is first used: a screen's drawers need not be there to draw the screen.
+const getStandardOptions = config.transformer.getTransformOptions;
+config.transformer.getTransformOptions = async (...args) => {
+  const options = await getStandardOptions?.(...args);
+  return { ...options, transform: { ...options?.transform, inlineRequires: true } };
+};
+
 module.exports = config;

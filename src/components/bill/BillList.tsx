@@ -23,9 +23,10 @@ export const BillList = <Line,>({ form, amounts, lines, renderLine }: Props<Line
     renderItem={({ item, index }) => renderLine(item, index)}
     ListHeaderComponent={form}
     ListFooterComponent={amounts}
-    // A slow phone draws some three cards between two touches.
-    initialNumToRender={4}
-    maxToRenderPerBatch={3}
+    // A slow phone draws two cards between two touches.
+    initialNumToRender={2}
+    maxToRenderPerBatch={2}
+    updateCellsBatchingPeriod={20}
     windowSize={5}
     removeClippedSubviews={false}
     keyboardShouldPersistTaps="handled"

@@ -25,6 +25,18 @@ const unitsSold = (line: SaleAmountsLine) => readAmount(line.qty_packs) * packSi
 const packsSold = (line: SaleAmountsLine) =>
   readAmount(line.sale_transaction_quantity) + readAmount(line.sale_transaction_free_quantity);
 
+/** What sums of a bill are made of. Exact where only the bill's total is rounded. */
+type LineSums = { price: number; base: number; taxable: number; gst: number };
+
+/**
+ * By kind of business. A line of the store is frozen, so its figures hold for as long as it exists: a key stroke in a
+ * bill of 300 lines works out one of them anew.
+ */
+const knownSums: Record<'retail' | 'trade', WeakMap<SaleAmountsLine, LineSums>> = {
+  retail: new WeakMap(),
+  trade: new WeakMap(),
+};
+
 const sum = (lines: Lines, amountOf: (line: SaleAmountsLine) => number) =>
   lines.reduce((total, line) => total + amountOf(line), 0);
 
@@ -51,21 +63,17 @@ export class SalesAnalytics {
 
   /** Before discounts and without GST. */
   productPrice(line: SaleAmountsLine) {
-    return this.#isDistributor
-      ? this.productPriceWrtOverallDiscount(line)
-      : rounded((readAmount(line.batch_mrp) / withGstOf(line) / packSize(line)) * unitsSold(line));
+    return this.#sumsOf(line).price;
   }
 
   /** What a bill discount is a percentage of: a retailer gives it on the MRP. */
   productPriceWrtOverallDiscount(line: SaleAmountsLine) {
-    return rounded(this.#fullPrice(line));
+    return this.#sumsOf(line).base;
   }
 
   /** Not rounded: only the bill's total is. */
   productTaxable(line: SaleAmountsLine) {
-    return this.#isDistributor
-      ? this.#fullPrice(line) * without(line.sale_scheme_percent) * without(line.sale_transaction_item_discount)
-      : finite((unitsSold(line) * this.#unitRate(line) * 100) / (100 + readAmount(line.batch_gst_rate)));
+    return this.#sumsOf(line).taxable;
   }
 
   productDiscountAmount(line: SaleAmountsLine) {
@@ -73,7 +81,7 @@ export class SalesAnalytics {
   }
 
   productGSTAmount(line: SaleAmountsLine, _billDiscount: Amount, withGst: boolean | undefined) {
-    return withGst ? rounded((this.productTaxable(line) * readAmount(line.batch_gst_rate)) / 100) : 0;
+    return withGst ? this.#sumsOf(line).gst : 0;
   }
 
   productGetSaleRateFromDiscount(line: Pick<SaleAmountsLine, 'batch_mrp' | 'sale_transaction_item_discount'>) {
@@ -206,6 +214,24 @@ export class SalesAnalytics {
     const units = this.#isDistributor ? 0 : sum(lines, (line) => readAmount(line.qty_units));
     const texts = ovStrings.bills;
     return [...counted(packs, texts.pack, texts.packs), ...counted(units, texts.unit, texts.units)].join(' ');
+  }
+
+  #sumsOf(line: SaleAmountsLine): LineSums {
+    const known = knownSums[this.#isDistributor ? 'trade' : 'retail'];
+    const found = known.get(line);
+    if (found) return found;
+
+    const base = rounded(this.#fullPrice(line));
+    const gstRate = readAmount(line.batch_gst_rate);
+    const taxable = this.#isDistributor
+      ? this.#fullPrice(line) * without(line.sale_scheme_percent) * without(line.sale_transaction_item_discount)
+      : finite((unitsSold(line) * this.#unitRate(line) * 100) / (100 + gstRate));
+    const price = this.#isDistributor
+      ? base
+      : rounded((readAmount(line.batch_mrp) / withGstOf(line) / packSize(line)) * unitsSold(line));
+    const sums = { price, base, taxable, gst: rounded((taxable * gstRate) / 100) };
+    if (Object.isFrozen(line)) known.set(line, sums);
+    return sums;
   }
 
   /** A retailer's at MRP, a distributor's charged packs at their rate. */

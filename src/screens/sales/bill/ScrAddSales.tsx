@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
@@ -55,6 +55,9 @@ export function ScrAddSales(props: Props) {
   const [shownBill, setShownBill] = useState(bill);
   // The fresh bill that a saved one leaves behind opens when the user comes to it.
   if (isFocused && shownBill !== bill) setShownBill(bill);
+  // The frame answers the tap; the bill follows in slices that leave room for other touches.
+  const isFrameShown = useDeferredValue(true, false);
+  if (!isFrameShown) return <MoleculeScreen helpSection={false} />;
   return shownBill === bill ? <SaleBill key={bill} {...props} /> : null;
 }
 
