@@ -103,10 +103,16 @@ export const takeBack = (records: Records, kind: DocumentKind, id: number) =>
   refuseShortages(records, strike(records, kind, id));
 
 /** What a user sets by hand, as by counting the shelf. */
-export function correctStock(records: Records, batch_id: number, units: number, business_user_id?: number) {
+export function correctStock(
+  records: Records,
+  batch_id: number,
+  units: number,
+  business_user_id?: number,
+  moved_on = today(),
+) {
   if (units === 0) return;
   records.insert('stock_movements', {
-    batch_id, units, document_kind: 'correction', moved_on: today(), business_user_id,
+    batch_id, units, document_kind: 'correction', moved_on, business_user_id,
   });
   refuseShortages(records, new Map([[batch_id, units]]));
 }

@@ -54,3 +54,24 @@ export function listPage<Row>(records: Records, list: List, asked: Asked): Row[]
     ...wanted,
   );
 }
+
+/** Bills and returns day by day, the newest first, for the sales or the purchases. */
+export const dayFigures = (
+  records: Records,
+  business_id: number,
+  side: 'sale' | 'purchase',
+  { page_no, from_date, to_date }: { page_no: number; from_date: string; to_date: string },
+) =>
+  records.rows(
+    `SELECT entry_date AS ${side}_invoice_date,
+       coalesce(sum(amount) FILTER (WHERE document_kind = '${side}'), 0) / 100.0 AS ${side}_invoice_amount,
+       count(*) FILTER (WHERE document_kind = '${side}') AS ${side}_invoice_count,
+       -coalesce(sum(amount) FILTER (WHERE document_kind = '${side}_return'), 0) / 100.0 AS ${side}_return_amount,
+       count(*) FILTER (WHERE document_kind = '${side}_return') AS ${side}_return_count
+     FROM ledger WHERE business_id = ? AND book = '${side}s' AND entry_date BETWEEN ? AND ?
+     GROUP BY entry_date ORDER BY entry_date DESC LIMIT ${PAGE_SIZE} OFFSET ?`,
+    business_id,
+    from_date,
+    to_date,
+    (page_no - 1) * PAGE_SIZE,
+  );

@@ -127,6 +127,9 @@ void test('the books of the sample shops agree with their documents', () => {
     'payable amount of a sale': `(SELECT payable_amount, coalesce(sum(amount), 0) AS entered FROM sales
       LEFT JOIN ledger ON document_kind = 'sale' AND document_id = sale_id AND bill_kind = 'sale'
       WHERE NOT sale_is_challan GROUP BY sale_id) WHERE round(payable_amount * 100) <> entered`,
+    'payable amount of a purchase': `(SELECT payable_amount, -coalesce(sum(amount), 0) AS entered FROM purchases
+      LEFT JOIN ledger ON document_kind = 'purchase' AND document_id = purchase_id AND bill_kind = 'purchase'
+      WHERE NOT purchase_is_challan GROUP BY purchase_id) WHERE round(payable_amount * 100) <> entered`,
     'amount of a payment': `(SELECT payment_amount, sum(abs(amount)) AS entered FROM payments
       LEFT JOIN ledger ON document_kind = 'payment' AND document_id = payment_id AND book IN ('money', 'cheques')
       GROUP BY payment_id) WHERE payment_amount <> entered`,

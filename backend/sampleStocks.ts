@@ -1,4 +1,4 @@
-import { correctStock } from './books.ts';
+import { correctStock, today } from './books.ts';
 import { makeCatalogue, repeatableRandom } from './data/catalogue.ts';
 import { companies } from './data/companies.ts';
 import { logo } from './data/content.ts';
@@ -10,6 +10,8 @@ import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 
 const POPULAR_COMPANIES = 12;
+/** How many days ago the shops began to use the application: a day before their year of trade. */
+const BOOKED_IN = 366;
 const COLOURS = ['#1b4fa0', '#0b6b5d', '#7a3fa0', '#b3541e', '#a12b4e', '#2b7a4b'];
 const CATEGORIES = ['Cold Storage', 'Daily Needs', 'Fast Moving', 'Mother and Baby', 'Surgical'];
 const DISTRIBUTOR_PLACES =
@@ -110,7 +112,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
   const brands = medicines.filter(({ is_brand }) => is_brand);
   const everyday = everydayMedicines.flatMap((name) => medicines.find(({ medicine_name }) => medicine_name === name) ?? []);
   const isRetailer = records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id);
-  const today = new Date();
+  const now = new Date();
 
   const addToStock = (medicine: Medicine) => {
     const stock_id = records.insert('stocks', {
@@ -126,7 +128,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
     });
     const isSoldOut = random() < 0.08;
     for (let batch = from(1, 4); batch > 0; batch--) {
-      const expiry = new Date(Date.UTC(today.getFullYear(), today.getMonth() + from(-2, 28), 1));
+      const expiry = new Date(Date.UTC(now.getFullYear(), now.getMonth() + from(-2, 28), 1));
       const priceLevel = 1 - (batch - 1) * 0.02;
       const packs = from(1, isRetailer ? 25 : 400);
       const looseUnits = isRetailer && medicine.medicine_primary_pack > 1 ? from(0, medicine.medicine_primary_pack - 1) : 0;
@@ -146,7 +148,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
         batch_gst_rate: medicine.hsn_gst_rate,
         hsn_code_id: medicine.hsn_code_id,
       });
-      correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits);
+      correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits, undefined, today(BOOKED_IN));
     }
   };
   for (let item = 0; item < count; item++) {

@@ -1,11 +1,12 @@
-import { correctStock, dayOf, toPaise } from './books.ts';
+import { correctStock, dayOf, today, toPaise } from './books.ts';
 import { repeatableRandom } from './data/catalogue.ts';
 import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
-import { saveSaleReturn } from './trade/returns.ts';
+import { saveNote } from './trade/notes.ts';
+import { savePurchase, type PurchaseRequest } from './trade/purchases.ts';
 import { saveSale, toWholeRupees, type SaleRequest } from './trade/sales.ts';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -177,8 +178,8 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       const units = isRetailer
         ? Math.max(1, line.qty_packs * batch.batch_primary_pack + line.qty_units)
         : line.sale_transaction_quantity * batch.batch_primary_pack;
-      saveSaleReturn(records, writer, {
-        customer_id: customer.customer_id,
+      saveNote(records, writer, 'sale', {
+        party_id: customer.customer_id,
         date: dayOf(new Date(now - Math.max(0, daysAgo - from(1, 10)) * DAY)),
         amount: toPaise(worthOf(line, batch)) / 100,
         is_external_entry: false,
@@ -187,8 +188,102 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
   }
   records.run('UPDATE sale_settings SET show_zero_qty_batches = 0 WHERE business_id = ?', business_id);
-  for (const { batch_id, quantity } of batches) {
-    const left = records.row<{ quantity: number }>('SELECT quantity FROM batches WHERE batch_id = ?', batch_id)!.quantity;
-    correctStock(records, batch_id, quantity - left, business_user_id);
+  buyWhatWasSold(records, writer, batches, random);
+  addSupplierSamples(records, writer);
+}
+
+type Sold = { batch_id: number; distributor_id: number; units: number };
+
+/** The shelf gets back what the sales took from it, by bills of the year's beginning and of the months after. */
+function buyWhatWasSold(records: Records, writer: Writer, batches: Batch[], random: () => number) {
+  const wanted = new Map(batches.map(({ batch_id, quantity }) => [batch_id, quantity]));
+  const sold = records
+    .rows<Sold & { quantity: number }>(
+      `SELECT batch_id, distributor_id, quantity FROM batches JOIN stocks USING (stock_id)
+       WHERE business_id = ? ORDER BY distributor_id, batch_id`,
+      writer.business_id,
+    )
+    .map((batch) => ({ ...batch, units: (wanted.get(batch.batch_id) ?? batch.quantity) - batch.quantity }))
+    .filter(({ units }) => units > 0);
+  for (let first = 0; first < sold.length; first += BATCHES_IN_PURCHASE) {
+    const bought = sold.slice(first, first + BATCHES_IN_PURCHASE);
+    buy(records, writer, bought, { daysAgo: 1 + Math.floor(random() * 364), isPaid: random() < 0.7 });
   }
+}
+
+const BATCHES_IN_PURCHASE = 3;
+
+type Bought = PurchaseRequest['products_purchased'][number];
+
+function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPaid }: { daysAgo: number; isPaid: boolean }) {
+  const lines = batches.flatMap(({ batch_id, units }): Bought[] => {
+    const batch = records.row<Bought & { batch_net_purchase_rate: number; batch_primary_pack: number }>(
+      `SELECT medicine_id, medicine_name, batches.* FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
+       WHERE batch_id = ?`,
+      batch_id,
+    )!;
+    const packs = Math.floor(units / batch.batch_primary_pack);
+    // Loose units come in no bill.
+    correctStock(records, batch_id, units - packs * batch.batch_primary_pack, writer.business_user_id, today(daysAgo));
+    return packs === 0
+      ? []
+      : [{
+          ...batch,
+          hsn_code: null,
+          stock_location: null,
+          purchase_transaction_rate: batch.batch_net_purchase_rate,
+          purchase_transaction_quantity: packs,
+          purchase_transaction_free_quantity: 0,
+          purchase_transaction_item_discount: 0,
+          purchase_transaction_scheme: 0,
+          purchase_transaction_scheme_quantity: null,
+          purchase_transaction_scheme_free_quantity: null,
+        }];
+  });
+  if (lines.length === 0) return;
+  const { distributor_id } = batches[0];
+  const worth = lines.reduce(
+    (sum, line) =>
+      sum + line.purchase_transaction_rate * line.purchase_transaction_quantity * (1 + line.batch_gst_rate / 100),
+    0,
+  );
+  const purchase_invoice_amount = toPaise(worth) / 100;
+  const day = today(daysAgo);
+  savePurchase(records, writer, {
+    purchase_id: null,
+    distributor: { distributor_id },
+    products_purchased: lines,
+    purchase_with_gst: true,
+    purchase_is_challan: false,
+    purchase_invoice_no: `${'ABCDEFGH'[distributor_id % 8]}${distributor_id}/${batches[0].batch_id}`,
+    purchase_due_date: isPaid ? null : today(daysAgo - 30),
+    purchase_invoice_date: day,
+    purchase_bill_discount: null,
+    purchase_return_adjustment_amount: 0,
+    payments: isPaid
+      ? [{ ...noPayment, payment_amount: toWholeRupees(purchase_invoice_amount), payment_account_type_id: 1, payment_date: `${day}T09:30:00.000Z` }]
+      : null,
+    custom_charge: 0,
+    custom_charge_id: null,
+    purchase_invoice_amount,
+    return_adjustments: [],
+    overwrite_warning: true,
+  });
+}
+
+/** One distributor owes for returned goods, one gives credit for three weeks. */
+function addSupplierSamples(records: Records, writer: Writer) {
+  const [first, second] = records.rows<{ distributor_id: number }>(
+    'SELECT distributor_id FROM distributors WHERE business_id = ? ORDER BY distributor_id LIMIT 2',
+    writer.business_id,
+  );
+  [300, 200, 500].forEach((amount, index) =>
+    saveNote(records, writer, 'purchase', {
+      party_id: first.distributor_id,
+      date: today(30 - index * 7),
+      amount,
+      is_external_entry: index === 0,
+    }),
+  );
+  records.update('distributors', { credit_period: 21 }, 'distributor_id', second.distributor_id);
 }

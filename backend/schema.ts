@@ -4,6 +4,7 @@ import { customers } from './tables/customers.ts';
 import { doctors } from './tables/doctors.ts';
 import { ground } from './tables/ground.ts';
 import { payments } from './tables/payments.ts';
+import { purchases } from './tables/purchases.ts';
 import { sales } from './tables/sales.ts';
 import { transactions } from './tables/transactions.ts';
 import { views } from './tables/views.ts';
@@ -12,4 +13,15 @@ import { views } from './tables/views.ts';
  * Columns carry the names that requests and replies use, so that a reply is a view of its records.
  * Each area of trade has a file of its own in tables/; views come last, since they read all of them.
  */
-export const schema = [ground, books, charges, customers, doctors, sales, payments, transactions, views].join('\n');
+export const schema = [
+  ground,
+  books,
+  charges,
+  customers,
+  doctors,
+  sales,
+  purchases,
+  payments,
+  transactions,
+  views,
+].join('\n');

@@ -4,7 +4,7 @@ import { calendarDate, filledText, nullable, number, oneOf, wholeNumber } from '
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { findCustomer } from '../trade/customers.ts';
-import { saveSaleReturn } from '../trade/returns.ts';
+import { saveNote } from '../trade/notes.ts';
 
 type Note = { is_external_entry: boolean; settled: number };
 
@@ -51,10 +51,10 @@ export const creditNotes: Area = {
         }
         if (toPaise(amount) < settled) throw new Refusal('More than this amount is settled already');
       }
-      saveSaleReturn(records, login, {
-        sale_return_id: sale_return_id ?? undefined,
-        credit_note_no: request.credit_note_no,
-        customer_id,
+      saveNote(records, login, 'sale', {
+        id: sale_return_id ?? undefined,
+        number: request.credit_note_no,
+        party_id: customer_id,
         date: request.sale_return_date,
         amount,
         is_external_entry: true,

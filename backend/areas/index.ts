@@ -16,6 +16,7 @@ import { medicines } from './medicines.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
+import { purchases } from './purchases.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
@@ -44,6 +45,7 @@ export const endpoints: Area = {
   ...patients,
   ...payments,
   ...prescriptions,
+  ...purchases,
   ...saleInvoices,
   ...saleLists,
   ...saleProducts,

@@ -1,6 +1,6 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { calendarDate, list, oneOf, record, text, wholeNumber } from '../fields.ts';
-import { listPage, offerChoices, PAGE_SIZE, type FilterGroup, type Sort } from '../listing.ts';
+import { dayFigures, listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 
 const customerGroups: FilterGroup[] = [
   {
@@ -79,19 +79,7 @@ export const saleLists: Area = {
   'python sale/get_sales': forBusiness(
     { page_no: wholeNumber, view_by: oneOf('date'), from_date: calendarDate, to_date: calendarDate },
     ({ page_no, from_date, to_date }, { records, login: { business_id } }) => ({
-      sales: records.rows(
-        `SELECT entry_date AS sale_invoice_date,
-           coalesce(sum(amount) FILTER (WHERE document_kind = 'sale'), 0) / 100.0 AS sale_invoice_amount,
-           count(*) FILTER (WHERE document_kind = 'sale') AS sale_invoice_count,
-           -coalesce(sum(amount) FILTER (WHERE document_kind = 'sale_return'), 0) / 100.0 AS sale_return_amount,
-           count(*) FILTER (WHERE document_kind = 'sale_return') AS sale_return_count
-         FROM ledger WHERE business_id = ? AND book = 'sales' AND entry_date BETWEEN ? AND ?
-         GROUP BY entry_date ORDER BY entry_date DESC LIMIT ${PAGE_SIZE} OFFSET ?`,
-        business_id,
-        from_date,
-        to_date,
-        (page_no - 1) * PAGE_SIZE,
-      ),
+      sales: dayFigures(records, business_id, 'sale', { page_no, from_date, to_date }),
     }),
   ),
 };

@@ -5,8 +5,9 @@ import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
-  deleteSale, findSale, isRetailShop, openReturns, saleFields, saveSale, toWholeRupees, type SaleRequest,
+  deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail } from '../trade/dues.ts';
@@ -213,17 +214,6 @@ const draftsOf = (records: Records, business_id: number, sale_draft_id?: number)
     sale_draft_id,
   );
 
-function returnRows(records: Records, business_id: number, customer_id: number, sale_id?: number | null) {
-  return openReturns(records, business_id, customer_id, sale_id).map(({ total, due, settled, ...row }) => ({
-    ...row,
-    refundable_amount: toRupees(total),
-    refunded_so_far: toRupees(total - due - settled),
-    refundable_due: toRupees(due),
-    amount_settled: toRupees(settled),
-    is_settled: settled > 0,
-  }));
-}
-
 export const sales: Area = {
   'python sale/add_sale': add,
   'python sale/add_distribution_sale': add,
@@ -275,18 +265,15 @@ export const sales: Area = {
   'python sale/get_unpaid_sale_returns_summary': forBusiness(
     { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
     ({ customer_id, sale_id }, { records, login }) => {
-      const rows = openReturns(records, login.business_id, customer_id, sale_id);
-      return {
-        sale_return_count: rows.length,
-        sale_return_sum: toRupees(rows.reduce((sum, { due, settled }) => sum + due + settled, 0)),
-      };
+      const { count, sum } = notesSummary(records, login.business_id, 'sale', customer_id, sale_id);
+      return { sale_return_count: count, sale_return_sum: sum };
     },
   ),
 
   'python sale/get_unpaid_sale_returns': forBusiness(
     { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
     ({ customer_id, sale_id }, { records, login: { business_id } }) => {
-      const return_adjustments = returnRows(records, business_id, customer_id, sale_id);
+      const return_adjustments = noteRows(records, business_id, 'sale', customer_id, sale_id);
       const due = return_adjustments.reduce((sum, { refundable_due }) => sum + toPaise(refundable_due), 0);
       return {
         return_adjustments,

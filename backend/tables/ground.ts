@@ -194,7 +194,10 @@ CREATE TABLE distributors (
   distributor_gstin TEXT,
   district_id INTEGER REFERENCES districts,
   is_verified BOOLEAN NOT NULL DEFAULT 0,
-  is_composition_dealer BOOLEAN NOT NULL DEFAULT 0
+  is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
+  purchase_igst_applicable BOOLEAN NOT NULL DEFAULT 0,
+  credit_period INTEGER, -- in days
+  is_deleted BOOLEAN NOT NULL DEFAULT 0
 );
 CREATE TABLE stock_categories (
   business_stock_category_id INTEGER PRIMARY KEY,

@@ -1,4 +1,4 @@
-import { dayOf, enter, takeBack, takeNumber, toPaise, type BillKind, type Entry } from '../books.ts';
+import { dayOf, dueOf, enter, takeBack, takeNumber, toPaise, type BillKind, type Entry } from '../books.ts';
 import {
   emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -150,4 +150,55 @@ export function reservePaymentId(records: Records, { business_id }: Writer): num
 export function deletePayment(records: Records, payment_id: number) {
   takeBack(records, 'payment', payment_id);
   records.run('DELETE FROM payments WHERE payment_id = ?', payment_id);
+}
+
+type Bill = { kind: 'sale' | 'purchase'; id: number };
+
+const firstPaymentId = (records: Records, { kind, id }: Bill) =>
+  records.row<{ payment_id: number }>(
+    'SELECT payment_id FROM payments WHERE initial_bill_kind = ? AND initial_bill_id = ?',
+    kind,
+    id,
+  )?.payment_id;
+
+/** What is paid together with a bill. An edit puts it in the place of the former one. */
+export function saveFirstPayment(
+  records: Records,
+  writer: Writer,
+  bill: Bill,
+  party: { book: 'customer' | 'distributor'; id: number },
+  details?: PaymentRequest,
+) {
+  const payment_id = firstPaymentId(records, bill);
+  const amount = details?.payment_amount ?? 0;
+  if (details && amount > 0) {
+    savePayment(records, writer, {
+      payment_id,
+      is_incoming: party.book === 'customer',
+      party_book: party.book,
+      party_id: party.id,
+      details,
+      settled: [{ ...bill, amount: toPaise(amount) }],
+      initialBill: bill,
+    });
+  } else if (payment_id !== undefined) {
+    deletePayment(records, payment_id);
+  }
+  const due = dueOf(records, bill.kind, bill.id);
+  if (party.book === 'customer' ? due < 0 : due > 0) {
+    throw new Refusal('payment_amount must not be more than the payable amount');
+  }
+}
+
+/** Before a bill is deleted. Payments of their own are not the bill's to take back. */
+export function deleteBillPayments(records: Records, bill: Bill) {
+  const first = firstPaymentId(records, bill);
+  const later = records.row(
+    `SELECT 1 FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment' AND document_id IS NOT ?`,
+    bill.kind,
+    bill.id,
+    first,
+  );
+  if (later) throw new Refusal(`Please delete the payments of this ${bill.kind} first`);
+  if (first !== undefined) deletePayment(records, first);
 }

@@ -5,8 +5,9 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { doctorOf } from './doctors.ts';
+import { settleNotes } from './notes.ts';
 import { refuseStranger } from './patients.ts';
-import { deletePayment, paymentFields, savePayment, type PaymentRequest, type Writer } from './payments.ts';
+import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 
 const CARD_TERMINAL = 4;
@@ -118,50 +119,6 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
   });
 }
 
-/** Returns of the customer that still give money, in paise; what the sale itself has taken counts as open. */
-export function openReturns(records: Records, business_id: number, customer_id: number, sale_id?: number | null) {
-  return records.rows<{
-    sale_return_id: number;
-    credit_note_no: string;
-    sale_return_date: string;
-    total: number;
-    due: number;
-    settled: number;
-  }>(
-    `SELECT sale_return_id, credit_note_no, sale_return_date, round(sale_return_amount * 100) AS total,
-       -coalesce(sum(amount), 0) AS due,
-       coalesce(sum(amount) FILTER (WHERE document_kind = 'sale' AND document_id = ?3), 0) AS settled
-     FROM sale_returns LEFT JOIN ledger ON bill_kind = 'sale_return' AND bill_id = sale_return_id
-     WHERE sale_returns.business_id = ?1 AND customer_id = ?2
-     GROUP BY sale_return_id HAVING due + settled > 0 ORDER BY sale_return_date, sale_return_id`,
-    business_id,
-    customer_id,
-    sale_id ?? 0,
-  );
-}
-
-function readAdjustments(records: Records, writer: Writer, sale: SaleRequest, sale_id: number) {
-  const adjusted = sale.return_adjustments.map(({ sale_return_id, amount_settled }) => ({
-    sale_return_id,
-    paise: toPaise(amount_settled),
-  }));
-  const sum = adjusted.reduce((total, { paise }) => total + paise, 0);
-  if (sum !== toPaise(sale.sale_return_adjustment_amount)) {
-    throw new Refusal('sale_return_adjustment_amount must be the sum of return_adjustments');
-  }
-  if (sum === 0) return [];
-  const open = openReturns(records, writer.business_id, sale.customer_id, sale_id);
-  for (const { sale_return_id, paise } of adjusted) {
-    const found = open.find((candidate) => candidate.sale_return_id === sale_return_id);
-    if (!found || paise < 0 || paise > found.due + found.settled) {
-      throw new Refusal('amount_settled must not be more than the return still gives');
-    }
-  }
-  return adjusted;
-}
-
-const isPaid = (payment?: PaymentRequest) => (payment?.payment_amount ?? 0) > 0;
-
 /** The series from which a sale takes its number, with the application's own prefix for it. */
 export function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean }, isRetailer: boolean) {
   if (isChallan) return ['challan', 'Challan/'] as const;
@@ -266,7 +223,12 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     records.update('sales', saved, 'sale_id', sale_id);
     records.run('DELETE FROM sale_lines WHERE sale_id = ?', sale_id);
   }
-  const adjusted = readAdjustments(records, writer, sale, sale_id);
+  const adjusted = settleNotes(records, writer, 'sale', {
+    party_id: sale.customer_id,
+    id: sale_id,
+    adjustment,
+    rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
+  });
   billed.forEach(({ line, batch }, index) => {
     records.insert('sale_lines', {
       sale_id,
@@ -285,12 +247,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     ? []
     : [
         { book: 'customer', account_id: sale.customer_id, amount: payable * 100, bill: { kind: 'sale', id: sale_id } },
-        ...adjusted.map(({ sale_return_id, paise }): Entry => ({
-          book: 'customer',
-          account_id: sale.customer_id,
-          amount: paise,
-          bill: { kind: 'sale_return', id: sale_return_id },
-        })),
+        ...adjusted,
         { book: 'sales', amount: toPaise(sale.sale_invoice_amount) },
         { book: 'profit', amount: toPaise(saved.sale_profit) },
       ];
@@ -307,50 +264,18 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
       mayFallShort: sellsBeyondStock !== undefined,
     },
   );
-  saveFirstPayment(records, writer, sale_id, saved, isChallan ? undefined : payment);
-  return { sale_id, sale_invoice_no: saved.sale_invoice_no };
-}
-
-type Payer = { customer_id: number };
-
-function saveFirstPayment(records: Records, writer: Writer, sale_id: number, { customer_id }: Payer, payment?: PaymentRequest) {
   const bill = { kind: 'sale', id: sale_id } as const;
-  const former = records.row<{ payment_id: number }>(
-    "SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?",
-    sale_id,
-  );
-  if (former && !isPaid(payment)) deletePayment(records, former.payment_id);
-  if (payment && isPaid(payment)) {
-    savePayment(records, writer, {
-      payment_id: former?.payment_id,
-      is_incoming: true,
-      party_book: 'customer',
-      party_id: customer_id,
-      details: payment,
-      settled: [{ ...bill, amount: toPaise(payment.payment_amount!) }],
-      initialBill: bill,
-    });
-  }
-  const due = dueOf(records, 'sale', sale_id);
-  if (due < 0) throw new Refusal('payment_amount must not be more than the payable amount');
-  if (due > 0 && customer_id === 0 && payment?.payment_account_type_id !== CARD_TERMINAL) {
+  saveFirstPayment(records, writer, bill, { book: 'customer', id: sale.customer_id }, isChallan ? undefined : payment);
+  const isCollected = payment?.payment_account_type_id === CARD_TERMINAL;
+  if (sale.customer_id === 0 && !isCollected && dueOf(records, 'sale', sale_id) > 0) {
     throw new Refusal('Please select a customer for a sale that is not paid in full');
   }
+  return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
 
 /** Takes a sale back: goods, dues, its returns and its first payment. Later payments must go before. */
 export function deleteSale(records: Records, sale_id: number) {
-  const later = records.row(
-    `SELECT 1 FROM ledger WHERE bill_kind = 'sale' AND bill_id = ?1 AND document_kind = 'payment'
-     AND document_id NOT IN (SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?1)`,
-    sale_id,
-  );
-  if (later) throw new Refusal('Please delete the payments of this sale first');
-  const first = records.row<{ payment_id: number }>(
-    "SELECT payment_id FROM payments WHERE initial_bill_kind = 'sale' AND initial_bill_id = ?",
-    sale_id,
-  );
-  if (first) deletePayment(records, first.payment_id);
+  deleteBillPayments(records, { kind: 'sale', id: sale_id });
   takeBack(records, 'sale', sale_id);
   records.run('DELETE FROM sales WHERE sale_id = ?', sale_id);
 }

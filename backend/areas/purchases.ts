@@ -1,0 +1,197 @@
+import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
+import { forBusiness, type Area } from '../endpoint.ts';
+import { calendarDate, nullable, number, oneOf, record, text, wholeNumber } from '../fields.ts';
+import { dayFigures } from '../listing.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { partyDetail } from '../trade/dues.ts';
+import { noteRows, notesSummary } from '../trade/notes.ts';
+import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
+import { toWholeRupees } from '../trade/sales.ts';
+import { productsOf } from './medicines.ts';
+import { firstPaymentOf, paymentsOf } from './sales.ts';
+
+/** The lines with all that the purchase screen and the batch form read of their products and batches. */
+function linesOf(records: Records, business_id: number, purchase_id: number) {
+  const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
+    `SELECT b.*, l.* FROM purchase_lines l JOIN batch_details b USING (batch_id)
+     WHERE purchase_id = ? ORDER BY purchase_line_id`,
+    purchase_id,
+  );
+  const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
+  const byId = new Map(products.map((product) => [product.medicine_id, product]));
+  return lines.map((line) => ({ ...byId.get(line.medicine_id), ...line }));
+}
+
+function detailsOf(records: Records, business_id: number, purchase_id: number) {
+  const purchase_detail = findPurchase(records, business_id, purchase_id);
+  const initial_payment = firstPaymentOf(records, 'purchase', purchase_id);
+  const all_payments = paymentsOf(records, 'purchase', purchase_id);
+  const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
+  const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
+  const { custom_charge_name } = records.row<{ custom_charge_name?: string }>(
+    'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ?',
+    purchase_detail.custom_charge_id as number | null,
+  ) ?? {};
+  return {
+    purchase_detail: {
+      ...purchase_detail,
+      custom_charge_name,
+      paid_amount: toRupees(paid),
+      payable_due: toRupees(-dueOf(records, 'purchase', purchase_id)),
+    },
+    distributor_detail: records.row<object>(
+      `SELECT * FROM distributors LEFT JOIN districts USING (district_id) WHERE distributor_id = ?`,
+      purchase_detail.distributor_id,
+    ),
+    products_purchased: linesOf(records, business_id, purchase_id),
+    all_payments,
+    initial_payment,
+    later_payment_amount: toRupees(paid - first),
+  };
+}
+
+type Draft = { purchase_draft_id: number; purchase_detail: string };
+type DraftContent = {
+  products_purchased?: Record<string, unknown>[];
+  distributor_detail?: { distributor_name?: string };
+  purchase_detail?: Record<string, unknown>;
+};
+
+const draftsOf = (records: Records, business_id: number, purchase_draft_id?: number) =>
+  records.rows<Draft>(
+    `SELECT * FROM purchase_drafts WHERE business_id = ? AND (?2 IS NULL OR purchase_draft_id = ?2)
+     AND modified_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-7 days') ORDER BY purchase_draft_id DESC`,
+    business_id,
+    purchase_draft_id,
+  );
+
+/** What the list says of a draft, worked out from its lines. */
+function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
+  const content = JSON.parse(kept) as DraftContent;
+  const { products_purchased = [], distributor_detail, purchase_detail = {} } = content;
+  const figure = (value: unknown) => Number(value) || 0;
+  const left = (percent: unknown) => 1 - figure(percent) / 100;
+  const exact = products_purchased.reduce((sum, line) => {
+    const taxable =
+      figure(line.purchase_transaction_rate) *
+      figure(line.purchase_transaction_quantity) *
+      left(line.purchase_transaction_item_discount) *
+      left(line.purchase_transaction_scheme) *
+      left(purchase_detail.purchase_bill_discount);
+    return sum + taxable * (purchase_detail.purchase_with_gst ? 1 + figure(line.batch_gst_rate) / 100 : 1);
+  }, 0);
+  return {
+    purchase_draft_id,
+    purchase_detail: content,
+    basic_draft_detail: {
+      distributor_name: distributor_detail?.distributor_name,
+      purchase_invoice_amount: toRupees(toPaise(exact)),
+      payable_amount: toWholeRupees(
+        exact - figure(purchase_detail.purchase_return_adjustment_amount) + figure(purchase_detail.custom_charge),
+      ),
+      purchase_invoice_date: purchase_detail.purchase_invoice_date,
+    },
+  };
+}
+
+export const purchases: Area = {
+  'python purchase/add_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
+    if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
+    return savePurchase(records, login, purchase);
+  }),
+
+  'python purchase/edit_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
+    if (purchase.purchase_id === null) throw new Refusal('purchase_id must be a whole number');
+    return savePurchase(records, login, purchase);
+  }),
+
+  'python purchase/delete_purchase': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) => {
+    findPurchase(records, login.business_id, purchase_id);
+    deletePurchase(records, purchase_id);
+    return {};
+  }),
+
+  'python purchase/get_purchase_details': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) =>
+    detailsOf(records, login.business_id, purchase_id),
+  ),
+
+  'python purchase/get_purchase_column_settings': forBusiness(
+    { distributor_id: wholeNumber },
+    ({ distributor_id }, { records, login }) => {
+      const settings = records.row<{ credit_period: number }>(
+        'SELECT credit_period FROM distributors WHERE distributor_id = ? AND business_id = ? AND credit_period IS NOT NULL',
+        distributor_id,
+        login.business_id,
+      );
+      return { is_settings_found: settings !== undefined, column_settings: settings ?? {} };
+    },
+  ),
+
+  'python purchase/get_unpaid_purchase_returns_summary': forBusiness(
+    { distributor_id: wholeNumber, purchase_id: nullable(wholeNumber) },
+    ({ distributor_id, purchase_id }, { records, login }) => {
+      const { count, sum } = notesSummary(records, login.business_id, 'purchase', distributor_id, purchase_id);
+      return { purchase_return_count: count, purchase_return_sum: sum };
+    },
+  ),
+
+  'python purchase/get_unpaid_purchase_returns': forBusiness(
+    { distributor_id: wholeNumber, purchase_id: nullable(wholeNumber) },
+    ({ distributor_id, purchase_id }, { records, login: { business_id } }) => ({
+      return_adjustments: noteRows(records, business_id, 'purchase', distributor_id, purchase_id),
+      party_detail: {
+        ...partyDetail(records, business_id, { book: 'distributor', id: distributor_id }),
+        distributor_total_net: toRupees(balanceOf(records, business_id, 'distributor', distributor_id)),
+      },
+    }),
+  ),
+
+  'python purchase/check_duplicate_bill': forBusiness(
+    { purchase_id: nullable(wholeNumber), purchase_invoice_no: text, distributor_id: wholeNumber },
+    ({ purchase_id, purchase_invoice_no, distributor_id }, { records }) => ({
+      is_duplicate: hasBill(records, distributor_id, purchase_invoice_no, purchase_id),
+    }),
+  ),
+
+  'node purchase/sync_purchase_draft': forBusiness(
+    { business_user_id: number, purchase_draft_id: nullable(wholeNumber), purchase_detail: record },
+    ({ purchase_draft_id, purchase_detail }, { records, login: { business_id, business_user_id } }) => {
+      const draft = {
+        business_id,
+        business_user_id,
+        purchase_detail: JSON.stringify(purchase_detail),
+        modified_at: new Date().toJSON(),
+      };
+      if (purchase_draft_id === null) return { purchase_draft_id: records.insert('purchase_drafts', draft) };
+      if (draftsOf(records, business_id, purchase_draft_id).length === 0) throw new Refusal('The draft is deleted already');
+      records.update('purchase_drafts', draft, 'purchase_draft_id', purchase_draft_id);
+      return { purchase_draft_id };
+    },
+  ),
+
+  'node purchase/delete_purchase_draft': forBusiness(
+    { purchase_draft_id: wholeNumber },
+    ({ purchase_draft_id }, { records, login: { business_id } }) => {
+      records.run('DELETE FROM purchase_drafts WHERE purchase_draft_id = ? AND business_id = ?', purchase_draft_id, business_id);
+      return {};
+    },
+  ),
+
+  'node purchase/get_purchase_draft': forBusiness(
+    { purchase_draft_id: nullable(wholeNumber) },
+    ({ purchase_draft_id }, { records, login: { business_id } }) => {
+      if (purchase_draft_id === null) return { drafts: draftsOf(records, business_id).map(draftEntry) };
+      const [draft] = draftsOf(records, business_id, purchase_draft_id);
+      if (!draft) throw new Refusal('The draft is deleted already');
+      return { purchase_draft: { purchase_draft_id, purchase_detail: JSON.parse(draft.purchase_detail) as unknown } };
+    },
+  ),
+
+  'python purchase/get_purchases': forBusiness(
+    { page_no: wholeNumber, view_by: oneOf('date'), from_date: calendarDate, to_date: calendarDate },
+    ({ page_no, from_date, to_date }, { records, login: { business_id } }) => ({
+      purchases: dayFigures(records, business_id, 'purchase', { page_no, from_date, to_date }),
+    }),
+  ),
+};

@@ -1,0 +1,79 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+async function openShop() {
+  const { ask, business_user_id } = await server.openBusiness('9000000001');
+  const [product] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
+  const line = {
+    medicine_id: product.medicine_id, medicine_name: product.medicine_name, batch_no: 'new1',
+    batch_expiry_date: '2029-05-01', batch_mrp: '120', batch_primary_pack: 10, batch_gst_rate: 12, hsn_code: '30049099',
+    purchase_transaction_rate: '80.', purchase_transaction_quantity: '5', purchase_transaction_free_quantity: '1',
+  };
+  // 5 packs at 80 with 12 % GST.
+  const bill = {
+    distributor: { distributor_id: 2 }, products_purchased: [line], purchase_with_gst: true, purchase_invoice_no: 'X 1',
+    purchase_invoice_date: '2026-12-01', purchase_invoice_amount: 448, return_adjustments: [],
+  };
+  const due = async (distributor_id: number) =>
+    (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id })).data.party_detail.distributor_total_net;
+  const batches = async (): Promise<Json[]> => {
+    const [{ stock_id }] = (await ask('node/app/medicines/search_medicines', { search_text: product.medicine_name })).data.medicines;
+    return (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
+  };
+  const packs = async () => (await batches()).find(({ batch_no }) => batch_no === 'NEW1')?.number_of_packs;
+  return { ask, business_user_id, line, bill, due, packs };
+}
+
+void test('a purchase brings goods and debts; an edit and a deletion take them back, unless they are sold', async () => {
+  const { ask, bill, line, due, packs } = await openShop();
+  const before = await due(2);
+  const { data: saved } = await ask('python/purchase/add_purchase', { ...bill, payments: [{ payment_amount: 48, payment_account_type_id: 1 }] });
+  assert.deepEqual([await packs(), await due(2)], [6, before - 400]);
+
+  const fewer = { ...bill, ...saved, products_purchased: [{ ...line, purchase_transaction_quantity: 2 }], purchase_invoice_amount: 179.2 };
+  assert.equal((await ask('python/purchase/edit_purchase', { ...fewer, overwrite_warning: true })).statuscode, 200);
+  assert.deepEqual([await packs(), await due(2)], [3, before - 179]);
+
+  const { data } = await ask('python/purchase/get_purchase_details', saved);
+  assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
+  const [{ batch_id }] = data.products_purchased;
+  const sold = await ask('python/sale/add_sale', {
+    customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 12, return_adjustments: [], payments: [{}],
+    products_sold: [{ batch_id, qty_units: 1, sale_transaction_rate: 120 }],
+  });
+  assert.match((await ask('python/purchase/delete_purchase', saved)).message, /Not enough stock/);
+  await ask('python/sale/delete_sale', { sale_id: sold.data.sale_id });
+  assert.equal((await ask('python/purchase/delete_purchase', saved)).statuscode, 200);
+  assert.equal(await due(2), before);
+});
+
+void test('returns come off a purchase, doubts are asked about, and wrong bills are refused', async () => {
+  const { ask, bill, line } = await openShop();
+  const [first] = (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id: 1 })).data.return_adjustments;
+  const add = async (changes: Json): Promise<Json> => ask('python/purchase/add_purchase', { ...bill, ...changes });
+  const withReturn = {
+    distributor: { distributor_id: 1 },
+    purchase_return_adjustment_amount: 100,
+    return_adjustments: [{ ...first, amount_settled: 100 }],
+  };
+  const { data } = await add(withReturn);
+  const open = async (purchase_id?: number) =>
+    (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id: 1, purchase_id })).data.return_adjustments[0];
+  assert.deepEqual([(await open()).refunded_so_far, (await open(data.purchase_id)).refunded_so_far], [100, 0]);
+
+  const doubts = await add({ ...withReturn, products_purchased: [{ ...line, batch_expiry_date: '2020-01-01' }] });
+  assert.deepEqual(doubts.data.warnings.map(({ warning }: Json) => warning), ['Batch new1 is Expired', 'Invoice Number Already Exists']);
+  const cases: [Json, RegExp][] = [
+    [{ purchase_invoice_amount: 400 }, /must be 448/],
+    [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],
+    [{ purchase_return_adjustment_amount: 448 }, /Adjustment cannot be more/],
+    [{ ...withReturn, return_adjustments: [], overwrite_warning: true }, /sum of return_adjustments/],
+  ];
+  for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
+});

@@ -1,0 +1,74 @@
+/** What was bought, and from whom. */
+export const purchases = `
+CREATE TABLE purchases (
+  purchase_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  distributor_id INTEGER NOT NULL REFERENCES distributors,
+  purchase_invoice_no TEXT NOT NULL, -- the distributor's own number
+  purchase_invoice_date TEXT NOT NULL,
+  purchase_due_date TEXT,
+  purchase_is_challan BOOLEAN NOT NULL,
+  purchase_with_gst BOOLEAN NOT NULL,
+  -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
+  purchase_bill_discount REAL,
+  purchase_invoice_amount REAL NOT NULL,
+  purchase_return_adjustment_amount REAL NOT NULL,
+  custom_charge REAL NOT NULL,
+  custom_charge_id INTEGER,
+  payable_amount REAL NOT NULL,
+  business_user_id INTEGER REFERENCES business_users,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+CREATE INDEX purchases_by_date ON purchases (business_id, purchase_invoice_date);
+CREATE INDEX purchases_by_distributor ON purchases (distributor_id, purchase_invoice_date);
+
+CREATE TABLE purchase_lines (
+  purchase_line_id INTEGER PRIMARY KEY,
+  purchase_id INTEGER NOT NULL REFERENCES purchases ON DELETE CASCADE,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  purchase_transaction_rate REAL NOT NULL, -- of one pack, without GST
+  purchase_transaction_quantity REAL NOT NULL, -- in packs
+  purchase_transaction_free_quantity REAL NOT NULL,
+  purchase_transaction_item_discount REAL NOT NULL, -- in percent, like the next one
+  purchase_transaction_scheme REAL NOT NULL,
+  purchase_transaction_scheme_quantity REAL,
+  purchase_transaction_scheme_free_quantity REAL,
+  batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
+  batch_gst_rate REAL NOT NULL,
+  batch_primary_pack INTEGER NOT NULL,
+  batch_net_purchase_rate REAL NOT NULL
+);
+CREATE INDEX purchase_lines_by_purchase ON purchase_lines (purchase_id);
+CREATE INDEX purchase_lines_by_batch ON purchase_lines (batch_id);
+CREATE INDEX purchase_lines_by_product ON purchase_lines (medicine_id);
+
+CREATE TABLE purchase_returns ( -- debit notes, also those without goods
+  purchase_return_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  distributor_id INTEGER NOT NULL REFERENCES distributors,
+  debit_note_no TEXT NOT NULL,
+  purchase_return_date TEXT NOT NULL,
+  purchase_return_amount REAL NOT NULL,
+  is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
+  remarks TEXT NOT NULL DEFAULT '',
+  business_user_id INTEGER REFERENCES business_users,
+  created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+CREATE INDEX purchase_returns_by_distributor ON purchase_returns (business_id, distributor_id, purchase_return_date);
+CREATE TABLE purchase_return_lines (
+  purchase_return_id INTEGER NOT NULL REFERENCES purchase_returns ON DELETE CASCADE,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  units INTEGER NOT NULL,
+  rate REAL NOT NULL, -- of one pack
+  PRIMARY KEY (purchase_return_id, batch_id)
+) WITHOUT ROWID;
+
+CREATE TABLE purchase_drafts (
+  purchase_draft_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  business_user_id INTEGER NOT NULL REFERENCES business_users,
+  purchase_detail TEXT NOT NULL, -- JSON, as the application sent it
+  modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
+);
+`;
