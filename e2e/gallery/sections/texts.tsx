@@ -4,6 +4,7 @@ import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomTabLabel } from '@/components/AtomTabLabel';
 import { AtomText } from '@/components/AtomText';
+import { ScrNoPermission } from '@/components/ScrNoPermission';
 import { themeColors, themeFontThemes, type FontTheme } from '@/core/theme';
 
 import { Group, LARGE_AMOUNT, LONG_NAME } from '../parts';
@@ -50,6 +51,11 @@ export const Texts = () => (
       {tag('Not In Stock', themeColors.gray2, themeColors.gray4)}
       {tag('Unsaved Draft', themeColors.yellowLight, themeColors.darkBrown)}
       {tag('Credit', themeColors.blueAccentBgSec, themeColors.secondary)}
+    </Group>
+    <Group title="Nothing to show" isWide>
+      <View style={{ height: 260 }}>
+        <ScrNoPermission />
+      </View>
     </Group>
     <Group title="Tab labels" isWide>
       {AtomTabLabel({ focused: true }, 'By Customer', undefined, 0, 1284)}
