@@ -13,7 +13,6 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { withoutGrouping } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 import { AddBatchDrawer } from './AddBatchDrawer';
@@ -117,7 +116,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
               inpPlaceholder={ovStrings.stock.product_mrp}
               inpValue={form.mrp}
               isRequired
-              onChangeText={(text) => change({ mrp: withoutGrouping(text) })}
+              onChangeText={(mrp) => change({ mrp })}
             />
           </View>
           <View style={styles.half}>

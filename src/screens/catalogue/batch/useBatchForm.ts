@@ -4,7 +4,6 @@ import type { FoundBatch } from '@/api/stock';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { withoutGrouping } from '@/core/values';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
@@ -74,20 +73,17 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     if (saleSettings) followSettings();
   }, [saleSettings]);
 
-  const typeMrp = (text: string) => {
-    const mrp = withoutGrouping(text);
+  const typeMrp = (mrp: string) => {
     propose({ batch_mrp: mrp, batch_sale_rate: mrp });
   };
-  const typePurchaseRate = (text: string) => {
-    const rate = withoutGrouping(text);
+  const typePurchaseRate = (rate: string) => {
     propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate });
   };
   const takeCalculated = (record: BatchForm) => {
     change(record);
     setProposedFor(undefined);
   };
-  const typeSellingRate = (text: string) => {
-    const rate = withoutGrouping(text);
+  const typeSellingRate = (rate: string) => {
     takeCalculated({ batch_sale_rate: rate, batch_price_to_retailer: rate });
   };
   const chooseGst = (choice: GstChoice) => {
@@ -101,7 +97,7 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     followWith({ hsn_code, ...(match && { hsn_code_id: match.hsn_code_id, batch_gst_rate: match.hsn_gst_rate }) });
   };
   const typeHsnCode = (text: string) => {
-    takeHsnCode(withoutGrouping(text));
+    takeHsnCode(text);
     // Without the list no code is valid, and the batch could not be saved before the form was opened again.
     if (hsnCodes.length === 0) loadHsnCodes();
   };
@@ -120,19 +116,19 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     });
   };
   const typeScheme = (name: SchemeQuantity, text: string) => {
-    const quantity = { [name]: withoutGrouping(text) };
+    const quantity = { [name]: text };
     change({ ...quantity, purchase_transaction_scheme: schemePercent({ ...form, ...quantity }) });
   };
   const typeSchemePercent = (text: string) =>
     change({
-      purchase_transaction_scheme: withoutGrouping(text),
+      purchase_transaction_scheme: text,
       purchase_transaction_scheme_quantity: '',
       purchase_transaction_scheme_free_quantity: '',
     });
   /** Ties a field that takes any other number to the form. */
   const numberField = (name: keyof BatchForm & string) => ({
     inpValue: form[name] as string,
-    onChangeText: (text: string) => change({ [name]: withoutGrouping(text) }),
+    onChangeText: (text: string) => change({ [name]: text }),
   });
 
   /** A batch of the product found by its number, or a new number alone, which so empties the purchase rate. */

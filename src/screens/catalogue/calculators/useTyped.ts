@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { withoutGrouping } from '@/core/values';
 
 import type { Typed } from './figures';
 
@@ -9,6 +8,6 @@ export function useTyped<Field extends string>(product: object) {
   const given = JSON.stringify(product);
   const [entry, setEntry] = useState<{ given: string; typed: Typed<Field> }>();
   const type = (field: Field) => (text: string) =>
-    setEntry({ given, typed: { field, text: withoutGrouping(text) } });
+    setEntry({ given, typed: { field, text } });
   return { typed: entry?.given === given ? entry.typed : undefined, type };
 }

@@ -4,7 +4,7 @@ import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { INR, withoutGrouping, type Amount } from '@/core/values';
+import { INR, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -27,7 +27,7 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
 
   const numberField = (name: Numbers, flag: ChangeFlag) => ({
     inpValue: settings[name],
-    onChangeText: (text: string) => change({ [name]: withoutGrouping(text) } as ProductSettings, flag),
+    onChangeText: (text: string) => change({ [name]: text } as ProductSettings, flag),
   });
   const [priceTitle, price] = isRetailer(business)
     ? ['MRP (Incl Gst)', settings.batch_mrp]
