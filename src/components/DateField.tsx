@@ -19,11 +19,14 @@ type Props = Margins & {
   placeholder?: string;
   /** How the day is shown. */
   format?: string;
+  /** Without a value the calendar opens with today chosen. */
+  isTodayPreset?: boolean;
 };
 
 /** A field whose day is picked from a calendar, which opens at the day shown. */
-export function DateField({ title, value, onChange, placeholder, format = 'DD-MM-YYYY', ...field }: Props) {
+export function DateField({ title, value, onChange, placeholder, format = 'DD-MM-YYYY', isTodayPreset, ...field }: Props) {
   const [isPicking, setIsPicking] = useState(false);
+  const [today] = useState(() => new Date());
   const { width } = useDrawArea();
   const date = value ? dayjs(value) : undefined;
   return (
@@ -40,7 +43,7 @@ export function DateField({ title, value, onChange, placeholder, format = 'DD-MM
       />
       {isPicking && (
         <AtomDatePicker
-          date={date?.isValid() ? date.toDate() : undefined}
+          date={date?.isValid() ? date.toDate() : isTodayPreset ? today : undefined}
           onClose={() => setIsPicking(false)}
           onChangeDate={(day) => {
             setIsPicking(false);

@@ -56,6 +56,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
       <DrawerForm action={ovStrings.btn_save} isLoading={isSaving} onPress={save}>
         <DateField
           title="Return Date"
+          isTodayPreset
           isRequired
           placeholder="DD-MM-YYYY"
           value={form.date}

@@ -75,6 +75,7 @@ function Body({ given = {}, onSave }: { given?: GenderAge; onSave: (person: Gend
       />
       <DateField
         title="Date of Birth"
+        isTodayPreset
         placeholder="DD-MM-YYYY"
         value={form.customer_dob}
         onChange={changeBirth}
