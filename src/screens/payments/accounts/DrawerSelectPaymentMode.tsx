@@ -13,13 +13,17 @@ const billScreens: Record<PaidBill, string> = {
   expense: MoreScreens.ScrAddExpense,
 };
 
-type Props = DrawerProps & { type: PaidBill; onSelect: (account: PaymentAccount) => void };
+type Props = DrawerProps & {
+  type: PaidBill;
+  onSelect: (account: PaymentAccount) => void;
+  /** The user goes to add an account, so nothing may stay open over that form. Without it `onCloseModal` is called. */
+  onLeave?: () => void;
+};
 
 /**
- * The account that takes or gives the money of a bill. Its owner draws it only while it is open, and closes it; it asks
- * for that, too, when the user leaves to add an account.
+ * The account that takes or gives the money of a bill. Its owner draws it only while it is open, and closes it.
  */
-export const DrawerSelectPaymentMode = ({ type, onSelect, ...drawer }: Props) => (
+export const DrawerSelectPaymentMode = ({ type, onSelect, onLeave, ...drawer }: Props) => (
   <MoleculeBottomDrawer
     {...drawer}
     hasOwnScroll
@@ -29,7 +33,7 @@ export const DrawerSelectPaymentMode = ({ type, onSelect, ...drawer }: Props) =>
       query={{ is_initial_payment: true, is_customer: type === 'sale' }}
       onSelect={onSelect}
       accountFormReturnsTo={billScreens[type]}
-      onLeave={drawer.onCloseModal}
+      onLeave={onLeave ?? drawer.onCloseModal}
     />
   </MoleculeBottomDrawer>
 );

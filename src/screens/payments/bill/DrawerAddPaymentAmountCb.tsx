@@ -132,7 +132,15 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   };
 
   if (step === 2) {
-    return <DrawerSelectPaymentMode type={type} isModalVisible onSelect={selectAccount} onCloseModal={() => setStep(1)} />;
+    return (
+      <DrawerSelectPaymentMode
+        type={type}
+        isModalVisible
+        onSelect={selectAccount}
+        onCloseModal={() => setStep(1)}
+        onLeave={onCloseModal}
+      />
+    );
   }
 
   const payingColor = type === 'sale' ? themeColors.greenDarkAccent : themeColors.red;

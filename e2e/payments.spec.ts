@@ -1,0 +1,114 @@
+import type { Page, Route } from '@playwright/test';
+
+import { expect, restartAndUnlock, signIn, test } from './fixtures';
+
+/** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
+const debtor = 'Pushpa Upadhye';
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Screens below the one in front stay drawn. */
+const expectSeen = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+
+async function openDebtor(page: Page) {
+  await page.getByRole('tab', { name: 'Sales' }).click();
+  await page.getByRole('button', { name: new RegExp(debtor) }).click();
+  await expectSeen(page, '₹1,750.00');
+}
+
+test.beforeEach(({ page }) => signIn(page));
+
+test('a payment whose answer was lost is recorded once, and deleting it gives the due back', async ({ page, practice }) => {
+  await openDebtor(page);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+  await page.getByLabel('Payment Amount').fill('1,800');
+  await expect(page.getByText('Cannot Settle More than Due Amount')).toBeVisible();
+  await page.getByLabel('Payment Amount').fill('800');
+  await expect(page.getByText('3 Invoices Selected')).toBeVisible();
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
+
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/app/payments/add_payment', loseAnswer, { times: 1 });
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await expect(page.getByLabel('Transaction UTR or Reference No')).toHaveValue('518972046613');
+  await button(page, 'Save Payment').dblclick();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible();
+  await expect(page.getByText('₹800.00').first()).toBeVisible();
+  expect(new Set((await practice.requests('app/payments/add_payment')).map((request) => request.idempotency_key)).size).toBe(1);
+
+  // The browser's back key leads to the profile as the arrow does, not to the filled form.
+  await page.evaluate(() => history.back());
+  await expectSeen(page, '₹950.00');
+  await page.getByRole('tab', { name: /^Payments/ }).click();
+  await page.getByRole('button', { name: /₹800.00/ }).click();
+  await expect(page.getByText('Navdhara Bank - 8761')).toBeVisible();
+  await button(page, 'Delete').click();
+  await button(page, 'Yes, Delete').click();
+  await expectSeen(page, '₹1,750.00');
+});
+
+test('a card terminal collects a payment once, also when its window was closed in between', async ({ page, practice }) => {
+  await openDebtor(page);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: /Counter Terminal/ }).click();
+  await page.getByRole('checkbox', { name: /Invoice\/78/ }).click();
+  await expect(page.getByLabel('Payment Amount')).toHaveValue('88');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await expect(page.getByText('Scan to pay')).toBeVisible();
+  await page.evaluate(() => history.back());
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await expect(page.getByText('Payment Successful')).toBeVisible();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible({ timeout: 10_000 });
+  expect(await practice.requests('app/payments/add_payment')).toHaveLength(1);
+  await button(page, 'Back').click();
+  await expectSeen(page, '₹1,662.00');
+});
+
+test('a sale is paid in part into an account added on the way, and a refused save loses nothing', async ({ page, practice }) => {
+  await openDebtor(page);
+  await button(page, 'Add New Sale').click();
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravanox');
+  await page.getByRole('button', { name: /Bravanox 40iu/ }).click();
+  await page.getByLabel('Sale Qty in Packs').fill('2');
+  await button(page, 'Add').click();
+  await button(page, 'Save').click();
+
+  await page.getByLabel('Amount Paid').fill('100.50');
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('button', { name: 'Add New Account' }).click();
+  await page.getByRole('button', { name: /Bank Account/ }).click();
+  await page.getByLabel('Bank IFSC Code').fill('SGMT0411004');
+  await page.getByLabel('Bank Account Number').fill('00077001234');
+  await page.getByLabel('Account Holder name').fill('Sahyadri Corner Medicals');
+  await button(page, 'Add Account').click();
+
+  await page.getByRole('button', { name: /00077001234/ }).click();
+  await page.getByLabel('Txn UTR or Reference No').fill('UTR9');
+  await practice.planReply({ path: 'sale/add_sale', statuscode: 500, message: 'Not now' });
+  const saveInDrawer = () => page.getByRole('dialog').getByRole('button', { name: 'Save', exact: true }).click();
+  await saveInDrawer();
+  await expect(page.getByText('Not now')).toBeVisible();
+  await button(page, 'Save').click();
+  await expect(page.getByLabel('Amount Paid')).toHaveValue('100.5');
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('button', { name: /00077001234/ }).click();
+  await expect(page.getByLabel('Txn UTR or Reference No')).toHaveValue('UTR9');
+  await saveInDrawer();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const [payment] = (await practice.requests('sale/add_sale')).at(-1)!.body.payments;
+  expect(payment).toMatchObject({ payment_amount: 100.5, transaction_utr: 'UTR9' });
+});
+
+test('a request of the desktop is announced, and declined', async ({ page }) => {
+  await restartAndUnlock(page, '/payments/pos/1');
+  await expect(page.getByText('New Payment Request!')).toBeVisible();
+  await button(page, 'Decline').click();
+  await expect(page.getByText('New Payment Request!')).toBeHidden();
+});
