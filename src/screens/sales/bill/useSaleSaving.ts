@@ -110,10 +110,11 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
             overwrite_warning,
           }),
         finish: async ({ data }) => {
-          if (form.payment_account_type_id === AccountType.cardTerminal) return collect(form, { ...data, sale_id: data.sale_id ?? sale_id });
-          showInvoice(data.sale_id ?? sale_id);
+          const saved = { ...data, sale_id: data.sale_id ?? sale_id };
+          if (form.payment_account_type_id === AccountType.cardTerminal) return collect(form, saved);
+          showInvoice(saved.sale_id);
           // Its invoice leads back here.
-          takeSavedSale(data.sale_id ?? sale_id);
+          takeSavedSale(saved.sale_id);
         },
         finishWithNote: noteAndLeave,
       });
@@ -142,6 +143,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => {
     showSuccess(message);
     openRoute(SalesScreens.ScrViewSales);
+    beginAfresh(currentSale().begun_at);
   };
 
   function remove() {
