@@ -1,4 +1,4 @@
-import type { APIResponse } from '@/api/fetchAPI';
+import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
 import type { Identifier } from '@/store/types';
 
@@ -21,6 +21,8 @@ type Requests<Draft> = {
 export function createDraftWriter<Draft>({ write, remove, onCreated, events }: Requests<Draft>) {
   const waiting = new Map<number, Draft>();
   const ids = new Map<number, Identifier>();
+  /** First drafts that may have arrived: sent again as they were, they tell their ids. */
+  const unanswered = new Map<number, Draft>();
   const saved = new Set<number>();
   let last: Promise<unknown> = Promise.resolve();
 
@@ -30,20 +32,32 @@ export function createDraftWriter<Draft>({ write, remove, onCreated, events }: R
     return answer;
   };
 
+  async function create(bill: number, draft: Draft) {
+    const reply = await write(draft, undefined);
+    if (isUnanswered(reply)) unanswered.set(bill, draft);
+    else unanswered.delete(bill);
+    if (reply.statusCode !== 200) return reply.message;
+    if (reply.id === undefined) return '';
+    ids.set(bill, reply.id);
+    void trackMarketingEvent(events.created, { draft_id: reply.id });
+    onCreated(bill, reply.id);
+    return '';
+  }
+
   async function writeNewest(bill: number) {
     const draft = waiting.get(bill);
     waiting.delete(bill);
     if (!draft || saved.has(bill)) return '';
+    const first = unanswered.get(bill);
+    if (first) {
+      const failure = await create(bill, first);
+      if (unanswered.has(bill)) return failure;
+    }
     const id = ids.get(bill);
+    if (id === undefined) return create(bill, draft);
     const reply = await write(draft, id);
     if (reply.statusCode !== 200) return reply.message;
-    if (id !== undefined) {
-      void trackMarketingEvent(events.rewritten, { draft_id: id });
-    } else if (reply.id !== undefined) {
-      ids.set(bill, reply.id);
-      void trackMarketingEvent(events.created, { draft_id: reply.id });
-      onCreated(bill, reply.id);
-    }
+    void trackMarketingEvent(events.rewritten, { draft_id: id });
     return '';
   }
 
@@ -59,6 +73,8 @@ export function createDraftWriter<Draft>({ write, remove, onCreated, events }: R
     end(bill: number, id: Identifier | undefined): Promise<string> {
       saved.add(bill);
       return afterLast(async () => {
+        const first = unanswered.get(bill);
+        if (first) await create(bill, first);
         const written = ids.get(bill) ?? id;
         if (written === undefined) return '';
         const { statusCode, message } = await remove(written);

@@ -182,7 +182,7 @@ function SaleBill({ route, navigation }: Props) {
       bottomBar={bottomBar}
     >
       {saved.isEmpty ? (
-        <MoleculeTryAgain onTryAgain={saved.reload} />
+        <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} />
       ) : (
         <SaleLines
           isOpen={areLinesOpen}

@@ -1,0 +1,102 @@
+import { createDraftWriter } from './draftWriter';
+
+jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
+
+const turn = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+const events = { created: 'Added', rewritten: 'Edited', removed: 'Saved' };
+
+/** A back end whose answers are given by hand, in the order of the requests. */
+function slowBackEnd() {
+  const asked: unknown[] = [];
+  const answers: ((reply: { statusCode?: number; message?: string; id?: number }) => void)[] = [];
+  const ask = (request: unknown) => {
+    asked.push(request);
+    return new Promise<any>((resolve) => {
+      answers.push(({ statusCode = 200, message = '', id }) => resolve({ data: {}, statusCode, message, id }));
+    });
+  };
+  const onCreated = jest.fn();
+  const writer = createDraftWriter<string>({
+    write: (draft, id) => ask([draft, id]),
+    remove: (id) => ask(['remove', id]),
+    onCreated,
+    events,
+  });
+  const answer = async (reply = {}) => {
+    answers.shift()?.(reply);
+    await turn();
+  };
+  return { writer, asked, answer, onCreated };
+}
+
+test('what changes during a write goes out together after it, into the same draft', async () => {
+  const { writer, asked, answer, onCreated } = slowBackEnd();
+  void writer.keep(1, 'a', undefined);
+  await turn();
+  void writer.keep(1, 'ab', undefined);
+  void writer.keep(1, 'abc', undefined);
+  await turn();
+  expect(asked).toEqual([['a', undefined]]);
+  await answer({ id: 7 });
+  expect(onCreated).toHaveBeenCalledWith(1, 7);
+  expect(asked.slice(1)).toEqual([['abc', 7]]);
+});
+
+test('a draft that is only being written when its bill is saved goes too, and nothing follows', async () => {
+  const { writer, asked, answer } = slowBackEnd();
+  void writer.keep(1, 'a', undefined);
+  await turn();
+  void writer.keep(1, 'ab', undefined);
+  const ended = writer.end(1, undefined);
+  void writer.keep(1, 'abc', undefined);
+  await answer({ id: 7 });
+  await answer();
+  expect(await ended).toBe('');
+  expect(asked).toEqual([
+    ['a', undefined],
+    ['remove', 7],
+  ]);
+
+  // The next bill has drafts again.
+  void writer.keep(2, 'x', undefined);
+  await turn();
+  expect(asked.at(-1)).toEqual(['x', undefined]);
+});
+
+test('after a failed first write the next one creates the draft', async () => {
+  const { writer, asked, answer } = slowBackEnd();
+  const failed = writer.keep(1, 'a', undefined);
+  await turn();
+  await answer({ statusCode: 500, message: 'No' });
+  expect(await failed).toBe('No');
+  void writer.keep(1, 'ab', undefined);
+  await turn();
+  expect(asked.at(-1)).toEqual(['ab', undefined]);
+});
+
+test('a first draft whose answer was lost is not written twice, and goes with its bill', async () => {
+  const { writer, asked, answer } = slowBackEnd();
+  void writer.keep(1, 'a', undefined);
+  await turn();
+  await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
+  void writer.keep(1, 'ab', undefined);
+  await turn();
+  await answer({ id: 7 });
+  expect(asked.slice(1)).toEqual([
+    ['a', undefined],
+    ['ab', 7],
+  ]);
+  await answer();
+
+  void writer.keep(2, 'x', undefined);
+  await turn();
+  await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
+  void writer.end(2, undefined);
+  await turn();
+  await answer({ id: 8 });
+  expect(asked.slice(4)).toEqual([
+    ['x', undefined],
+    ['remove', 8],
+  ]);
+});

@@ -1,0 +1,100 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { takeSavedSale } from '@/core/sales/openSale';
+import { store } from '@/store';
+import { addNewSale } from '@/store/addSale';
+import { answer, api, pathsAsked, reply } from '@test/backEnd';
+import { renderScreen } from '@test/renderScreen';
+
+import * as figures from './saleLineFigures';
+import { ScrAddSales } from './ScrAddSales';
+
+jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
+jest.mock('@/platform/beep', () => ({ playBeep: () => {} }));
+jest.mock('@/core/deviceServices', () => ({}));
+jest.mock('./saleLineFigures', () => {
+  const actual = jest.requireActual<typeof figures>('./saleLineFigures');
+  return { ...actual, saleLineFigures: jest.fn(actual.saleLineFigures) };
+});
+
+const replies = {
+  'business/get_prefix_sequence': reply(200, { prefix_sequence: { sales_prefix: 'A', sales_seq: 1, challan_seq: 5 } }),
+  'business/get_sale_settings': reply(200, { sale_settings: {}, doctor: { doctor_id: 1, doctor_name: 'Usual' } }),
+  'business/get_invoice_settings': reply(200, { invoice: {} }),
+  'app/cash_and_bank/get_pay_accs': reply(200, { payment_accounts: [{}] }),
+  'customer/get_customer_details': reply(200, { customer: {}, customer_total_net: 0 }),
+  'app/customers/search_customers': reply(200, { customers: [] }),
+};
+const line = (batch_id: number) => ({
+  batch_id,
+  medicine_name: `P${batch_id}`,
+  batch_primary_pack: 10,
+  qty_packs: 1,
+  batch_mrp: 100,
+  sale_transaction_rate: 100,
+});
+
+const openScreen = () => renderScreen(<ScrAddSales route={{}} navigation={{}} />);
+
+beforeEach(() => {
+  api.mockClear();
+  answer(replies);
+  store.dispatch(addNewSale());
+});
+
+test('a changed line is drawn anew, the others are not', async () => {
+  changeSale({ products_sold: [line(1), line(2), line(3)] });
+  await openScreen();
+  const drawn = jest.mocked(figures.saleLineFigures);
+  drawn.mockClear();
+  await act(async () =>
+    changeSale(({ products_sold: [first, ...others] }) => ({ products_sold: [{ ...first, qty_packs: 4 }, ...others] })),
+  );
+  expect(drawn.mock.calls.map(([{ batch_id }]) => batch_id)).toEqual([1]);
+});
+
+test('the usual doctor comes onto a new bill, but not over one that was picked meanwhile', async () => {
+  await openScreen();
+  expect(currentSale().doctor_detail).toEqual({ doctor_id: 1, doctor_name: 'Usual' });
+  await screen.unmount();
+
+  store.dispatch(addNewSale());
+  let arrive: (settings: object) => void = () => {};
+  api.mockImplementation(async (path) =>
+    path === 'business/get_sale_settings'
+      ? new Promise<any>((resolve) => (arrive = resolve))
+      : (replies[path as keyof typeof replies] ?? reply(500)),
+  );
+  await openScreen();
+  await act(async () => changeSale({ doctor_detail: { doctor_id: 2 } }));
+  await act(async () => arrive(replies['business/get_sale_settings']));
+  expect(currentSale().doctor_detail).toEqual({ doctor_id: 2 });
+});
+
+test('a sale that is not wholly loaded can be neither changed nor deleted', async () => {
+  const details = { sale_detail: { sale_id: 8, sale_return_adjustment_amount: 5 }, products_sold: [line(1)] };
+  answer({ ...replies, 'sale/get_sale_details': reply(200, details), 'sale/get_unpaid_sale_returns': reply(500, {}, 'No') });
+  takeSavedSale(8);
+  await openScreen();
+  const timesLoaded = () => pathsAsked().filter((path) => path === 'sale/get_sale_details').length;
+  expect(timesLoaded()).toBe(1);
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  expect(timesLoaded()).toBe(2);
+  await fireEvent.press(screen.getByRole('button', { name: 'Delete Invoice' }));
+  expect(timesLoaded()).toBe(3);
+  expect(currentSale().view_mode).toBe('view');
+
+  answer({ ...replies, 'sale/get_sale_details': reply(200, details), 'sale/get_unpaid_sale_returns': reply(200, {}) });
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  expect(currentSale().view_mode).toBe('edit');
+});
+
+test('a customer’s bill is not saved before one is picked', async () => {
+  changeSale({ products_sold: [line(1)] });
+  await openScreen();
+  await fireEvent.press(screen.getByRole('radio', { name: 'Customer' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByText('Please Select a Customer ')).toBeOnTheScreen();
+});
