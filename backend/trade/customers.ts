@@ -4,7 +4,10 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Writer } from './payments.ts';
 
-export const cashCustomer = { customer_id: 0, customer_name: 'Cash Sale' };
+export const cashCustomer: { customer_id: number; customer_name: string; customer_mobile_number?: string } = {
+  customer_id: 0,
+  customer_name: 'Cash Sale',
+};
 
 const upTo = (most: number) => (value: unknown) => {
   const read = emptyOr(wholeNumber)(value);
@@ -73,7 +76,7 @@ export const customerFields = {
 export type CustomerRequest = Read<typeof customerFields>;
 
 export function findCustomer(records: Records, business_id: number, customer_id: number) {
-  const customer = records.row<Record<string, unknown> & { customer_id: number; customer_name: string }>(
+  const customer = records.row<Record<string, unknown> & { customer_id: number; customer_name: string; customer_mobile_number: string }>(
     'SELECT * FROM customer_records WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
     customer_id,
     business_id,

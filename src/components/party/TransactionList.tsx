@@ -1,12 +1,10 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
-import { MoleculeSearchField } from '@/components/MoleculeSearchField';
+import { ListSearch } from '@/components/search/ListSearch';
 import type { PagedList } from '@/core/hooks/usePagedList';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 
 type Props<Row, Head> = {
   placeholder: string;
@@ -23,14 +21,12 @@ type Props<Row, Head> = {
 /** One tab of transactions: a search by number over the cards. */
 export const TransactionList = <Row, Head>(props: Props<Row, Head>) => (
   <>
-    <View style={styles.search}>
-      <MoleculeSearchField
-        placeholder={props.placeholder}
-        value={props.searchText}
-        onTypeComplete={props.onSearch}
-        focusOnClear={false}
-      />
-    </View>
+    <ListSearch
+      placeholder={props.placeholder}
+      value={props.searchText}
+      onTypeComplete={props.onSearch}
+      focusOnClear={false}
+    />
     <MoleculePagedList
       list={props.list}
       keyOf={props.keyOf}
@@ -41,13 +37,3 @@ export const TransactionList = <Row, Head>(props: Props<Row, Head>) => (
     <AtomSnackbar {...props.snackbar} />
   </>
 );
-
-const styles = StyleSheet.create({
-  search: {
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
-});

@@ -8,7 +8,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { MoleculeSearchField } from '@/components/MoleculeSearchField';
+import { ListSearch } from '@/components/search/ListSearch';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { usePagedList } from '@/core/hooks/usePagedList';
@@ -70,13 +70,7 @@ export function ScrViewStocks() {
   return (
     <>
       <MoleculeScreen title={ovStrings.view_stocks_header} noBackIcon helpSection={false} snackbar={snackbar}>
-        <View style={styles.search}>
-          <MoleculeSearchField
-            placeholder={ovStrings.bills.search_product}
-            value={searchText}
-            onTypeComplete={setSearchText}
-          />
-        </View>
+        <ListSearch placeholder={ovStrings.bills.search_product} value={searchText} onTypeComplete={setSearchText} />
         <MoleculePagedList
           list={list}
           keyOf={({ stock_id }) => String(stock_id)}
@@ -144,13 +138,6 @@ export function ScrViewStocks() {
 }
 
 const styles = StyleSheet.create({
-  search: {
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
   row: { borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
   card: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
 });

@@ -1,0 +1,69 @@
+import { CustomerModal } from '@/store/customer';
+
+import { ageText, detailSections, findProblem, fromAddress, newCustomer } from './customerForm';
+import { chooseType, enterGstin, GstRegistrationType, isGstinGood, startGstForm } from './form/gstRegistration';
+
+const filledWith = (customer_name: string) => {
+  const { customer_name: name, customer_mobile_number: number } = newCustomer({ initiallyFilledInfo: { customer_name } });
+  return { name, number };
+};
+
+test.each([
+  ['Asha Rao', 'Asha Rao', undefined],
+  ['9812345678', undefined, '9812345678'],
+  [' +91 98123', undefined, ' +91 98123'],
+  ['24x7 Medicals', undefined, '24x7 Medicals'],
+  ['  ', undefined, undefined],
+])('whoever searched for "%s" in vain starts with the name %s and the number %s', (text, name, number) => {
+  expect(filledWith(text)).toEqual({ name, number });
+});
+
+test('a customer needs a name, a number where the business asks for it, and a whole GSTIN if a business has one', () => {
+  const asha = { ...CustomerModal(), customer_name: 'Asha' };
+  expect(findProblem({ ...asha, customer_name: ' ' }, false)).toBe('Please fill Customer Name');
+  expect(findProblem(asha, true)).toBe('Please fill Customer Mobile Number');
+  expect(findProblem({ ...asha, customer_gstin: '27AAX' }, false)).toBeUndefined();
+  expect(findProblem({ ...asha, customer_gstin: '27AAX', customer_is_business: true }, false)).toBe('Please fill valid GSTIN');
+  expect(findProblem({ ...asha, customer_is_business: true }, false)).toBeUndefined();
+});
+
+test("a distributor's customer has one address out of two lines; an emptied line leaves no comma", () => {
+  const address = { address_line: 'old', customer_address_line_1: '12 Mall Road', customer_address_line_2: 'Aminabad' };
+  expect(fromAddress(address, false).customer_address).toBe('12 Mall Road, Aminabad');
+  expect(fromAddress({ ...address, customer_address_line_1: ' ' }, false).customer_address).toBe('Aminabad');
+  expect(fromAddress(address, true).customer_address).toBe('old');
+});
+
+test('only known details are shown: no age of months alone, no discount of 0, but credit until the month ends', () => {
+  expect(ageText({ customer_age_in_years: 25, customer_age_in_months: 3 })).toBe('25 Years 3 Months');
+  expect(ageText({ customer_age_in_years: 0, customer_age_in_months: 5 })).toBeUndefined();
+  const sections = detailSections({ ...CustomerModal(), credit_days: 0 }, false);
+  const valuesOf = (drawer: string) =>
+    sections.find((section) => section.drawer === drawer)!.entries.flatMap((entry) => (typeof entry === 'object' ? (entry.value ?? []) : []));
+  expect(valuesOf('credit')).toEqual(['0']);
+  expect(valuesOf('discount')).toEqual([]);
+});
+
+describe('the registration for GST', () => {
+  const gstin = '27AAXPK4821M1Z5';
+
+  test.each([
+    [{}, GstRegistrationType.gstRegistered],
+    [{ customer_pan: 'AAXPK4821M' }, GstRegistrationType.nonGstRegistered],
+    [{ customer_pan: 'AAXPK4821M', customer_gstin: gstin }, GstRegistrationType.gstRegistered],
+    [{ customer_pan: 'AAXPK4821M', is_composition_dealer: true }, GstRegistrationType.ucs],
+  ])('of %j opens as type %i', (customer, type) => {
+    expect(startGstForm(customer).type).toBe(type);
+  });
+
+  test('the PAN follows a whole GSTIN, and stays when the registration is given up', () => {
+    const whole = enterGstin(startGstForm({}), gstin);
+    expect(whole.customer_pan).toBe('AAXPK4821M');
+    const short = enterGstin(whole, gstin.slice(0, -1));
+    expect(short.customer_pan).toBeUndefined();
+    expect(isGstinGood(short)).toBe(false);
+    const without = chooseType(whole, GstRegistrationType.nonGstRegistered);
+    expect(without).toMatchObject({ customer_gstin: undefined, customer_pan: 'AAXPK4821M', is_composition_dealer: false });
+    expect(isGstinGood(without)).toBe(true);
+  });
+});
