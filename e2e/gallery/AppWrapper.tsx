@@ -9,6 +9,8 @@ import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
+// Evaluated at once, as the application does: it follows the first touch.
+import '@/platform/backKey';
 import { store } from '@/store';
 
 // Every file of `sections` is a page of its own, at the address "#" and its name. It exports one component, and

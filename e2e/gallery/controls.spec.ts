@@ -103,6 +103,7 @@ test('small things can be hit beside them, and a press counts once', async ({ pa
 
 test('every control has a name and none lies inside another', async ({ page }) => {
   await page.goto('/');
+  await expect(page.getByRole('button').first()).toBeVisible();
   const sections = await page.getByRole('button').allInnerTexts();
   expect(sections.length).toBeGreaterThan(5);
   for (const section of sections) {

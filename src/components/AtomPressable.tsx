@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 
 import { themeColors } from '@/core/theme';
-import { isStrayTap } from '@/platform/doubleTap';
+import { isStrayTap, watchTaps } from '@/platform/doubleTap';
 
 type AtomPressableProps = Omit<PressableProps, 'style' | 'children' | 'onPress'> & {
   ref?: Ref<View>;
@@ -59,6 +59,7 @@ const roundRipple = ({ width, height, minHeight = height }: ViewStyle) => {
 const isKeyboardFocus = (target: unknown) =>
   !isBrowser || (target as { matches?: (selector: string) => boolean }).matches?.(':focus-visible') === true;
 
+watchTaps();
 let pressCount = 0;
 
 /**

@@ -11,6 +11,9 @@ let closedAt = 0;
 let last: Touch = { timestamp: -PAUSE, pageX: 0, pageY: 0 };
 let closingsAtFirst = 0;
 
+/** A phone's taps come with each press. */
+export const watchTaps = () => {};
+
 /** To be called as a window or a screen gives way to what lies below it. */
 export function noteClosing(isWindow: boolean) {
   closings += 1;

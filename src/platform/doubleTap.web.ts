@@ -21,8 +21,8 @@ const repeats = (event: MouseEvent) =>
     event.timeStamp - last.timeStamp < PAUSE &&
     Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < REACH);
 
-// Before anything else hears of a tap, so that it also holds for fields, links and the controls of libraries.
-if (typeof window !== 'undefined') {
+/** Hears of a tap before anything else, so that it also holds for fields, links and the controls of libraries. */
+export function watchTaps() {
   window.addEventListener('pointerdown', (event) => (isTouch = event.pointerType !== 'mouse'), true);
   window.addEventListener(
     'mousedown',
