@@ -8,6 +8,14 @@ import { savePrescription, type Person } from './trade/prescriptions.ts';
 const DOCTORS_IN_A_DISTRICT = 36;
 const HOSPITALS = ['Seva Hospital', 'Arogya Clinic', 'Jeevan Nursing Home', 'Sparsh Polyclinic', ''];
 
+const RELATIVES = [
+  { name: 'Aditi', patient_gender: 'Female', patient_dob: '2019-04-15', relation: 'Daughter' },
+  { name: 'Rohan', patient_gender: 'Male', patient_dob: '2012-08-10', relation: 'Son' },
+  { name: 'Shantabai', patient_gender: 'Female', patient_dob: '1948-01-17', relation: 'Mother' },
+  { name: 'Dattatray', patient_gender: 'Male', patient_dob: '1944-08-05', relation: 'Father' },
+  { name: 'Mrunal', patient_gender: 'Female', patient_dob: '1986-04-27', relation: 'Sister' },
+];
+
 const choosing = (random: () => number) => ({
   isOneIn: (count: number) => Math.floor(random() * count) === 0,
   pick: <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)],
@@ -51,21 +59,26 @@ export function samplePeople(records: Records, business_id: number) {
        (SELECT district_id FROM businesses JOIN pincodes ON pincode_id = business_pincode_id WHERE business_id = ?)`,
     business_id,
   );
+  const relationships = new Map(
+    records
+      .rows<{ relationship_id: number; relationship_name: string }>('SELECT * FROM relationships')
+      .map(({ relationship_id, relationship_name }) => [relationship_name, relationship_id]),
+  );
   const families = new Map<number, number[]>();
 
   return {
     addFamily(customer_id: number, customer_name: string) {
       const lastName = customer_name.split(' ').at(-1)!;
-      const family = isOneIn(3)
-        ? Array.from({ length: isOneIn(3) ? 2 : 1 }, () =>
-            records.insert('patients', {
-              customer_id,
-              patient_name: `${pick(firstNames)} ${lastName}`,
-              patient_dob: `${1940 + pick([2, 9, 17, 31, 48, 62, 70])}-0${pick([1, 4, 8])}-1${pick([0, 5, 7])}`,
-              relationship_id: pick([3, 5, 6, 17]),
-            }),
-          )
-        : [];
+      const first = RELATIVES.indexOf(pick(RELATIVES));
+      const relatives = isOneIn(3) ? RELATIVES.slice(first, first + (isOneIn(3) ? 2 : 1)) : [];
+      const family = relatives.map(({ name, relation, ...person }) =>
+        records.insert('patients', {
+          customer_id,
+          patient_name: `${name} ${lastName}`,
+          ...person,
+          relationship_id: relationships.get(relation)!,
+        }),
+      );
       families.set(customer_id, family);
     },
     /** For whom a customer buys, and on whose advice. */

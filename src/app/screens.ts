@@ -12,6 +12,7 @@ const screens: Record<string, () => Screen> = {
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddDistributionCustomer: () =>
     require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
+  ScrAddDoctor: () => require('@/screens/doctors/ScrAddDoctor').ScrAddDoctor,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
   ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
@@ -38,6 +39,9 @@ const screens: Record<string, () => Screen> = {
     require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
   ScrSalesReturnAdjustment: () =>
     require('@/screens/sales/returns/ScrSalesReturnAdjustment').ScrSalesReturnAdjustment,
+  ScrSearchDoctor: () => require('@/screens/doctors/ScrSearchDoctor').ScrSearchDoctor,
+  ScrSearchSpecialization: () =>
+    require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

@@ -9,12 +9,14 @@ type Answer = { title: string; onPress?: () => void; isLoading?: boolean };
 const label = (color: string) => ({ customStyle: { color, fontFamily: themeFontFamily.medium } });
 
 /** The two answers at the end of a drawer that asks: an outlined one on the left, the filled one on the right. */
-export function DrawerAnswers({ left, right }: { left: Answer; right: Answer }) {
+export function DrawerAnswers({ left, right }: { left?: Answer; right: Answer }) {
   return (
     <View style={styles.row}>
-      <View style={styles.half}>
-        <AtomButton state="outline" fontProperty={label(themeColors.primary)} {...left} />
-      </View>
+      {left && (
+        <View style={styles.half}>
+          <AtomButton state="outline" fontProperty={label(themeColors.primary)} {...left} />
+        </View>
+      )}
       <View style={styles.half}>
         <AtomButton state="primary" fontProperty={label(themeColors.light)} {...right} />
       </View>

@@ -149,6 +149,12 @@ export function openRoute(name: string, params?: RouteParams) {
   if (tab) openInTab(root, tab, { screen: name, params });
 }
 
+/** The tab that shows, for a screen that has to bring the user back to it. */
+export const tabInFront = (): TabName | undefined => {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  return root && tabsAreShown(root) ? shownTab(root) : undefined;
+};
+
 /** Opens a route unless the user's permissions refuse its area; a refusal is silent. */
 export function rootNavigate(name: string, params?: RouteParams) {
   if (mayOpen(name)) openRoute(name, params);

@@ -100,8 +100,8 @@ export type SaleState = {
     patient_name?: string;
     /** 0 is the customer himself, null a business. */
     patient_id?: Identifier | null;
-    relationship_name?: string;
-    patient_gender?: string;
+    relationship_name?: string | null;
+    patient_gender?: string | null;
     patient_age?: Amount;
   };
   doctor_detail: OpenRecord & { doctor_id?: Identifier; doctor_name?: string; doctor_reg_no?: string };

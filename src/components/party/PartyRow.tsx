@@ -17,19 +17,22 @@ type Props = {
   caption?: string;
   /** Below the caption. */
   children?: ReactNode;
-  onPress: () => void;
+  /** Of a row that differs from all others. */
+  color?: string;
+  hasArrow?: boolean;
+  onPress?: () => void;
 };
 
 /** A customer, distributor or patient to pick. */
-export const PartyRow = ({ name, icon, tileColor, caption, children, onPress }: Props) => (
-  <AtomPressable onPress={onPress} style={styles.row}>
+export const PartyRow = ({ name, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
+  <AtomPressable onPress={onPress} style={[styles.row, { backgroundColor: color ?? themeColors.light }]}>
     <PartyTile name={name} icon={icon} color={tileColor} />
     <View style={styles.texts}>
       <AtomText text={name} ellipsis fontProperty={ROW_FONT} />
       <AtomText text={caption} ellipsis theme="headline_5" />
       {children}
     </View>
-    <RowArrow />
+    {hasArrow && <RowArrow />}
   </AtomPressable>
 );
 
@@ -43,7 +46,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderBottomWidth: 1,
     borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
   },
   texts: { flex: 1 },
 });

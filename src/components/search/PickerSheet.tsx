@@ -30,13 +30,15 @@ type Props<Row, Data> = PickerProps<Row> & {
   givenId?: Identifier;
   /** How a failed search is told. */
   failuresAre?: 'shown' | 'noted' | 'silent';
+  /** Searches before it is first shown, and goes on with its last search when it is shown again. */
+  isKept?: boolean;
 };
 
 const HEADER_HEIGHT = 56;
 
 /** Searches a list of the back end for one entry, and marks the one picked before. */
-export const PickerSheet = <Row, Data extends object>({ visible, ...props }: Props<Row, Data>) =>
-  visible ? <OpenSheet {...props} /> : null;
+export const PickerSheet = <Row, Data extends object>(props: Props<Row, Data>) =>
+  props.visible || props.isKept ? <OpenSheet {...props} /> : null;
 
 function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
   const { load, rowsOf, idOf, nameOf, givenId, failuresAre = 'shown', onPress } = props;
@@ -48,6 +50,7 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
   if (marked.givenId !== givenId) setMarked({ givenId, id: givenId });
   return (
     <SearchDrawer
+      isModalVisible={Boolean(props.visible)}
       modalTitle={props.title}
       closeButtonText={ovStrings.stock.dismiss}
       onCloseModal={props.onClose}

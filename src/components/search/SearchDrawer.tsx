@@ -3,7 +3,7 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 
 import { SearchList, type SearchListProps } from './SearchList';
 
-type Props<Row> = Omit<DrawerProps, 'isModalVisible'> & SearchListProps<Row> & { snackbar: AtomSnackbarProps };
+type Props<Row> = Partial<DrawerProps> & SearchListProps<Row> & { snackbar: AtomSnackbarProps };
 
 /** A drawer in which one entry of a long list is searched and picked. */
 export const SearchDrawer = <Row,>({ snackbar, ...props }: Props<Row>) => (

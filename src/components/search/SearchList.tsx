@@ -28,6 +28,8 @@ export type SearchListProps<Row> = {
   textWithoutEntries?: string;
   /** A picture of what is missing. */
   emptyIcon?: LucideIcon;
+  /** A button floats over the end of the list, which leaves room for it. */
+  hasFloatingButton?: boolean;
   /** A `CreateRow` for what was not found. Like `emptyText` it waits until the text in the field has been searched. */
   createRow?: ReactElement | null;
 };
@@ -63,7 +65,7 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
             ) : null
           }
           style={styles.list}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[styles.content, props.hasFloatingButton && styles.roomForButton]}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
         />
@@ -76,4 +78,5 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { flexGrow: 1 },
+  roomForButton: { paddingBottom: 88 },
 });

@@ -10,13 +10,15 @@ type Options = {
   firstText?: string;
   /** Nothing is asked before the first keystroke. */
   waitsForTyping?: boolean;
+  /** What else the search depends on: when it changes, the text in the field is searched again. */
+  scope?: string | number | boolean;
 };
 
 /** Searches a list of the back end, from the empty text on. What is shown belongs together: a text and its reply. */
 export function usePickerSearch<Data extends object>(
   load: (searchText: string) => Promise<APIResponse<Data>>,
   onFailure: (message: string) => void,
-  { firstText = '', waitsForTyping = false }: Options = {},
+  { firstText = '', waitsForTyping = false, scope }: Options = {},
 ) {
   const field = useSearchField(firstText);
   const [shown, setShown] = useState({ text: '', data: {} as Partial<Data>, hasFailed: false });
@@ -33,9 +35,9 @@ export function usePickerSearch<Data extends object>(
     });
   };
   const searchAtOpening = useEffectEvent(() => {
-    if (!waitsForTyping) search(firstText);
+    if (!waitsForTyping) search(field.text);
   });
-  useEffect(() => searchAtOpening(), []);
+  useEffect(() => searchAtOpening(), [scope]);
 
   return {
     searchText: field.text,

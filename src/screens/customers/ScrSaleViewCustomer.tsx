@@ -17,6 +17,7 @@ import { changeSale } from '@/core/sales/changeSale';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { DrawerSelectPatient } from '@/screens/doctors';
 import { store, useAppSelector } from '@/store';
 import { addNewSale } from '@/store/addSale';
 import { isRetailer } from '@/store/business';
@@ -26,7 +27,6 @@ import { ADD_CUSTOMER_TYPES } from './customerForm';
 import { DrawerSearchCustomer } from './DrawerSearchCustomer';
 import { balanceOf, contactLine } from './profile/customerHead';
 import { DrawerCustomerAction } from './profile/DrawerCustomerAction';
-import { patients } from './profile/patients';
 import { SaleTransactionTabScreen, type TransactionCounts } from './transactions/SaleTransactionTabScreen';
 
 const DELETED_PAUSE = 400;
@@ -106,7 +106,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
       caption={contactLine(customer)}
       balance={isSomebody ? balanceOf(data?.customer_total_net) : undefined}
       link={
-        isSomebody && isOfRetailer && patients.Drawer
+        isSomebody && isOfRetailer
           ? {
               icon: UsersRound,
               text: patientCount > 0 ? `View ${patientCount} Patients` : 'View Patients',
@@ -196,16 +196,13 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
           }}
         />
       ) : null}
-      {drawer === 'patients' && patients.Drawer && customer ? (
-        <patients.Drawer
+      {drawer === 'patients' && customer ? (
+        <DrawerSelectPatient
           visible
           selected_customer={customer}
           baseScreen={SalesScreens.ScrSaleViewCustomer}
-          onPatientSelected={closeDrawer}
-          onClose={(isChanged) => {
-            closeDrawer();
-            if (isChanged) void reload();
-          }}
+          onCountChanged={() => void reload()}
+          onClose={closeDrawer}
         />
       ) : null}
       {statement.drawers}

@@ -9,6 +9,7 @@ import { readAmount, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { DrawerSearchCustomer } from '@/screens/customers';
+import { DrawerSelectPatient } from '@/screens/doctors';
 import { DrawerAddPaymentAmountCb } from '@/screens/payments';
 import { store, useAppSelector } from '@/store';
 import type { SaleLine } from '@/store/addSale';
@@ -18,7 +19,6 @@ import { DrawerCustomerPendingAmount } from './DrawerCustomerPendingAmount';
 import { DrawerEInvoicing } from './DrawerEInvoicing';
 import { DrawerSaleHelpAndSettings } from './DrawerSaleHelpAndSettings';
 import { EInvoiceStatus } from './eInvoice';
-import { DrawerSelectPatient } from './joints';
 import type { Billing } from './SaleForm';
 import type { SaleKind } from './saleNumber';
 import { SelectBatchDrawer } from '../line/SelectBatchDrawer';
@@ -140,7 +140,7 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
           onClose={close}
         />
       )}
-      {drawer === 'patient' && <Patients billing={billing} navigation={navigation} onClose={close} />}
+      {drawer === 'patient' && <Patients billing={billing} onClose={close} />}
       {saving.collectionWindow}
     </>
   );
@@ -200,14 +200,12 @@ function EInvoicing({ onClose, onGenerate }: { onClose: () => void; onGenerate: 
   );
 }
 
-function Patients({ billing, navigation, onClose }: { billing: Billing; navigation: object; onClose: () => void }) {
+function Patients({ billing, onClose }: { billing: Billing; onClose: () => void }) {
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   return (
     <DrawerSelectPatient
       visible
       selected_customer={billing.details ?? customer}
-      fromScreen={SalesScreens.ScrAddSales}
-      navigation={navigation}
       onClose={onClose}
       onPatientSelected={({ patient_id, patient_name, patient_gender, patient_age, relationship_name }) => {
         changeSale(({ patient_detail }) => ({

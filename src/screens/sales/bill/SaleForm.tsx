@@ -18,9 +18,9 @@ import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalePurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { DoctorAndPrescription } from '@/screens/doctors';
 import { useAppSelector } from '@/store';
 
-import { DoctorAndPrescription } from './joints';
 import { partyText, relationshipText } from './partyTexts';
 import type { SaleKind } from './saleNumber';
 
@@ -105,7 +105,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
           onPress={() => open('gst')}
         />
       )}
-      {hasDate && isForCustomer && isRetailer && <DoctorAndPrescription />}
+      {hasDate && isForCustomer && isRetailer && <DoctorAndPrescription showFailure={showFailure} />}
       {hasDate && (
         <BillProducts
           onSearch={searchProduct}

@@ -1,6 +1,6 @@
 import type { Amount } from '@/store/types';
 
-type Person = { name?: string; gender?: string; age?: Amount };
+type Person = { name?: string; gender?: string | null; age?: Amount };
 
 /** "Lakshmi Devi (F | 52Y)". */
 export function partyText({ name = '', gender, age }: Person) {
@@ -19,7 +19,7 @@ export function partyText({ name = '', gender, age }: Person) {
 
 /** How a relative belongs to the customer; nothing for the customer in person, nor where the customer is a business. */
 export const relationshipText = (
-  patient: { patient_name?: string; relationship_name?: string },
+  patient: { patient_name?: string; relationship_name?: string | null },
   customer: { customer_name?: string; customer_is_business?: boolean },
 ) =>
   !customer.customer_is_business &&

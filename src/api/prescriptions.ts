@@ -1,0 +1,43 @@
+import type { Identifier } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+
+/** A picture of a prescription. A stored one goes back with all that the back end gave it, a new one with its data. */
+export type PrescriptionPage = {
+  record_image_id?: Identifier;
+  record_image_url: string;
+  record_image_base64?: string;
+  file_extension?: string;
+};
+
+export type Prescription = {
+  record_id: Identifier;
+  doctor_name?: string | null;
+  mobile_no?: string | null;
+  specialization_name?: string | null;
+  uploaded_date: string;
+  record_image_urls?: PrescriptionPage[] | null;
+};
+
+/** Whose prescription it is: `patient_id` 0 is the customer himself, null a business. */
+export type Person = { customer_id: Identifier | undefined; patient_id: Identifier | null | undefined };
+
+export const getPrescriptionHistory = (
+  search: Person & { from_date: string; to_date: string; search_text: string },
+) =>
+  fetchAPI<{ prescription_list: Prescription[] }>(
+    apiEndpoints.customer_get_customer_prescription_history,
+    search,
+    'node',
+  );
+
+export const getPrescriptionPages = (record_id: Identifier) =>
+  fetchAPI<{ records: PrescriptionPage[] }>(apiEndpoints.get_record_images, { record_id }, 'node');
+
+/** `records` replace the pages that the prescription had. Without `record_id` it is a new one. */
+export const savePrescription = (prescription: Person & { record_id?: Identifier; records: PrescriptionPage[] }) =>
+  fetchAPI<{ record_id: Identifier }>(apiEndpoints.sync_prescription_records, prescription, 'node');
+
+export const deletePrescription = (prescription: Person & { record_id: Identifier }) =>
+  fetchAPI(apiEndpoints.sync_prescription_records, { is_delete: true, ...prescription }, 'node');

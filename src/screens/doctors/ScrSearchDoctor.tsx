@@ -1,0 +1,135 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Stethoscope from 'lucide-react-native/icons/stethoscope';
+
+import { searchDoctors, type Doctor } from '@/api/doctors';
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { PartyRow } from '@/components/party/PartyRow';
+import { CreateRow } from '@/components/search/CreateRow';
+import { SearchList } from '@/components/search/SearchList';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useHeldParams } from '@/core/hooks/useHeldParams';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useOpening } from '@/core/hooks/useOpening';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { toTitleCase } from '@/core/values';
+import { openRoute, tabInFront } from '@/navigation/navigation';
+import { SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+
+import { handOverDoctor, returnToAsker, type District, type SearchDoctorParams } from './doctorRoutes';
+import type { AddDoctorParams } from './ScrAddDoctor';
+
+/** Finds a doctor for the open bill, the sale settings or a report: whoever asks gets the answer. */
+export function ScrSearchDoctor() {
+  // The district search comes back without an asker.
+  const opening = useHeldParams<SearchDoctorParams>(({ fromScreen }) => fromScreen !== undefined);
+  return <DoctorSearch key={useOpening(opening)} {...opening} />;
+}
+
+/** A doctor who was just added can take the back end's search a moment. */
+const SECOND_LOOK = 400;
+
+function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorParams) {
+  const { bills } = ovStrings;
+  const business: District = useAppSelector((state) => state.businessProfile.business_profile);
+  const [chosen, setChosen] = useState<District | undefined>(addDoctorInfo);
+  const { district_id, district_name } = chosen ?? business;
+  const { snackbar, showFailure } = useSnackbar();
+  const search = usePickerSearch((search_text) => searchDoctors({ search_text, district_id }), showFailure, {
+    firstText: addDoctorInfo?.doctor_name,
+    scope: district_id,
+  });
+  const { searchText, shown } = search;
+  const doctors = shown.hasFailed ? [] : shown.data.doctors;
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_SearchDoctor_Landed), []);
+  useReturnedParams(useRoute().params as SearchDoctorParams | undefined, ({ districtObj }) => {
+    if (districtObj) setChosen(districtObj);
+  });
+  const latestSearch = useLatest(search);
+  useEffect(() => {
+    if (!addDoctorInfo) return;
+    const timer = setTimeout(() => latestSearch.current.searchAgain(), SECOND_LOOK);
+    return () => clearTimeout(timer);
+  }, [addDoctorInfo, latestSearch]);
+
+  const goBack = useBackStep(() => {
+    if (asker) returnToAsker(asker);
+    return asker !== '';
+  });
+  const addDoctor = () => {
+    const params: AddDoctorParams = {
+      fromScreen: SalesScreens.ScrSearchDoctor,
+      toScreen: asker,
+      searchTab: tabInFront(),
+      initiallyFilledInfo: { doctor_name: toTitleCase(searchText), district_id, district_name },
+    };
+    openRoute(SalesScreens.ScrAddDoctor, params);
+  };
+
+  return (
+    <MoleculeScreen title={bills.search_doctor} helpSection={false} onBackPress={goBack} snackbar={snackbar}>
+      <View style={styles.district}>
+        <AtomTextGroupInput
+          componentTitle="District or city of doctor"
+          inpPlaceholder="Enter district or city"
+          inpValue={district_name}
+          isKeyboardOpenOnClick
+          rightIcon={<RowArrow />}
+          marginBottom={0}
+          onPress={() =>
+            openRoute(UniversalSearchScreens.ScrSearchDistrict, { screen: SalesScreens.ScrSearchDoctor })
+          }
+        />
+      </View>
+      <SearchList
+        search={search}
+        searchField={{ componentTitle: bills.search_doctor }}
+        placeholder={bills.search_doctor}
+        rows={doctors}
+        keyOf={(row) => row.doctor_id}
+        renderRow={(row) => <DoctorRow doctor={row} onPress={() => handOverDoctor(asker, row)} />}
+        emptyText={bills.no_doctor_found}
+        emptyIcon={Stethoscope}
+        createRow={
+          doctors?.length === 0 ? (
+            <CreateRow name={`Dr. ${toTitleCase(searchText)}`} action={bills.click_to_add_new} onPress={addDoctor} />
+          ) : null
+        }
+      />
+    </MoleculeScreen>
+  );
+}
+
+const DoctorRow = ({ doctor, onPress }: { doctor: Doctor; onPress: () => void }) => (
+  <PartyRow
+    name={doctor.doctor_name}
+    icon={Stethoscope}
+    caption={doctor.specialization_name ? `Specialization :${doctor.specialization_name}` : undefined}
+    onPress={onPress}
+  >
+    {doctor.district_name ? (
+      <View style={styles.place}>
+        <MapPin size={12} color={themeColors.gray4} />
+        <AtomText text={doctor.district_name} ellipsis theme="headline_5" />
+      </View>
+    ) : null}
+  </PartyRow>
+);
+
+const styles = StyleSheet.create({
+  district: { paddingHorizontal: 16, paddingTop: 12, backgroundColor: themeColors.grayBackground },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

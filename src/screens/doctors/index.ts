@@ -1,0 +1,2 @@
+export { DrawerSelectPatient } from './patients/DrawerSelectPatient';
+export { DoctorAndPrescription } from './SaleDoctorRows';
