@@ -90,11 +90,7 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
       </View>
     }
   >
-    {props.head ?? (
-      <View style={styles.loading}>
-        <AtomSkeletonLoader length={1} />
-      </View>
-    )}
+    <View style={props.head ? null : styles.loading}>{props.head ?? <AtomSkeletonLoader length={1} />}</View>
     <MoleculeTabs
       tabs={props.tabs}
       selected={props.selected}
