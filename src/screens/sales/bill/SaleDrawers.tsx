@@ -52,10 +52,10 @@ type Props = {
 
 /** A payment of the bill's customer, which has nothing to do with the bill itself. */
 function recordPayment({ details }: Billing) {
-  const { customer_detail } = currentSale();
-  store.dispatch(selectCustomer({ ...details, ...details?.customer }));
+  const { customer_id } = currentSale().customer_detail;
+  store.dispatch(selectCustomer({ ...details?.customer, ...details, customer: null, customer_id }));
   navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
-    entity_info: { entity_id: customer_detail.customer_id, entity_type: 'customer' },
+    entity_info: { entity_id: customer_id, entity_type: 'customer' },
     isCustomer: true,
     initialPayment: false,
     fromScreen: SalesScreens.ScrAddSales,
