@@ -8,15 +8,15 @@ const product = 'Bravanox 40iu/ml Injection';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 async function openNewSale(page: Page) {
-  await page.getByRole('tab', { name: 'Sales' }).click();
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await button(page, 'Create New Sale').click();
 }
 
-async function addPacks(page: Page, packs: string) {
+async function addPacks(page: Page, packs: string, name = product) {
   await button(page, 'Search to Add').click();
-  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
-  await page.getByRole('button', { name: new RegExp(`${product}.*In Stock`) }).first().click();
-  await page.getByLabel('Sale Qty in Packs').fill(packs);
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(name);
+  await page.getByRole('button', { name: new RegExp(`${name}.*In Stock`) }).first().click();
+  await page.getByLabel(/^(Sale|Billed) Qty in Packs/).fill(packs);
   await button(page, 'Add').click();
   await expect(page.getByText(`${packs} packs`).first()).toBeVisible();
 }
@@ -100,4 +100,63 @@ test('a bill whose save lost its answer is billed once, with what was added sinc
   expect(keys).toEqual([keys[0], keys[0]]);
   const [change] = await practice.requests('sale/edit_sale');
   expect(change.body.products_sold).toMatchObject([{ qty_packs: 4 }]);
+});
+
+test('a bill that is left is kept as a draft, which is billed once and then gone', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await button(page, 'Yes, go back').click();
+
+  const openDrafts = () => page.getByRole('button', { name: /Unsaved Drafts/ }).click();
+  await openDrafts();
+  await page.getByRole('button', { name: /Cash|₹/ }).first().click();
+  await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
+  await expect(page.getByText('2 packs').first()).toBeVisible();
+  await saveLast(page).click();
+  await payInCash(page);
+  // The draft may be on its way while the bill is being saved.
+  await practice.planReply({ path: 'sale/add_sale', delay_ms: 6000 });
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible({ timeout: 15_000 });
+  await expect.poll(() => practice.requests('sale/delete_sale_draft')).toHaveLength(1);
+  await button(page, 'Close').click();
+  await openDrafts();
+  await expect.poll(async () => (await practice.requests('sale/get_sale_draft')).length).toBeGreaterThan(2);
+  await expect(page.getByText('Unsaved Draft', { exact: true })).toBeHidden();
+});
+
+test('a distributor’s challan asks for no payment, and nothing of a sale read too late gets onto it', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page, '9000000102');
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await page.getByRole('button', { name: /Ambika/ }).or(page.getByRole('button', { name: /₹/ })).first().click();
+  await practice.planReply({ path: 'sale/get_sale_details', delay_ms: 3000 });
+  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+  await expect(page.getByRole('heading', { name: 'View Sale', exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'View Customer' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await openNewSale(page);
+  await addPacks(page, '3', 'Paracetamol');
+  await page.getByRole('radio', { name: 'Delivery Challan' }).click();
+  await saveLast(page).click();
+  await expect(page.getByText('Please Select a Customer')).toBeVisible();
+  await page.getByRole('button', { name: /^Customer/ }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Ambika');
+  await page.getByRole('button', { name: /Ambika/ }).first().click();
+  await page.waitForTimeout(1000);
+  await expect(page.getByText('1 Products')).toBeVisible();
+  await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Challan/);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const [{ body }] = await practice.requests('sale/add_distribution_sale');
+  expect(body).toMatchObject({ sale_is_challan: true, sale_due_date: null, payments: [{}] });
+  expect(body.products_sold).toHaveLength(1);
+  expect(body).not.toHaveProperty('sale_id');
 });

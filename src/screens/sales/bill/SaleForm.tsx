@@ -102,6 +102,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
         <BillFact
           label={bills.add_invoice}
           value={detail.sale_with_gst ? parties.with_gst : parties.without_gst}
+          mark={<RowArrow size={16} color={themeColors.secondary} />}
           onPress={() => open('gst')}
         />
       )}
