@@ -8,6 +8,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Browser, type BrowserContext } from '@playwright/test';
 
 import type { Bench } from './bench/AppWrapper.tsx';
+import { timeSale } from './bench/sale.ts';
 import { ensureBrowser, findBrowser } from './lib/browser.ts';
 import { ensureBuilt, type BuildName } from './lib/build.ts';
 import { startPractice } from './lib/practice.ts';
@@ -24,12 +25,17 @@ type StoredState = Awaited<ReturnType<BrowserContext['storageState']>>;
 const median = (values: number[]) => values.toSorted((one, other) => one - other)[values.length >> 1];
 const inMs = (value: number) => `${Math.round(value)} ms`.padStart(8);
 
-async function openPage(browser: Browser, storageState?: StoredState) {
+async function openFastPage(browser: Browser, storageState?: StoredState) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, storageState });
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  return { context, page };
+  return { context, page, slowDown: () => session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN }) };
+}
+
+async function openPage(browser: Browser, storageState?: StoredState) {
+  const { slowDown, ...opened } = await openFastPage(browser, storageState);
+  await slowDown();
+  return opened;
 }
 
 /** From opening the address until the first text or picture is drawn, with nothing in the browser's cache. */
@@ -161,6 +167,11 @@ const pauses = await timeCharacters(browser, withStore);
 console.log(
   `Longest pause after a character, ${SALE_LINES} lines: ${inMs(median(pauses))}; worst ${inMs(Math.max(...pauses))} (aim 50 ms)`,
 );
+const bill = await openFastPage(browser);
+for (const [deed, pause] of await timeSale(bill.page, withStore, SALE_LINES, bill.slowDown)) {
+  console.log(`Longest pause on a sale of ${SALE_LINES} lines, ${deed}: ${inMs(pause)} (aim 50 ms)`);
+}
+await bill.context.close();
 console.log(`Web bundle: ${sizeOf('dist-web/**/*.js')}`);
 console.log(`Android bundle: ${sizeOf('dist-android/**/*.hbc')}`);
 

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
@@ -149,6 +149,9 @@ function SaleBill({ route, navigation }: Props) {
     }));
   };
 
+  // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
+  const editLine = useCallback((line: SaleLine, index: number) => setDrawer({ line, index }), []);
+
   const title = { [Mode.add]: bills.add_sales, [Mode.edit]: bills.edit_sale, [Mode.view]: bills.view_sale }[mode];
   const headerLink = saving.isBusy ? null : isViewed ? (
     <HeaderLink
@@ -186,7 +189,7 @@ function SaleBill({ route, navigation }: Props) {
       ) : (
         <SaleLines
           isOpen={areLinesOpen}
-          onEdit={(line, index) => setDrawer({ line, index })}
+          onEdit={editLine}
           form={
             <>
               {isViewed ? (

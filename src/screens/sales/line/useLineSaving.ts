@@ -5,6 +5,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { nextTurn } from '@/core/nextTurn';
 import { changeLines } from '@/core/sales/changeLines';
 import { currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
@@ -31,8 +32,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   // A second tap can come before the drawer is gone.
   const wasSaved = useRef(false);
 
-  const leave = (allocation_response?: string) => {
+  const leave = async (allocation_response?: string) => {
     wasSaved.current = true;
+    // The long bill beneath is drawn first, then the way back to it.
+    await nextTurn();
     onClose();
     // This drawer is gone: the bill says what became of the quantity.
     openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
@@ -66,7 +69,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     return ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
       writeLines((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
-      leave(data.allocation_response);
+      return leave(data.allocation_response);
     });
   };
 
@@ -90,7 +93,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);
     }
-    leave();
+    await leave();
   });
 
   return { isSaving, save: () => save() };
