@@ -1,4 +1,4 @@
-import { today } from './books.ts';
+import { enter, today } from './books.ts';
 import type { Records } from './records.ts';
 import { AccountType, saveAccount } from './trade/accounts.ts';
 
@@ -20,4 +20,15 @@ export function addAccounts(records: Records, business_id: number) {
     [{ payment_account_type_id: AccountType.cardTerminal, payment_account_display_name: 'Counter Terminal', opening_balance_date }, 0],
   ];
   for (const [account, opening] of accounts) saveAccount(records, writer, account, opening);
+
+  // What the shop owed its suppliers when it began to keep these books.
+  const distributors = records.rows<{ distributor_id: number }>(
+    'SELECT distributor_id FROM distributors WHERE business_id = ? ORDER BY distributor_id LIMIT 2',
+    business_id,
+  );
+  for (const [index, { distributor_id: id }] of distributors.entries()) {
+    const bill = { kind: 'opening_distributor', id } as const;
+    const entry = { book: 'distributor', account_id: id, amount: -(1845050 + index * 120000), bill } as const;
+    enter(records, { ...bill, date: opening_balance_date, ...writer }, { entries: [entry] });
+  }
 }

@@ -15,7 +15,10 @@ const documents: Partial<Record<BillKind, { table: string; id: string; number: s
 /** How a bill or note calls itself in rows: its id, number and date under the names of its kind. */
 export function nameBill(records: Records, kind: BillKind, id: number, date: string): Record<string, unknown> {
   const document = documents[kind];
-  if (!document) return { is_opening_balance: true, sale_invoice_no: 'Opening Balance', sale_invoice_date: date };
+  if (!document) {
+    const bill = kind === 'opening_customer' ? 'sale' : 'purchase';
+    return { is_opening_balance: true, [`${bill}_invoice_no`]: 'Opening Balance', [`${bill}_invoice_date`]: date };
+  }
   const { table, id: idName, number } = document;
   const { name } = records.row<{ name: string }>(`SELECT ${number} AS name FROM ${table} WHERE ${idName} = ?`, id)!;
   return { [idName]: id, [number]: name, [document.date]: date };

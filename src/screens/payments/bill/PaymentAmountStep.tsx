@@ -71,6 +71,7 @@ export function PaymentAmountStep(props: Props) {
                 componentTitle="Amount Paid"
                 isRequired
                 inpPlaceholder="Enter Amt"
+                decimals={2}
                 inputPrefix={RUPEE_SYMBOL}
                 isDisabled={!hasAccount}
                 incorrectTooltip={balance < 0 ? "Balance can't be negative" : undefined}

@@ -58,7 +58,7 @@ export function ScrLaterPaymentViewMode() {
       title={data?.payment?.payment_invoice_no}
       helpSection={false}
       rightComponent={
-        data && !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={() => setAsksToDelete(true)} /> : undefined
+        !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={() => setAsksToDelete(true)} /> : undefined
       }
       onBackPress={stepBack}
       snackbar={snackbar}

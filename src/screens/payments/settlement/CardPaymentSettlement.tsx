@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CheckboxInRow } from '@/components/AtomCheckbox';
@@ -11,19 +12,25 @@ import type { SettlementRow } from './settlementRules';
 
 type Props = {
   item: SettlementRow;
-  /** The whole payment. */
-  transaction_amount: number;
+  /** There is an amount to settle. */
+  hasAmount: boolean;
   entity?: Partial<EntityInfo>;
   credit_or_debit_note?: boolean;
   onPress: (row: SettlementRow) => void;
 };
 
-/** An open invoice or note, and what the payment does to it. A press on one out of reach is reported, too. */
-export function CardPaymentSettlement({ item, transaction_amount, entity, credit_or_debit_note = false, onPress }: Props) {
+/**
+ * An open invoice or note, and what the payment does to it. A press on one out of reach is reported, too.
+ *
+ * Each digit of the amount spreads it anew over hundreds of rows, most of which stay as they are: only a changed one is
+ * drawn again.
+ */
+export const CardPaymentSettlement = memo(function Row(props: Props) {
+  const { item, hasAmount, entity, credit_or_debit_note = false, onPress } = props;
   const { is_selected = false, is_disabled = false, amount_settled = 0, curr_balance_due = 0 } = item;
   const number = credit_or_debit_note ? item.credit_note_no || item.debit_note_no : item.invoice_no;
   const date = credit_or_debit_note ? item.purchase_return_date || item.sale_return_date : item.invoice_date;
-  const showsNewDue = transaction_amount !== 0 && is_selected && curr_balance_due > 0;
+  const showsNewDue = hasAmount && is_selected && curr_balance_due > 0;
   // Green is what the business still receives.
   const receives = (entity?.entity_type === 'customer') !== credit_or_debit_note;
   const color = is_disabled ? themeColors.gray4 : themeColors.dark;
@@ -69,7 +76,7 @@ export function CardPaymentSettlement({ item, transaction_amount, entity, credit
       </View>
     </AtomPressable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useDeferredValue, useState, type ReactNode } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import type { PartyDetail } from '@/api/payments';
@@ -10,12 +10,14 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
 import { INR, RUPEE_SYMBOL } from '@/core/values';
 
 import { dueColor, type EntityInfo } from '../inOut/party';
 import { PaymentParty } from '../PaymentParty';
 import { CardPaymentSettlement } from './CardPaymentSettlement';
+import type { SettlementRow } from './settlementRules';
 import type { Settlement } from './useSettlement';
 
 type Props = {
@@ -48,6 +50,10 @@ const keyOf = (row: Settlement['rows'][number]) =>
 export function SettlementScreen(props: Props) {
   const { settlement, entity, due, failure, button } = props;
   const { rows, amount, pending, selectedCount } = settlement;
+  // The digit typed comes first, the rows follow in their own time.
+  const shownRows = useDeferredValue(rows);
+  const tick = useLatest(settlement.tick);
+  const [press] = useState(() => (row: SettlementRow) => tick.current(row));
   return (
     <MoleculeScreen
       title={props.title}
@@ -57,15 +63,15 @@ export function SettlementScreen(props: Props) {
       bottomButton={button}
     >
       <FlatList
-        data={rows}
+        data={shownRows}
         keyExtractor={keyOf}
         renderItem={({ item }) => (
           <CardPaymentSettlement
             item={item}
             entity={entity}
-            transaction_amount={amount}
+            hasAmount={amount !== 0}
             credit_or_debit_note={props.hasNotes}
-            onPress={settlement.tick}
+            onPress={press}
           />
         )}
         ListHeaderComponent={
@@ -115,6 +121,8 @@ export function SettlementScreen(props: Props) {
         style={styles.list}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="always"
+        initialNumToRender={8}
+        windowSize={3}
       />
       {props.children}
     </MoleculeScreen>

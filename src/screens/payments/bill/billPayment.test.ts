@@ -1,0 +1,71 @@
+import type { BillPaymentForm } from '@/store/billPayment';
+
+import {
+  accountLabel,
+  amountWhenPaid,
+  balanceAfter,
+  dueDaysText,
+  handedOver,
+  missingChequeField,
+  openPayment,
+  withAccount,
+  type BillPaymentData,
+} from './billPayment';
+
+jest.mock('@/api/fetchAPI');
+beforeAll(() => jest.useFakeTimers({ now: new Date(2024, 4, 10, 15, 0) }));
+afterAll(() => jest.useRealTimers());
+
+const opening = { kind: 'sale', isEdit: false, hasAccount: true, startsOnCredit: false, invoiceDate: '2024-05-01' } as const;
+const open = (changes: Partial<Parameters<typeof openPayment>[0]>, initialData: BillPaymentData = { payable_amount: 1000 }) => {
+  const { form, isPaid } = openPayment({ ...opening, initialData, ...changes });
+  return [isPaid, form.payment_amount, form.sale_due_date ?? form.purchase_due_date, balanceAfter(form, initialData.paid_so_far)];
+};
+const saved = (first: number, later: number): BillPaymentData => ({
+  payable_amount: 1000, initial_payment_amount: first, payment_amount: first, later_payment_amount: later, paid_so_far: later,
+});
+
+test.each([
+  ['a new sale', {}, undefined, [true, 1000, '2024-05-10', 0]],
+  ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
+  ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
+  ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
+  ['an edit keeps the part that was paid', { isEdit: true }, saved(400, 100), [true, 400, undefined, 500]],
+  ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, undefined, 0]],
+  ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 900, undefined, 0]],
+  ['an edit of an unpaid bill', { isEdit: true }, saved(0, 0), [false, 0, undefined, 1000]],
+] as const)('%s', (_, changes, data, expected) => {
+  expect(open(changes, data)).toEqual(expected);
+});
+
+test('"Paid/Cash" proposes what is left, or what was entered', () => {
+  const data = saved(400, 100);
+  expect([
+    amountWhenPaid('sale', false, {}, data),
+    amountWhenPaid('sale', true, { payment_amount: 0 }, data),
+    amountWhenPaid('purchase', true, { payment_amount: 0 }, data),
+  ]).toEqual([1000, 900, 400]);
+});
+
+test('a cheque leaves no bank behind and keeps its number; an unpaid bill names no account', () => {
+  const bank = { business_payment_account_id: 5, payment_account_type_id: 2, payment_account_display_name: 'Shop', bank_account_no: '0011234471' };
+  const byBank = withAccount<BillPaymentForm>({ payment_amount: 10, transaction_utr: 'U1' }, bank);
+  expect(accountLabel(byBank)).toBe('Shop-4471');
+  const cheque = { payment_account_type_id: 0, payment_account_display_name: 'Cheque' };
+  const byCheque = withAccount(byBank, cheque);
+  expect([byCheque.business_payment_account_id, byCheque.cheque]).toEqual([undefined, { cheque_date: '2024-05-10' }]);
+  expect(missingChequeField(byCheque)).toBe('Please Enter Cheque Number');
+  const again = withAccount({ ...byCheque, cheque: { cheque_no: '7', cheque_date: '2024-04-01' } }, cheque);
+  expect(again.cheque).toEqual({ cheque_no: '7', cheque_date: '2024-04-01' });
+  expect(handedOver(again, false)).toMatchObject({ payment_amount: 0, payment_account_type_id: undefined, cheque: undefined });
+});
+
+test.each([
+  [new Date(2024, 4, 1, 15).getTime(), '2024-05-10', 'Due In 9 Days'],
+  ['2024-05-01', '2024-05-10', 'Due In 9 Days'],
+  [new Date(2024, 4, 1, 15).getTime(), '2024-05-01', 'Due Today'],
+  [new Date(2024, 4, 1, 15).getTime(), '2024-04-30', 'Overdue By 1 Days'],
+  ['no date', '2024-04-30', ''],
+])('an invoice of %p due on %p: %p', (invoice, due, text) => {
+  expect(dueDaysText(invoice, due)).toBe(text);
+});
