@@ -19,6 +19,8 @@ export type PurchaseDetail = OpenRecord & {
   purchase_bill_discount_amount?: Amount;
   purchase_due_date?: number | string | Date;
   purchase_id?: Identifier;
+  paid_amount?: Amount;
+  payable_due?: Amount;
   purchase_igst_applicable?: boolean;
   purchase_invoice_amount?: Amount;
   purchase_invoice_date?: number | string | Date;
@@ -31,12 +33,56 @@ export type PurchaseDetail = OpenRecord & {
   ref_business_distributor_id?: Identifier;
 };
 
+/** A product with its batch as the distributor billed it. A typed figure is still text; a missing one counts as 0. */
+export type PurchaseLine = OpenRecord & {
+  medicine_id?: Identifier;
+  medicine_name?: string;
+  medicine_company_name?: string;
+  medicine_is_verified?: boolean;
+  prescription_type?: string;
+  front_medicine_image_url?: string;
+  back_medicine_image_url?: string;
+  stock_location?: string;
+  hsn_code?: string;
+  hsn_code_id?: Identifier;
+  /** Missing in a line that brings a new batch. */
+  batch_id?: Identifier;
+  batch_no?: string;
+  batch_expiry_date?: string;
+  batch_primary_pack?: Amount;
+  batch_mrp?: Amount;
+  batch_gst_rate?: Amount;
+  batch_sale_rate?: Amount;
+  batch_price_to_retailer?: Amount;
+  /** Of one pack, without GST and before any discount. */
+  purchase_transaction_rate?: Amount;
+  /** In packs. The free ones never enter an amount. */
+  purchase_transaction_quantity?: Amount;
+  purchase_transaction_free_quantity?: Amount;
+  /** Both in percent. */
+  purchase_transaction_item_discount?: Amount;
+  purchase_transaction_scheme?: Amount;
+  /** "Buy this many, get so many free." */
+  purchase_transaction_scheme_quantity?: Amount;
+  purchase_transaction_scheme_free_quantity?: Amount;
+  /** The line came under a delivery challan. */
+  is_challan?: boolean;
+  scheme_percent?: Amount;
+};
+
 export type PurchaseState = {
+  /** When the bill was begun. A late reply or a timer knows its own bill by it. */
+  begun_at?: number;
   all_payments: OpenRecord[];
-  distributor_detail: Partial<DistributorModal>;
+  distributor_detail: Partial<DistributorModal> & {
+    /** Below 0 it is the business that owes. */
+    distributor_due_amount?: Amount;
+    /** The distributor's open returns, with what this purchase takes of them. */
+    unpaid_settlements?: OpenRecord[];
+  };
   /** The payment given together with the bill. */
   initial_payment: Payment;
-  products_purchased: OpenRecord[];
+  products_purchased: PurchaseLine[];
   purchase_detail: PurchaseDetail;
   column_settings: OpenRecord & { credit_period?: Amount };
   view_mode: Mode;
@@ -44,10 +90,16 @@ export type PurchaseState = {
   is_discount_percent: boolean;
   paid_so_far?: Amount;
   later_payment_amount?: Amount;
+  purchase_draft_id?: Identifier;
+  /** How the distributor's CSV file was read, when the lines come from one. */
+  purchase_csv_import_method_id?: Identifier;
+  /** The save of a new purchase that is under way or was never answered. */
+  unanswered_save?: OpenRecord;
 };
 
 /** A fresh purchase, whose invoice date is now. */
 export const purchaseModel = (): PurchaseState => ({
+  begun_at: Date.now(),
   all_payments: [],
   distributor_detail: {},
   initial_payment: {},

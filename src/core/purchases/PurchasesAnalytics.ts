@@ -1,25 +1,6 @@
 import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
+import type { PurchaseLine } from '@/store/addPurchase';
 import { BusinessType } from '@/store/business';
-
-/** What the arithmetic reads of a line. A typed value is still text; a missing one counts as 0. */
-export type PurchaseLine = {
-  /** Of one pack, without GST and before any discount. */
-  purchase_transaction_rate?: Amount;
-  /** In packs. The free ones never enter an amount. */
-  purchase_transaction_quantity?: Amount;
-  purchase_transaction_free_quantity?: Amount;
-  /** Both in percent. */
-  purchase_transaction_item_discount?: Amount;
-  purchase_transaction_scheme?: Amount;
-  /** "Buy this many, get so many free." */
-  purchase_transaction_scheme_quantity?: Amount;
-  purchase_transaction_scheme_free_quantity?: Amount;
-  batch_gst_rate?: Amount;
-  batch_sale_rate?: Amount;
-  batch_price_to_retailer?: Amount;
-  is_challan?: boolean;
-  scheme_percent?: Amount;
-};
 
 const without = (percent: Amount) => 1 - readAmount(percent) / 100;
 

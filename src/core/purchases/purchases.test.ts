@@ -1,9 +1,9 @@
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { store } from '@/store';
-import { updatePurchase } from '@/store/addPurchase';
+import { updatePurchase, type PurchaseLine } from '@/store/addPurchase';
 
 import { viewPurchase } from './openPurchase';
-import { PurchasesAnalytics, type PurchaseLine } from './PurchasesAnalytics';
+import { PurchasesAnalytics } from './PurchasesAnalytics';
 
 jest.mock('@/navigation/navigation');
 

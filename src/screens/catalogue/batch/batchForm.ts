@@ -1,6 +1,6 @@
 import type { SaleSettings } from '@/api/business';
 import type { Batch } from '@/api/stock';
-import type { PurchaseLine } from '@/core/purchases/PurchasesAnalytics';
+import type { PurchaseLine } from '@/store/addPurchase';
 import { readDecimal, type Amount } from '@/core/values/money';
 import { StockScreens } from '@/navigation/routes';
 import { isRetailer } from '@/store/business';

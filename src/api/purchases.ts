@@ -1,0 +1,63 @@
+import type { PurchaseState } from '@/store/addPurchase';
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+
+/** With status 501 the back end has done nothing, and `warnings` tells why. */
+export type SavedPurchaseReply = OpenRecord & { purchase_id: Identifier; warnings: { warning: string }[] };
+
+const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoints.purchase_edit_purchase };
+
+export const savePurchase = (deed: 'add' | 'edit', purchase: OpenRecord) =>
+  fetchAPI<SavedPurchaseReply>(savingPaths[deed], purchase);
+
+export const deletePurchase = (purchase_id: Identifier | undefined) =>
+  fetchAPI<SavedPurchaseReply>(apiEndpoints.purchase_delete_purchase, { purchase_id });
+
+/** A saved purchase. Each member may be missing or null. */
+export type PurchaseDetails = { [Member in keyof Omit<PurchaseState, 'view_mode'>]?: PurchaseState[Member] | null };
+
+export const getPurchaseDetails = (purchase_id: Identifier) =>
+  fetchAPI<PurchaseDetails>(apiEndpoints.purchase_get_purchase_details, { purchase_id });
+
+/** What was agreed with a distributor for his bills. */
+export const getPurchaseColumnSettings = (distributor_id: Identifier) =>
+  fetchAPI<{ is_settings_found: boolean; column_settings: PurchaseState['column_settings'] }>(
+    apiEndpoints.purchase_get_purchase_column_settings,
+    { distributor_id },
+  );
+
+/** With `purchase_id`, what that purchase has settled counts as open. */
+type ReturnsQuery = { distributor_id: Identifier | undefined; purchase_id?: Identifier };
+
+export const getUnpaidPurchaseReturns = (query: ReturnsQuery) =>
+  fetchAPI<{ return_adjustments: OpenRecord[] }>(apiEndpoints.purchase_get_unpaid_purchase_returns, query);
+
+export const getUnpaidPurchaseReturnsSummary = (query: ReturnsQuery) =>
+  fetchAPI<{ purchase_return_sum: Amount; purchase_return_count: number }>(
+    apiEndpoints.purchase_get_unpaid_purchase_returns_summary,
+    query,
+  );
+
+/** Whether another purchase of the distributor has this number already. */
+export const checkDuplicateBill = (bill: {
+  purchase_id: Identifier | null;
+  purchase_invoice_no: string;
+  distributor_id: Identifier;
+}) => fetchAPI<{ is_duplicate: boolean }>(apiEndpoints.purchase_check_duplicate_bill, bill);
+
+export type PurchaseDraft = {
+  business_user_id: number;
+  purchase_draft_id?: Identifier;
+  purchase_detail: Pick<
+    PurchaseState,
+    'products_purchased' | 'distributor_detail' | 'purchase_detail' | 'initial_payment'
+  >;
+};
+
+export const syncPurchaseDraft = (draft: PurchaseDraft) =>
+  fetchAPI<{ purchase_draft_id: Identifier }>(apiEndpoints.purchase_sync_purchase_draft, draft, 'node');
+
+export const deletePurchaseDraft = (purchase_draft_id: Identifier) =>
+  fetchAPI(apiEndpoints.purchase_delete_purchase_draft, { purchase_draft_id }, 'node');

@@ -1,0 +1,18 @@
+import type { DistributorModal } from '@/store/distributor';
+
+import { changePurchase } from './changePurchase';
+
+/**
+ * The only way to change who sends the open bill. His returns, what is set off of them and his credit period leave the
+ * bill with him.
+ */
+export const changePurchaseDistributor = (distributor: DistributorModal) =>
+  changePurchase(({ distributor_detail: former, purchase_detail }) =>
+    String(distributor.distributor_id) === String(former.distributor_id)
+      ? { distributor_detail: { ...distributor, unpaid_settlements: former.unpaid_settlements } }
+      : {
+          distributor_detail: { ...distributor, unpaid_settlements: undefined },
+          purchase_detail: { ...purchase_detail, purchase_return_adjustment_amount: undefined },
+          column_settings: {},
+        },
+  );
