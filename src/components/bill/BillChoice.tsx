@@ -3,12 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import { AtomText } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 const linkFont = {
   fontTheme: 'headline_5' as const,
   customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
 };
+
+/** Of the round mark before a label, in letters. */
+const MARK_WIDTH = 5;
 
 type Props = {
   title: string;
@@ -19,31 +23,34 @@ type Props = {
 };
 
 /** A choice between two ways to bill: "Cash Sale" or "Customer", "Invoice" or "Delivery Challan". */
-export const BillChoice = ({ title, link, options }: Props) => (
-  <View role="radiogroup" aria-label={title} style={styles.choice}>
-    <View style={styles.title}>
-      <AtomText text={title} fontProperty={LABEL_FONT} />
-      {link && <AtomText text={link.text} onPress={link.onPress} fontProperty={linkFont} />}
+export function BillChoice({ title, link, options }: Props) {
+  const isNarrow = useDrawArea().width < 360;
+  return (
+    <View role="radiogroup" aria-label={title} style={styles.choice}>
+      <View style={styles.title}>
+        <AtomText text={title} fontProperty={LABEL_FONT} />
+        {link && <AtomText text={link.text} onPress={link.onPress} fontProperty={linkFont} />}
+      </View>
+      <View style={styles.options}>
+        {options.map(({ label, isChosen, onPress }) => (
+          <MoleculeCheckboxGroup
+            key={label}
+            isRadio
+            inpLabel={label}
+            isChecked={isChosen}
+            onPress={onPress}
+            // Where two halves are too narrow for their words, each takes the width of its own.
+            containerStyles={[styles.option, { flexGrow: isNarrow ? label.length + MARK_WIDTH : 1 }]}
+          />
+        ))}
+      </View>
     </View>
-    <View style={styles.options}>
-      {options.map(({ label, isChosen, onPress }) => (
-        <MoleculeCheckboxGroup
-          key={label}
-          isRadio
-          inpLabel={label}
-          isChecked={isChosen}
-          onPress={onPress}
-          containerStyles={styles.option}
-        />
-      ))}
-    </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   choice: { paddingHorizontal: 16, paddingBottom: 12 },
   title: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  // Where two halves are too narrow for their words, each takes its own width.
-  options: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  option: { width: 'auto', minHeight: 44, alignItems: 'center', flexGrow: 1, flexBasis: '40%' },
+  options: { flexDirection: 'row', columnGap: 16 },
+  option: { width: 'auto', minHeight: 44, alignItems: 'center', flexBasis: 0 },
 });

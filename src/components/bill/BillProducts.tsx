@@ -8,15 +8,16 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-const label = (color: string) => ({
-  fontTheme: 'headline_4' as const,
+const label = (color: string, isNarrow: boolean) => ({
+  fontTheme: isNarrow ? ('headline_7' as const) : ('headline_4' as const),
   customStyle: { color, fontFamily: themeFontFamily.semi_bold },
 });
 
 /** The two ways to bring a product onto a bill. */
 export function BillProducts({ onSearch, onScan }: { onSearch: () => void; onScan: () => void }) {
   const { bills } = ovStrings;
-  const iconSize = useDrawArea().width < 360 ? 20 : 24;
+  const isNarrow = useDrawArea().width < 360;
+  const iconSize = isNarrow ? 20 : 24;
   return (
     <View style={styles.section}>
       <AtomText role="heading" text={bills.products} theme="headline_3" />
@@ -26,7 +27,8 @@ export function BillProducts({ onSearch, onScan }: { onSearch: () => void; onSca
             state="primary"
             title={bills.search_to_add}
             iconName={<Search size={iconSize} color={themeColors.light} />}
-            fontProperty={label(themeColors.light)}
+            fontProperty={label(themeColors.light, isNarrow)}
+            customStyle={isNarrow && styles.narrow}
             onPress={onSearch}
           />
         </View>
@@ -35,7 +37,8 @@ export function BillProducts({ onSearch, onScan }: { onSearch: () => void; onSca
             state="outline"
             title={bills.scan_to_add}
             iconName={<ScanBarcode size={iconSize} color={themeColors.primary} />}
-            fontProperty={label(themeColors.primary)}
+            fontProperty={label(themeColors.primary, isNarrow)}
+            customStyle={isNarrow && styles.narrow}
             onPress={onScan}
           />
         </View>
@@ -48,4 +51,5 @@ const styles = StyleSheet.create({
   section: { gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
   buttons: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
+  narrow: { paddingHorizontal: 0 },
 });
