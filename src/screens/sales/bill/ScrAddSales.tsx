@@ -1,10 +1,11 @@
-import { useCallback, useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { getPaymentAccounts } from '@/api/payments';
 import { BillList } from '@/components/bill/BillList';
 import { HeaderLink } from '@/components/bill/HeaderLink';
+import { OpenBill } from '@/components/bill/OpenBill';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
@@ -13,7 +14,6 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
@@ -48,17 +48,14 @@ type Params = {
 };
 type Props = { route: { params?: Params }; navigation: object };
 
-/** The sale being billed, looked at or changed. Nothing of one bill's screen reaches the next bill. */
+/** The sale being billed, looked at or changed. */
 export function ScrAddSales(props: Props) {
-  const isFocused = useScreenFocus();
   const bill = useAppSelector(({ addSale }) => addSale.begun_at);
-  const [shownBill, setShownBill] = useState(bill);
-  // The fresh bill that a saved one leaves behind opens when the user comes to it.
-  if (isFocused && shownBill !== bill) setShownBill(bill);
-  // The frame answers the tap; the bill follows in slices that leave room for other touches.
-  const isFrameShown = useDeferredValue(true, false);
-  if (!isFrameShown) return <MoleculeScreen helpSection={false} />;
-  return shownBill === bill ? <SaleBill key={bill} {...props} /> : null;
+  return (
+    <OpenBill bill={bill}>
+      <SaleBill {...props} />
+    </OpenBill>
+  );
 }
 
 const landings = {
