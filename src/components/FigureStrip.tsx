@@ -4,7 +4,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomText } from './AtomText';
 
-type Figure = { caption: string; amount?: string; color?: string };
+export type Figure = { caption: string; amount?: string; color?: string };
 
 /** What a payment leads to: captions over amounts, above the button. Long amounts take a second row. */
 export const FigureStrip = ({ figures, ground }: { figures: Figure[]; ground?: string }) => (

@@ -4,6 +4,7 @@ export { DrawerSelectAccountType, openAccountForm, type AccountTypeItem } from '
 export { DrawerSelectPaymentMode } from './accounts/DrawerSelectPaymentMode';
 export { TransferTypeContainer, type TransferType } from './accounts/TransferTypeContainer';
 export type { BillPaymentData } from './bill/billPayment';
+export { BillPayments } from './bill/BillPayments';
 export { DrawerAddPaymentAmountCb } from './bill/DrawerAddPaymentAmountCb';
 export { BILL_PAYMENT, PaymentDetailFields } from './details/PaymentDetailFields';
 export { useTerminalCollection } from './terminal/useTerminalCollection';

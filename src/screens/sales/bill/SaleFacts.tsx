@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
 
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { BillFact } from '@/components/bill/BillFact';
+import { BillNumber } from '@/components/bill/BillNumber';
 import { HintBand } from '@/components/HintBand';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
@@ -14,31 +13,14 @@ export function SaleFacts({ isRetailer, isForCustomer }: { isRetailer: boolean; 
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   const patient = useAppSelector(({ addSale }) => addSale.patient_detail);
   const doctor = useAppSelector(({ addSale }) => addSale.doctor_detail);
-  const date = dayjs(detail.sale_invoice_date);
   const relationship = patient.relationship_name || (patient.patient_name ? '' : 'Self');
 
   return (
     <>
       <BillFact label={bills.sale_type} value={detail.sale_is_challan ? bills.delivery_challan : bills.invoice} />
       <HintBand text={bills.sale_details} />
-      <View style={styles.pair}>
-        <View style={styles.half}>
-          <AtomTextGroupInput
-            componentTitle={bills.invoice_number}
-            isDisabled
-            inpKeyboardType="default"
-            inpValue={detail.sale_invoice_no}
-          />
-        </View>
-        <View style={styles.half}>
-          <AtomTextGroupInput
-            componentTitle={bills.invoice_date}
-            isDisabled
-            inpPlaceholder="DD-MM-YYYY"
-            inpValue={detail.sale_invoice_date && date.isValid() ? date.format('DD-MM-YYYY') : ''}
-          />
-        </View>
-      </View>
+      <View style={styles.top} />
+      <BillNumber number={{ isDisabled: true, inpValue: detail.sale_invoice_no }} date={detail.sale_invoice_date} />
       <BillFact hasRule label={bills.billing_to} value={customer.customer_name} note={customer.customer_mobile_number} />
       {isRetailer && (
         <BillFact
@@ -67,7 +49,4 @@ export function SaleFacts({ isRetailer, isForCustomer }: { isRetailer: boolean; 
   );
 }
 
-const styles = StyleSheet.create({
-  pair: { flexDirection: 'row', gap: 16, paddingTop: 16, paddingHorizontal: 16 },
-  half: { flex: 1 },
-});
+const styles = StyleSheet.create({ top: { height: 16 } });

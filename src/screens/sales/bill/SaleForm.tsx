@@ -7,9 +7,9 @@ import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { BillChoice } from '@/components/bill/BillChoice';
 import { BillFact } from '@/components/bill/BillFact';
+import { BillNumber } from '@/components/bill/BillNumber';
 import { BillProducts } from '@/components/bill/BillProducts';
 import { DueStrip } from '@/components/bill/DueStrip';
-import { DateField } from '@/components/DateField';
 import { HintBand } from '@/components/HintBand';
 import { changeSaleDetail } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
@@ -174,39 +174,26 @@ const relationshipFont = { fontTheme: 'headline_5' as const, customStyle: { colo
 
 /** A proposed number is fixed. While there is none, one can be typed. */
 function NumberAndDate() {
-  const { bills } = ovStrings;
   const number = useAppSelector(({ addSale }) => addSale.sale_detail.sale_invoice_no);
   const date = useAppSelector(({ addSale }) => addSale.sale_detail.sale_invoice_date);
   const [isTyping, setIsTyping] = useState(false);
   return (
-    <View style={styles.pair}>
-      <View style={styles.half}>
-        <AtomTextGroupInput
-          componentTitle={bills.invoice_number}
-          isRequired
-          inpKeyboardType="default"
-          inpValue={number}
-          isDisabled={Boolean(number) && !isTyping}
-          onFocus={() => setIsTyping(true)}
-          onBlur={() => setIsTyping(false)}
-          onChangeText={(sale_invoice_no) => changeSaleDetail({ sale_invoice_no })}
-        />
-      </View>
-      <View style={styles.half}>
-        <DateField
-          title={bills.invoice_date}
-          placeholder="DD-MM-YYYY"
-          value={date as string | number | undefined}
-          onChange={(sale_invoice_date) => changeSaleDetail({ sale_invoice_date })}
-        />
-      </View>
-    </View>
+    <BillNumber
+      number={{
+        isRequired: true,
+        inpValue: number,
+        isDisabled: Boolean(number) && !isTyping,
+        onFocus: () => setIsTyping(true),
+        onBlur: () => setIsTyping(false),
+        onChangeText: (sale_invoice_no) => changeSaleDetail({ sale_invoice_no }),
+      }}
+      date={date}
+      onChangeDate={(sale_invoice_date) => changeSaleDetail({ sale_invoice_date })}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   top: { height: 16 },
   fields: { paddingHorizontal: 16 },
-  pair: { flexDirection: 'row', gap: 16, paddingHorizontal: 16 },
-  half: { flex: 1 },
 });

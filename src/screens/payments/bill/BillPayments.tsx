@@ -9,34 +9,46 @@ import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
-import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
-import { AccountLogo } from '@/screens/payments';
-import { useAppSelector } from '@/store';
+import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
+import { AccountLogo } from '../accounts/AccountLogo';
+
 type SettledPayment = OpenRecord & {
-  payment_in_sales_summary_id: Identifier;
+  /** One of the two, after the kind of the bill. */
+  payment_in_sales_summary_id?: Identifier;
+  payment_out_purchase_summary_id?: Identifier;
   pay_acc_img_url?: string;
   payment_account_type_id?: number;
   pay_acc_header?: string;
   pay_acc_footer?: string | null;
   payment_date?: string;
+  /** What a purchase calls the date. */
+  transaction_date?: string;
   payment_invoice_no?: string;
   amount_settled?: Amount;
 };
 
-const openPayment = ({ payment_in_sales_summary_id }: SettledPayment) =>
-  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrLaterPaymentViewMode, false, {
-    transaction: { payment_in_sales_summary_id },
-    fromScreen: SalesScreens.ScrAddSales,
-  });
+type Props = {
+  payments: SettledPayment[];
+  /** All of them together. */
+  paid?: Amount;
+  /** The bill's screen, to which a payment leads back. */
+  fromScreen: string;
+};
 
-/** What has been paid on a saved sale. */
-export function SalePayments() {
-  const payments = useAppSelector(({ addSale }) => addSale.all_payments) as SettledPayment[];
-  const paid = useAppSelector(({ addSale }) => addSale.sale_detail.paid_amount);
+const idOf = (payment: SettledPayment) =>
+  payment.payment_in_sales_summary_id ?? payment.payment_out_purchase_summary_id;
+
+/** What has been paid on a saved bill. */
+export function BillPayments({ payments, paid, fromScreen }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   if (payments.length === 0) return null;
+  const open = ({ payment_in_sales_summary_id, payment_out_purchase_summary_id }: SettledPayment) =>
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrLaterPaymentViewMode, false, {
+      transaction: { payment_in_sales_summary_id, payment_out_purchase_summary_id },
+      fromScreen,
+    });
   return (
     <>
       <MoleculeAccordion
@@ -46,20 +58,22 @@ export function SalePayments() {
         isExpanded={isOpen}
         onExpand={() => setIsOpen(!isOpen)}
       />
-      {isOpen && payments.map((payment) => <PaymentRow key={payment.payment_in_sales_summary_id} payment={payment} />)}
+      {isOpen &&
+        payments.map((payment) => <PaymentRow key={idOf(payment)} payment={payment} onPress={() => open(payment)} />)}
     </>
   );
 }
 
-function PaymentRow({ payment }: { payment: SettledPayment }) {
-  const date = dayjs(payment.payment_date);
+function PaymentRow({ payment, onPress }: { payment: SettledPayment; onPress: () => void }) {
+  const day = payment.payment_date ?? payment.transaction_date;
+  const date = dayjs(day);
   const figures = [
-    ['Payment Date', payment.payment_date && date.isValid() ? date.format('DD/MM/YYYY') : '-'],
+    ['Payment Date', day && date.isValid() ? date.format('DD/MM/YYYY') : '-'],
     ['Receipt No', payment.payment_invoice_no || '-'],
     ['Payment Amt', INR(payment.amount_settled ?? '') || '-'],
   ];
   return (
-    <AtomPressable onPress={() => openPayment(payment)} style={styles.row}>
+    <AtomPressable onPress={onPress} style={styles.row}>
       <View style={styles.account}>
         <AccountLogo pay_accs_image_url={payment.pay_acc_img_url} payment_account_type_id={payment.payment_account_type_id} />
         <View style={styles.names}>

@@ -1,0 +1,56 @@
+import dayjs from 'dayjs';
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DateField } from '@/components/DateField';
+import { ovStrings } from '@/core/strings';
+
+type Props = {
+  /** Of the number's field. */
+  number: ComponentProps<typeof AtomTextGroupInput>;
+  date: string | number | Date | undefined;
+  /** None on a bill that is only looked at. */
+  onChangeDate?: (day: string) => void;
+  isDateRequired?: boolean;
+};
+
+const FORMAT = 'DD-MM-YYYY';
+
+/** The number of a bill beside its date. */
+export function BillNumber({ number, date, onChangeDate, isDateRequired }: Props) {
+  const { bills } = ovStrings;
+  const day = dayjs(date);
+  const shownDate = date && day.isValid() ? day.format(FORMAT) : '';
+  return (
+    <View style={styles.pair}>
+      <View style={styles.half}>
+        <AtomTextGroupInput componentTitle={bills.invoice_number} inpKeyboardType="default" {...number} />
+      </View>
+      <View style={styles.half}>
+        {onChangeDate ? (
+          <DateField
+            title={bills.invoice_date}
+            placeholder={FORMAT}
+            value={date as string | number | undefined}
+            isRequired={isDateRequired}
+            isTodayPreset
+            onChange={onChangeDate}
+          />
+        ) : (
+          <AtomTextGroupInput
+            componentTitle={bills.invoice_date}
+            isDisabled
+            inpPlaceholder={FORMAT}
+            inpValue={shownDate}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pair: { flexDirection: 'row', gap: 16, paddingHorizontal: 16 },
+  half: { flex: 1 },
+});
