@@ -209,7 +209,7 @@ test('a registration begins with a sign-in, also when a link leads to it', async
 });
 
 test('without a connection no step is a dead end', async ({ page, context }) => {
-  await page.goto(`/authenticate/${sampleUsers.pharmacy}/123456`);
+  await page.goto(`/authenticate/${sampleUsers.pharmacyAndDistributor}/123456`);
   await page.getByLabel('Setup 4-digit Password').fill(mpin);
   await context.setOffline(true);
   await page.getByLabel('Enter Password Again').fill(mpin);
@@ -217,14 +217,11 @@ test('without a connection no step is a dead end', async ({ page, context }) => 
   await expect(page.getByRole('alert')).toContainText('No Internet Connection');
   await context.setOffline(false);
   await press(page, 'Try Again');
-  await expect(homeTab(page)).toBeVisible();
-
-  await press(page, 'Switch business');
-  await expect(page.getByRole('button', { name: /Sahyadri/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /Chowk Dawa Ghar/ })).toBeVisible();
   await context.setOffline(true);
-  await press(page, /Sahyadri/);
-  await expect(page.getByRole('button', { name: /Sahyadri/ })).toBeVisible();
+  await press(page, /Chowk Dawa Ghar/);
+  await expect(page.getByRole('button', { name: /Chowk Dawa Ghar/ })).toBeVisible();
   await context.setOffline(false);
-  await press(page, /Sahyadri/);
+  await press(page, /Chowk Dawa Ghar/);
   await expect(homeTab(page)).toBeVisible();
 });

@@ -2,7 +2,7 @@ import { forBusiness, forUser, type Area } from '../endpoint.ts';
 import {
   boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber,
 } from '../fields.ts';
-import { permissionsOfRole } from '../data/permissions.ts';
+import { permissionMap, permissionsOfRole } from '../data/permissions.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { businessEntry, startSession } from './signIn.ts';
@@ -29,7 +29,7 @@ export const business: Area = {
     ({ business_id }, { records, session: { user_id } }) => {
       const entry = businessEntry(records, user_id, business_id);
       return {
-        business: entry,
+        business: { ...entry, business_reports_view: permissionMap(entry.business_user_role_id).business_reports_view },
         business_user_profile: { ...entry, has_multi_businesses: hasMultipleBusinesses(records, user_id) },
         business_profile: businessProfile(records, business_id, user_id),
       };
@@ -100,13 +100,8 @@ export const business: Area = {
         login.business_id,
       );
       if (!user) throw new Refusal('permission_user_id must be a user of this business');
-      const permissions = permissionsOfRole(user.business_user_role_id);
-      const user_permissions = Object.fromEntries(
-        permissions.flatMap((group) =>
-          group.permissions.map(({ permission_mapping, is_permitted }) => [permission_mapping, is_permitted]),
-        ),
-      );
-      return { permissions, user_permissions };
+      const { business_user_role_id } = user;
+      return { permissions: permissionsOfRole(business_user_role_id), user_permissions: permissionMap(business_user_role_id) };
     },
   ),
 };

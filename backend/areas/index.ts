@@ -8,6 +8,7 @@ import { creditNotes } from './creditNotes.ts';
 import { customCharges } from './customCharges.ts';
 import { customers } from './customers.ts';
 import { customerTransactions } from './customerTransactions.ts';
+import { dashboard } from './dashboard.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { geography } from './geography.ts';
@@ -37,6 +38,7 @@ export const endpoints: Area = {
   ...customCharges,
   ...customers,
   ...customerTransactions,
+  ...dashboard,
   ...doctors,
   ...events,
   ...geography,

@@ -1,3 +1,8 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+
+import type { Records } from '../records.ts';
+
 /** A picture that needs no file and no outside address. */
 export const picture = (width: number, height: number, from: string, to: string, drawing: string) =>
   `data:image/svg+xml,${encodeURIComponent(
@@ -28,10 +33,26 @@ export const logo = (name: string, from: string, to: string) =>
     `<text x="48" y="62" font-size="40" font-weight="600" text-anchor="middle">${name[0]}</text>`,
   );
 
+const promotion = (name: string, title: string, app_deeplink: string) => ({
+  image_url: `practice-file:banner-${name}`,
+  title,
+  app_deeplink,
+});
+
+/** The second leads to the desktop application: the More menu shows it as well. Phones draw no SVG pictures here. */
 export const promotions = [
-  { image_url: banner('#1b4fa0', '#2d8fd5', 'Bills in seconds', 'Scan, add and share from one screen') },
-  { image_url: banner('#0b6b5d', '#2fb38b', 'Orvanta on Desktop', 'Your shop on a larger screen') },
+  promotion('bill-scan', 'Purchase bill in hand? Take its picture', 'orvanta://purchase/add-scan'),
+  promotion('desktop', 'The same shop on a larger screen', 'orvanta://home/desktop-app'),
+  promotion('sale-bill', 'A queue at the counter? Scan, add, share', 'orvanta://sale/add'),
 ];
+
+export function addBanners(records: Records, business_id: number) {
+  for (const { image_url } of promotions) {
+    const file_key = image_url.replace('practice-file:', '');
+    const file = path.join(import.meta.dirname, 'banners', `${file_key.replace('banner-', '')}.png`);
+    records.insert('files', { file_key, business_id, media_type: 'image/png', content: readFileSync(file) });
+  }
+}
 
 export const trivias = [
   {

@@ -44,3 +44,11 @@ export const permissionsOfRole = (role: number) =>
       is_master_permission: index === 0,
     })),
   }));
+
+/** From a permission's name to whether the role has it. */
+export const permissionMap = (role: number): Record<string, boolean> =>
+  Object.fromEntries(
+    permissionsOfRole(role).flatMap(({ permissions }) =>
+      permissions.map(({ permission_mapping, is_permitted }) => [permission_mapping, is_permitted]),
+    ),
+  );

@@ -29,7 +29,7 @@ export { ActionKeys, reducerQuickActions } from '@/store/quickActions';
 const { width } = Dimensions.get('window');
 const ICON_SIZE = 0.11 * (Platform.OS === 'web' ? Math.min(width, COLUMN_WIDTH) : width);
 
-const drawIcon = (icon: LucideIcon) =>
+export const drawIcon = (icon: LucideIcon) =>
   createElement(
     View,
     {

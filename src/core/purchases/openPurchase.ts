@@ -2,6 +2,7 @@ import { navigateToStackThenPage, type RouteParams } from '@/navigation/navigati
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
+import type { DistributorModal } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
@@ -20,4 +21,32 @@ export function viewPurchase({ purchase_id }: { purchase_id?: Identifier }) {
     updatePurchase({ view_mode: Mode.view, purchase_detail: { ...purchaseModel().purchase_detail, purchase_id } }),
   );
   navigateToStackThenPage(RootStack.PurchaseStack, PurchaseScreens.ScrAddPurchase);
+}
+
+/** How a purchase can be entered; the texts are what the user reads, and the `uploadType` of the bill scan. */
+export const PurchaseWay = {
+  csv: 'Upload a CSV File',
+  pdf: 'Upload a PDF File',
+  picture: 'Scan a Bill Picture',
+  manual: 'Add Bill Manually',
+} as const;
+export type PurchaseWay = (typeof PurchaseWay)[keyof typeof PurchaseWay];
+
+type Start = {
+  /** Whose bill it is. A PDF or a picture names its distributor itself. */
+  distributor_detail?: Partial<DistributorModal>;
+  params?: RouteParams;
+};
+
+/** Begins a fresh purchase in the way that was chosen in `DrawerAddPurchase`. */
+export function startPurchase(way: string, { distributor_detail, params = {} }: Start = {}) {
+  const open = (screen: string, own: RouteParams = {}) =>
+    navigateToStackThenPage(RootStack.PurchaseStack, screen, false, { ...own, ...params });
+  store.dispatch(addNewPurchase());
+  if (way === PurchaseWay.pdf || way === PurchaseWay.picture) {
+    open(PurchaseScreens.ScrPurchaseBillScanPdfUpload, { uploadType: way });
+    return;
+  }
+  if (distributor_detail) store.dispatch(updatePurchase({ ...purchaseModel(), distributor_detail }));
+  open(way === PurchaseWay.csv ? PurchaseScreens.ScrPurchaseImportCsvFile : PurchaseScreens.ScrAddPurchase);
 }

@@ -1,10 +1,8 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
 import { openRoute, quickActionBackNavigationSuper, goBack } from '@/navigation/navigation';
 import {
-  HomeScreens,
   LandingScreens,
   MainScreens,
   MoreScreens,
@@ -13,8 +11,6 @@ import {
 } from '@/navigation/routes';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
-import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 
 type WayOut = { title: string; run: () => void };
@@ -38,10 +34,6 @@ const waysOut: Record<string, WayOut[]> = {
     open(ovStrings.bills.search_to_add, UniversalSearchScreens.ScrSearchProduct, PurchaseScreens.ScrAddPurchase),
     { title: 'Back', run: back },
   ],
-  [HomeScreens.ScrHome]: [
-    open('Switch business', LandingScreens.ScrChooseBusiness, HomeScreens.ScrHome),
-    open('Add Business', LandingScreens.ScrBusinessType, HomeScreens.ScrHome),
-  ],
   [MoreScreens.ScrAccountSettings]: [
     open(ovStrings.change_language, LandingScreens.ScrLanguageSelection, MoreScreens.ScrAccountSettings),
     open('Reset MPIN', LandingScreens.ScrSetupMpin, MoreScreens.ScrAccountSettings),
@@ -53,12 +45,6 @@ const waysOut: Record<string, WayOut[]> = {
 /** Stands for every screen that is still to come, and names it. */
 export function ScrPlaceholder() {
   const { name } = useRoute();
-  const isFocused = useScreenFocus();
-  const readsPermissions = name === HomeScreens.ScrHome;
-  useEffect(() => {
-    if (isFocused && readsPermissions) void fetchBusinessUserPermissions();
-  }, [isFocused, readsPermissions]);
-
   const buttons = waysOut[name] ?? (MainScreens.includes(name) ? [] : [{ title: 'Back', run: back }]);
   return (
     <View style={styles.screen}>

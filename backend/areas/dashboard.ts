@@ -1,0 +1,65 @@
+import { today, toRupees } from '../books.ts';
+import { permissionMap } from '../data/permissions.ts';
+import { forBusiness, type Area } from '../endpoint.ts';
+import { oneOf } from '../fields.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { valueOfStock } from '../trade/stockValue.ts';
+
+/** First and last day of a month, counted back from the current one. */
+function month(back: number) {
+  const [year, number] = today().split('-').map(Number);
+  const day = (months: number, date: number) => new Date(Date.UTC(year, number - 1 + months, date)).toISOString().slice(0, 10);
+  return [day(-back, 1), day(1 - back, 0)];
+}
+
+/** The days of a period, as the lists behind the figures count them: seven days back take in eight. */
+const periods: Record<string, () => string[]> = {
+  Today: () => [today(), today()],
+  Yesterday: () => [today(1), today(1)],
+  'Last 7 Days': () => [today(7), today()],
+  'Last 30 Days': () => [today(30), today()],
+  'This Month': () => month(0),
+  'Last Month': () => month(1),
+};
+
+const totalOf = (records: Records, business_id: number, book: string, days: string[]) =>
+  records.row<{ total: number }>(
+    'SELECT coalesce(sum(amount), 0) AS total FROM ledger WHERE business_id = ? AND book = ? AND entry_date BETWEEN ? AND ?',
+    business_id,
+    book,
+    ...days,
+  )!.total;
+
+/** The balances on one side of 0: what one party owes does not pay what the business owes another. */
+const owed = (records: Records, business_id: number, book: string, side: '>' | '<') =>
+  records.row<{ total: number }>(
+    `SELECT coalesce(abs(sum(balance)), 0) AS total FROM (SELECT sum(amount) AS balance FROM ledger
+       WHERE business_id = ? AND book = ? GROUP BY account_id HAVING balance ${side} 0)`,
+    business_id,
+    book,
+  )!.total;
+
+export const dashboard: Area = {
+  'node app/dashboard/get_summary': forBusiness(
+    { selected_filter: oneOf(...Object.keys(periods)) },
+    ({ selected_filter }, { records, login: { business_id, business_user_role_id } }) => {
+      if (!permissionMap(business_user_role_id).dashboard_view) throw new Refusal('You may not view the dashboard');
+      const days = periods[selected_filter]();
+      const total = (book: string) => totalOf(records, business_id, book, days);
+      const inAccounts = totalOf(records, business_id, 'money', ['', '9999']);
+      return {
+        dashboard_data: {
+          current_stock_value: valueOfStock(records, business_id),
+          current_balance: toRupees(inAccounts),
+          sales: toRupees(total('sales')),
+          purchase: toRupees(total('purchases')),
+          expense: toRupees(total('expenses')),
+          profit: toRupees(total('profit') - total('expenses')),
+          net_receivable: toRupees(owed(records, business_id, 'customer', '>')),
+          net_payable: toRupees(owed(records, business_id, 'distributor', '<')),
+        },
+      };
+    },
+  ),
+};

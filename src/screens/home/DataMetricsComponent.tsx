@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { getDashboardSummary, type DashboardFigures } from '@/api/dashboard';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { readAmount } from '@/core/values';
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { HomeScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { UserRole } from '@/store/business';
+
+import { CardDashboardMetric } from './CardDashboardMetric';
+import { inTurn } from './inTurn';
+import { metrics, periods, type DashboardRange, type Metric } from './metrics';
+
+/** How the shop stands: its figures for a period, each with the list behind it. */
+export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
+  const permissions = useAppSelector((state) => state.userPermissions?.user_permissions_object);
+  const role = useAppSelector((state) => Number(state.business.business.business_user_role_id));
+  const [range, setRange] = useState(periods[0]);
+  // Amounts stand only under the period for which they were asked.
+  const [shown, setShown] = useState<{ id: number; figures?: DashboardFigures }>();
+  const { ask } = useNewestReply();
+  // Before the permissions are known an employee would see the turnover.
+  const isKnown = Object.keys(permissions ?? {}).length > 0;
+  const mayView = isKnown && permissions?.dashboard_view !== false;
+
+  const load = () =>
+    void ask(
+      inTurn(() => getDashboardSummary(range.data_key), { isUrgent: true }),
+      (reply) => {
+        if (reply?.statusCode === 200) setShown({ id: range.id, figures: reply.data.dashboard_data ?? {} });
+        else if (shown?.id !== range.id) setShown({ id: range.id });
+      },
+    );
+  const refresh = useEffectEvent(load);
+  useEffect(() => {
+    if (isFocused && mayView) refresh();
+  }, [isFocused, mayView, range]);
+  if (isKnown && !mayView) return null;
+
+  const current = shown?.id === range.id ? shown : undefined;
+  const hasFailed = current !== undefined && current.figures === undefined;
+  const open = ({ stack, screen, hasPeriod }: Metric) =>
+    navigateToStackThenPage(stack, screen, false, {
+      fromScreen: HomeScreens.ScrHome,
+      ...(hasPeriod && { range }),
+    });
+  return (
+    <View style={styles.section}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips} role="radiogroup">
+        {periods.map((period) => (
+          <PeriodChip key={period.id} period={period} isChosen={period.id === range.id} onPress={() => setRange(period)} />
+        ))}
+      </ScrollView>
+      {hasFailed && (
+        <View style={styles.failed}>
+          <AtomText text="The figures could not be loaded" fontProperty={{ fontTheme: 'headline_5' }} />
+          <AtomText
+            text="Try Again"
+            fontProperty={linkFont}
+            onPress={() => {
+              setShown(undefined);
+              load();
+            }}
+          />
+        </View>
+      )}
+      <View style={styles.grid}>
+        {metrics
+          .filter(({ isHiddenForEmployee }) => !(isHiddenForEmployee && role === UserRole.employee))
+          .map((metric) => {
+            const value = current?.figures ? readAmount(current.figures[metric.key] ?? 0) : null;
+            return (
+              <CardDashboardMetric
+                key={metric.key}
+                title={metric.title}
+                value={value}
+                isLoading={!current}
+                tint={metric.tint(value ?? 0)}
+                onPressed={() => open(metric)}
+              />
+            );
+          })}
+      </View>
+    </View>
+  );
+}
+
+type ChipProps = { period: DashboardRange; isChosen: boolean; onPress: () => void };
+
+const PeriodChip = ({ period, isChosen, onPress }: ChipProps) => (
+  <AtomPressable role="radio" aria-checked={isChosen} onPress={onPress} style={[styles.chip, isChosen && styles.chosen]}>
+    <AtomText text={period.title} maxGrowth={1.2} fontProperty={isChosen ? linkFont : { fontTheme: 'headline_4' }} />
+  </AtomPressable>
+);
+
+const linkFont = {
+  fontTheme: 'headline_4' as const,
+  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+};
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  chips: { gap: 8, paddingHorizontal: 16, paddingVertical: 2 },
+  chip: {
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: themeColors.gray5,
+    borderRadius: 18,
+    backgroundColor: themeColors.light,
+  },
+  chosen: { borderColor: themeColors.secondary, backgroundColor: themeColors.blueAccentBgSec },
+  failed: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16 },
+});

@@ -1,0 +1,81 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
+
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
+import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { HomeScreens } from '@/navigation/routes';
+import { store } from '@/store';
+
+import { DataMetricsComponent } from './DataMetricsComponent';
+import { HomeDashboardCarousel } from './HomeDashboardCarousel';
+import { HomeHeader } from './HomeHeader';
+import { inTurn } from './inTurn';
+import { QuickActionsComponent } from './QuickActionsComponent';
+import { SearchAnythingComponent } from './SearchAnythingComponent';
+
+const openScanner = () =>
+  openRoute(
+    store.getState().application.quickTutorialVisited
+      ? HomeScreens.ScrScanBarcodeScanText
+      : HomeScreens.ScrTapsightTutorial,
+  );
+
+/** Stands first, so that what the user may do is asked for before everything else. */
+function SessionUpkeep({ isFocused }: { isFocused: boolean }) {
+  useEffect(() => {
+    void inTurn(fetchBusinessUserPermissions);
+  }, [isFocused]);
+  return null;
+}
+
+/** Stands last: nothing on the screen waits for these. */
+function LandingReports({ isFocused }: { isFocused: boolean }) {
+  useEffect(() => {
+    if (isFocused) void inTurn(() => fetchBusinessAndUserDetails());
+    void inTurn(sync_device_node);
+    if (isFocused) void inTurn(() => trackMarketingEvent(MarketingEvent.Dashboard_Landed));
+  }, [isFocused]);
+  return null;
+}
+
+/** The day at a glance, and one press to each frequent job. */
+export function ScrHome() {
+  const isFocused = useScreenFocus();
+  const { isCollapsed, onScroll } = useCollapseOnScroll();
+  return (
+    <MoleculeScreen noHeader contentStyle={styles.canvas}>
+      <SessionUpkeep isFocused={isFocused} />
+      <HomeHeader isFocused={isFocused} />
+      <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
+        <HomeDashboardCarousel isFocused={isFocused} />
+        <DataMetricsComponent isFocused={isFocused} />
+        <SearchAnythingComponent isFocused={isFocused} />
+        <QuickActionsComponent isFocused={isFocused} />
+        <View style={styles.end} />
+      </ScrollView>
+      <LandingReports isFocused={isFocused} />
+      <MoleculeCollapseButton
+        ButtonImage={<ScanBarcode size={24} color={themeColors.light} />}
+        button_text="Tapsight"
+        is_collapsed={isCollapsed}
+        onPress={openScanner}
+        button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 }]}
+      />
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  canvas: { backgroundColor: themeColors.grayBackground },
+  sections: { gap: 12, paddingTop: 12 },
+  scanner: { minHeight: 48, height: 48, paddingHorizontal: 0, borderRadius: 12 },
+  end: { height: 76 },
+});

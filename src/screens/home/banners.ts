@@ -1,0 +1,27 @@
+import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
+import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
+import { HomeScreens, MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewSale } from '@/store/addSale';
+
+export type Banner = { image_url: string; app_deeplink?: string; valid_till?: string | null; title?: string };
+
+/** A day without a time counts to its end. */
+export function isCurrent({ valid_till }: Banner, now: number) {
+  if (!valid_till) return true;
+  const end = /^\d{4}-\d{2}-\d{2}$/.test(valid_till) ? `${valid_till}T23:59:59` : valid_till;
+  return Date.parse(end) >= now;
+}
+
+/** What a banner begins starts afresh; everything else that is being entered stays as it is. */
+export function followBanner({ app_deeplink = '' }: Banner) {
+  const leadsTo = (...words: string[]) => words.every((word) => app_deeplink.includes(word));
+  if (leadsTo('purchase', 'add-scan')) startPurchase(PurchaseWay.picture);
+  else if (leadsTo('purchase', 'add')) startPurchase(PurchaseWay.csv);
+  else if (leadsTo('sale', 'add')) {
+    store.dispatch(addNewSale());
+    navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrAddSales, false, { fromScreen: HomeScreens.ScrHome });
+  } else if (leadsTo('expense', 'add')) {
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense, false, { new_expense: true });
+  } else if (app_deeplink) navigateToDeepLink(app_deeplink);
+}

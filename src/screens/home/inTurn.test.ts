@@ -1,0 +1,29 @@
+import { store } from '@/store';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+
+import { inTurn } from './inTurn';
+
+const open = (business_id: number) =>
+  store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, business_id } }));
+
+test('three requests run at a time, in order; those that wait for another business are dropped', async () => {
+  open(1);
+  const sent: number[] = [];
+  const answers: (() => void)[] = [];
+  const replies = [1, 2, 3, 4, 5].map((number) =>
+    inTurn(() => {
+      sent.push(number);
+      return new Promise<number>((resolve) => answers.push(() => resolve(number)));
+    }),
+  );
+  expect(sent).toEqual([1, 2, 3]);
+  answers[1]();
+  expect(await replies[1]).toBe(2);
+  await Promise.resolve();
+  expect(sent).toEqual([1, 2, 3, 4]);
+
+  open(2);
+  answers.forEach((answer) => answer());
+  expect(await Promise.all(replies)).toEqual([1, 2, 3, 4, undefined]);
+  expect(sent).toEqual([1, 2, 3, 4]);
+});

@@ -1,0 +1,34 @@
+import { store } from '@/store';
+
+const AT_ONCE = 3;
+const waiting: (() => void)[] = [];
+let running = 0;
+
+const businessId = () => store.getState().business.business.business_id;
+
+function startNext() {
+  while (running < AT_ONCE && waiting.length > 0) {
+    running += 1;
+    waiting.shift()!();
+  }
+}
+
+/**
+ * The home screen wants many things at each visit. Sent all at once they would hold up the first request of the screen
+ * that the user opens next, so they go a few at a time. What waits for another business, or after a log-out, is dropped.
+ */
+export function inTurn<Reply>(send: () => Promise<Reply>, { isUrgent = false } = {}): Promise<Reply | undefined> {
+  const askedFor = businessId();
+  return new Promise((resolve) => {
+    const take = () => {
+      const reply = businessId() === askedFor ? send() : Promise.resolve(undefined);
+      void reply.then(resolve).finally(() => {
+        running -= 1;
+        startNext();
+      });
+    };
+    if (isUrgent) waiting.unshift(take);
+    else waiting.push(take);
+    startNext();
+  });
+}
