@@ -121,7 +121,7 @@ function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
   const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
   const customer = records.row<{ customer_name: string }>(
-    'SELECT * FROM customers WHERE customer_id = ?',
+    'SELECT * FROM customer_records WHERE customer_id = ?',
     sale.customer_id,
   );
   return {

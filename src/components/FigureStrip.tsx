@@ -10,7 +10,7 @@ export type Figure = { caption: string; amount?: string; color?: string };
 export const FigureStrip = ({ figures, ground }: { figures: Figure[]; ground?: string }) => (
   <View style={[styles.strip, ground ? { backgroundColor: ground } : null]}>
     {figures.map(({ caption, amount, color = themeColors.dark }, index) => (
-      <View key={caption} style={[styles.figure, index === figures.length - 1 && styles.last]}>
+      <View key={caption} style={[styles.figure, index > 0 && styles.next, index === figures.length - 1 && styles.last]}>
         <AtomText text={caption} theme="headline_5" />
         <AtomText
           text={amount}
@@ -27,7 +27,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
     columnGap: 12,
     rowGap: 4,
     paddingHorizontal: 16,
@@ -38,5 +37,6 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.gray7,
   },
   figure: { flexShrink: 0 },
-  last: { alignItems: 'flex-end', marginLeft: 'auto' },
+  next: { marginLeft: 'auto' },
+  last: { alignItems: 'flex-end' },
 });

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs';
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
 
 type Props = {
   /** Of the number's field. */
@@ -41,6 +43,7 @@ export function BillNumber({ number, date, onChangeDate, isDateRequired }: Props
           <AtomTextGroupInput
             componentTitle={bills.invoice_date}
             isDisabled
+            rightIcon={<CalendarDays size={24} color={themeColors.gray6} />}
             inpPlaceholder={FORMAT}
             inpValue={shownDate}
           />

@@ -20,6 +20,7 @@ function slowBackEnd() {
   const writer = createDraftWriter<string>({
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
+    isOwn: () => true,
     onCreated,
     events,
   });

@@ -6,6 +6,8 @@ type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
   write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
   remove: (id: Identifier) => Promise<APIResponse<object>>;
+  /** Not once another business is open: what waits would end up among its drafts. */
+  isOwn: (draft: Draft) => boolean;
   /** A new draft was written for a bill, which may no longer be the open one. */
   onCreated: (bill: number, id: Identifier) => void;
   events: { created: string; rewritten: string; removed: string };
@@ -18,7 +20,7 @@ type Requests<Draft> = {
  *
  * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
  */
-export function createDraftWriter<Draft>({ write, remove, onCreated, events }: Requests<Draft>) {
+export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, events }: Requests<Draft>) {
   const waiting = new Map<number, Draft>();
   const ids = new Map<number, Identifier>();
   /** First drafts that may have arrived: sent again as they were, they tell their ids. */
@@ -47,7 +49,7 @@ export function createDraftWriter<Draft>({ write, remove, onCreated, events }: R
   async function writeNewest(bill: number) {
     const draft = waiting.get(bill);
     waiting.delete(bill);
-    if (!draft || saved.has(bill)) return '';
+    if (!draft || saved.has(bill) || !isOwn(draft)) return '';
     const first = unanswered.get(bill);
     if (first) {
       const failure = await create(bill, first);

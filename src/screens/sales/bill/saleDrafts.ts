@@ -7,8 +7,10 @@ import type { SaleState } from '@/store/addSale';
 
 import { withoutBatches } from './salePayload';
 
+const businessUser = () => store.getState().business.business_user.business_user_id;
+
 export const toSaleDraft = (sale: SaleState): SaleDraft => ({
-  business_user_id: store.getState().business.business_user.business_user_id,
+  business_user_id: businessUser(),
   record_id: sale.record_id,
   sale_detail: {
     products_sold: withoutBatches(sale.products_sold),
@@ -27,6 +29,7 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
     return { ...reply, id: reply.data.sale_draft_id };
   },
   remove: deleteSaleDraft,
+  isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, sale_draft_id) => {
     if (currentSale().begun_at === bill) changeSale({ sale_draft_id });
   },
