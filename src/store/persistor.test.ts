@@ -81,6 +81,15 @@ test('a restart brings everything back, with the secrets kept apart', async () =
   expect(JSON.parse(JSON.parse(item).addSale).products_sold[0].name).toBe(line.name);
 });
 
+test('a billed line is stored without the batches among which it was chosen', async () => {
+  const disk = newDisk();
+  const first = await start(disk);
+  const line = { batch_id: 1, qty_packs: 2 };
+  first.store.dispatch(updateAddSaleState({ products_sold: [{ ...line, batches: [{ batch_id: 1 }, { batch_id: 2 }] }] }));
+  await first.persistor.flush();
+  expect((await start(disk)).state().addSale.products_sold).toEqual([line]);
+});
+
 test('nothing is written before the stored state is back, however long that takes', async () => {
   const disk = newDisk();
   const first = await start(disk);

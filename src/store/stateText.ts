@@ -7,6 +7,16 @@ const textInText = (value: unknown) => {
 };
 
 /**
+ * A line of a bill carries all batches of its product for its editor, which loads them anew: in a long bill they would be
+ * megabytes with every change.
+ */
+function withoutBatches(record: object) {
+  if (!('batches' in record)) return record;
+  const { batches: _batches, ...kept } = record;
+  return kept;
+}
+
+/**
  * The JSON text of a slice's state, escaped for its place inside another JSON text. Only records that are new
  * since the last time are turned into text: one changed line of a long bill costs one line. It yields after
  * each record, so that the caller can let the screen draw in between.
@@ -28,7 +38,7 @@ export function* stateText(value: unknown, depth = 2): Generator<undefined, stri
   }
   let text = recordTexts.get(value);
   if (text === undefined) {
-    text = textInText(value);
+    text = textInText(withoutBatches(value));
     if (text !== undefined) recordTexts.set(value, text);
     yield;
   }

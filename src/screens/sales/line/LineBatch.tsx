@@ -18,37 +18,31 @@ import type { SaleLineState } from './useSaleLine';
 
 type Props = { sale: SaleLineState; onSeeAll: () => void };
 
-/** The batch from which the line is billed. The fields below must not move when it arrives. */
+/**
+ * The batch from which the line is billed. The fields below must not move when it arrives. Its parts get single figures
+ * and not the line, or they would all be drawn again with every digit typed.
+ */
 export function LineBatch({ sale, onSeeAll }: Props) {
-  const { line, isEditing, isLifo } = sale;
+  const { line, loadFailure } = sale;
   return (
     <View style={styles.block}>
-      <View style={styles.title}>
-        {isEditing ? (
-          <AtomText text="Selected Batch" role="heading" fontProperty={ROW_FONT} />
-        ) : (
-          <AtomPressable
-            role="checkbox"
-            aria-checked={!isLifo}
-            aria-label="Expiring Batch First"
-            isPlain
-            onPress={sale.toggleOrder}
-            style={styles.order}
-          >
-            <CheckboxInRow isChecked={!isLifo} checkBoxCustomStyles={styles.box} />
-            <AtomText text="Expiring Batch First" fontProperty={ROW_FONT} />
-          </AtomPressable>
-        )}
-        <AtomPressable onPress={onSeeAll} style={styles.order}>
-          <AtomText text="See All" theme="link" fontProperty={ROW_FONT} />
-          <RowArrow size={20} color={themeColors.secondary} />
-        </AtomPressable>
-      </View>
+      <Title isEditing={sale.isEditing} isLifo={sale.isLifo} onToggle={sale.toggleOrder} onSeeAll={onSeeAll} />
       <View style={styles.batch}>
-        {sale.loadFailure !== undefined ? (
-          <MoleculeTryAgain message={sale.loadFailure} onTryAgain={sale.loadAgain} />
+        {loadFailure !== undefined ? (
+          <MoleculeTryAgain message={loadFailure} onTryAgain={sale.loadAgain} />
         ) : line.batch_id !== undefined ? (
-          <Batch line={line} />
+          <Batch
+            batch_no={line.batch_no}
+            batch_expiry_date={line.batch_expiry_date}
+            is_expired={line.is_expired}
+            number_of_packs={line.number_of_packs}
+            loose_units={line.loose_units}
+            pack={line.medicine_primary_pack || line.batch_primary_pack}
+            batch_mrp={line.batch_mrp}
+            batch_purchase_rate={line.batch_purchase_rate}
+            batch_net_rate={line.batch_net_rate}
+            margin={line.margin}
+          />
         ) : line.batches ? (
           <AtomText text={ovStrings.bills.no_batch_found} textAlign="center" />
         ) : sale.isLoading ? (
@@ -59,16 +53,49 @@ export function LineBatch({ sale, onSeeAll }: Props) {
   );
 }
 
-function Batch({ line }: { line: LineForm }) {
+type TitleProps = { isEditing: boolean; isLifo: boolean; onToggle: () => void; onSeeAll: () => void };
+
+function Title({ isEditing, isLifo, onToggle, onSeeAll }: TitleProps) {
+  return (
+    <View style={styles.title}>
+      {isEditing ? (
+        <AtomText text="Selected Batch" role="heading" fontProperty={ROW_FONT} />
+      ) : (
+        <AtomPressable
+          role="checkbox"
+          aria-checked={!isLifo}
+          aria-label="Expiring Batch First"
+          isPlain
+          onPress={onToggle}
+          style={styles.order}
+        >
+          <CheckboxInRow isChecked={!isLifo} checkBoxCustomStyles={styles.box} />
+          <AtomText text="Expiring Batch First" fontProperty={ROW_FONT} />
+        </AtomPressable>
+      )}
+      <AtomPressable onPress={onSeeAll} style={styles.order}>
+        <AtomText text="See All" theme="link" fontProperty={ROW_FONT} />
+        <RowArrow size={20} color={themeColors.secondary} />
+      </AtomPressable>
+    </View>
+  );
+}
+
+type BatchProps = { pack: LineForm['batch_mrp'] } & Pick<
+  LineForm,
+  | 'batch_no' | 'batch_expiry_date' | 'is_expired' | 'number_of_packs' | 'loose_units' | 'batch_mrp'
+  | 'batch_purchase_rate' | 'batch_net_rate' | 'margin'
+>;
+
+function Batch({ pack, batch_purchase_rate, margin, ...batch }: BatchProps) {
   const seesMargin = useAppSelector(() => isPermissionAllowed('sale_margin_view'));
-  const { batch_purchase_rate, margin } = line;
   return (
     <>
       <View style={styles.line}>
-        <AtomText text={line.batch_no} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+        <AtomText text={batch.batch_no} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
         <TransactionPacksUnits
-          stock_qty_packs={toNumber(line.number_of_packs ?? 0)}
-          stock_qty_units={toNumber(line.loose_units ?? 0)}
+          stock_qty_packs={toNumber(batch.number_of_packs ?? 0)}
+          stock_qty_units={toNumber(batch.loose_units ?? 0)}
           fontTheme="headline_4"
           isSemiBold
           isAlignRight
@@ -76,23 +103,20 @@ function Batch({ line }: { line: LineForm }) {
       </View>
       <View style={styles.line}>
         <AtomText
-          text={`Expiry Date: ${customMoment(line.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
-          fontProperty={{ fontTheme: 'headline_5', customStyle: line.is_expired ? expired : undefined }}
+          text={`Expiry Date: ${customMoment(batch.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
+          fontProperty={{ fontTheme: 'headline_5', customStyle: batch.is_expired ? expired : undefined }}
         />
-        <AtomText
-          text={`${line.medicine_primary_pack || line.batch_primary_pack || '-'} unit(s) per pack`}
-          theme="headline_5"
-        />
+        <AtomText text={`${pack || '-'} unit(s) per pack`} theme="headline_5" />
       </View>
       <View style={styles.rates}>
         <CaptionColumns
           isBand
           columns={[
-            { caption: 'Mrp Rate', value: INR(line.batch_mrp) ?? '-' },
+            { caption: 'Mrp Rate', value: INR(batch.batch_mrp) ?? '-' },
             ...(seesMargin
               ? [
                   { caption: 'Purc Rate', value: (readAmount(batch_purchase_rate) && INR(batch_purchase_rate)) || '-' },
-                  { caption: 'Net Rate', value: INR(line.batch_net_rate) ?? '-' },
+                  { caption: 'Net Rate', value: INR(batch.batch_net_rate) ?? '-' },
                   { caption: 'Margin', value: readAmount(margin) ? `${margin}%` : '-' },
                 ]
               : []),

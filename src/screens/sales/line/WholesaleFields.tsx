@@ -112,7 +112,8 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
             percent={{
               inpValue: isSchemeGiven ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
               isDisabled: true,
-              rightIcon: <InfoMark label="Scheme" onPress={() => props.onExplain('scheme')} />,
+              // In the narrow box it would cover the figure.
+              labelIcon: <InfoMark size={16} label="About the scheme" onPress={() => props.onExplain('scheme')} />,
             }}
           />
         </View>
@@ -146,6 +147,8 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               selectedItem={{ type: discountType }}
               onSelect={({ type }) => sale.chooseDiscountType(type)}
               isBorder
+              valueFontStyles={ROW_FONT}
+              dropDownBtnStyles={styles.choice}
             />
           </View>
         </View>
@@ -155,5 +158,6 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
 }
 
 const styles = StyleSheet.create({
+  choice: { gap: 8 },
   calculator: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
