@@ -18,12 +18,24 @@ import type { SaleLineState } from './useSaleLine';
 
 type Props = { sale: SaleLineState; onSeeAll: () => void };
 
-/**
- * The batch from which the line is billed. The fields below must not move when it arrives. Its parts get single figures
- * and not the line, or they would all be drawn again with every digit typed.
- */
+/** The batch from which the line is billed. The fields below must not move when it arrives. */
 export function LineBatch({ sale, onSeeAll }: Props) {
   const { line, loadFailure } = sale;
+  // By single figures and outside of any condition: only so it is not drawn again with every digit typed.
+  const batch = (
+    <Batch
+      batch_no={line.batch_no}
+      batch_expiry_date={line.batch_expiry_date}
+      is_expired={line.is_expired}
+      number_of_packs={line.number_of_packs}
+      loose_units={line.loose_units}
+      pack={line.medicine_primary_pack || line.batch_primary_pack}
+      batch_mrp={line.batch_mrp}
+      batch_purchase_rate={line.batch_purchase_rate}
+      batch_net_rate={line.batch_net_rate}
+      margin={line.margin}
+    />
+  );
   return (
     <View style={styles.block}>
       <Title isEditing={sale.isEditing} isLifo={sale.isLifo} onToggle={sale.toggleOrder} onSeeAll={onSeeAll} />
@@ -31,18 +43,7 @@ export function LineBatch({ sale, onSeeAll }: Props) {
         {loadFailure !== undefined ? (
           <MoleculeTryAgain message={loadFailure} onTryAgain={sale.loadAgain} />
         ) : line.batch_id !== undefined ? (
-          <Batch
-            batch_no={line.batch_no}
-            batch_expiry_date={line.batch_expiry_date}
-            is_expired={line.is_expired}
-            number_of_packs={line.number_of_packs}
-            loose_units={line.loose_units}
-            pack={line.medicine_primary_pack || line.batch_primary_pack}
-            batch_mrp={line.batch_mrp}
-            batch_purchase_rate={line.batch_purchase_rate}
-            batch_net_rate={line.batch_net_rate}
-            margin={line.margin}
-          />
+          batch
         ) : line.batches ? (
           <AtomText text={ovStrings.bills.no_batch_found} textAlign="center" />
         ) : sale.isLoading ? (

@@ -77,6 +77,16 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
     scrollsToEnd.current = false;
   };
 
+  // Outside of any condition they are not drawn again with every digit typed.
+  const head = (
+    <LineProduct product={sale.product} onOpenDetail={productSheets.Mini && (() => setDrawer('product'))} />
+  );
+  const settings = (
+    <AtomPressable onPress={() => setDrawer('settings')} style={styles.settings}>
+      <Settings size={18} color={themeColors.secondary} />
+      <AtomText text={ovStrings.more.settings} theme="link" fontProperty={ROW_FONT} />
+    </AtomPressable>
+  );
   return (
     <>
       {isScreenInFront && (
@@ -85,12 +95,7 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
           onClose={onClose}
           snackbar={messages.snackbar}
           isLoading={drawer === 'new batch'}
-          rightComponent={
-            <AtomPressable onPress={() => setDrawer('settings')} style={styles.settings}>
-              <Settings size={18} color={themeColors.secondary} />
-              <AtomText text={ovStrings.more.settings} theme="link" fontProperty={ROW_FONT} />
-            </AtomPressable>
-          }
+          rightComponent={settings}
           bottomBar={
             isWithoutStock ? (
               <NoStockButtons
@@ -110,10 +115,7 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
             onContentSizeChange={followSize}
             onLayout={keepFocusInView}
           >
-            <LineProduct
-              product={sale.product}
-              onOpenDetail={productSheets.Mini && (() => setDrawer('product'))}
-            />
+            {head}
             {isWithoutStock ? (
               <NoStock onAddBatch={() => setDrawer('new batch')} />
             ) : (

@@ -150,8 +150,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  const refreshProduct = (medicine_id = product.medicine_id) => {
-    void details.ask(getMedicineDetails(medicine_id), ({ statusCode, data, message }) => {
+  const refreshProduct = (medicine_id?: Identifier) => {
+    void details.ask(getMedicineDetails(medicine_id ?? product.medicine_id), ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onNote(message);
       const fresh = { ...product, ...data.product };
       setProduct(fresh);
