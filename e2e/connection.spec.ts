@@ -1,5 +1,5 @@
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
-import type { Page, Route } from '@playwright/test';
+import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
@@ -27,12 +27,7 @@ async function expectTwentyPacks(page: Page) {
 test.beforeEach(({ page }) => signIn(page));
 
 test('a save whose answer was lost is done once, however often it is tried', async ({ page, practice }) => {
-  // Not by a plan: where a server breaks the connection, the browser itself repeats the request.
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
-  await page.route(`**/${path}`, loseAnswer, { times: 1 });
+  await loseAnswer(page, path);
   await addSixPacks(page);
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await saveButton(page).click();

@@ -105,6 +105,20 @@ export const oneTimePassword = '123456';
 
 export const mpin = '2580';
 
+/**
+ * The next request of a path is carried out, and its answer lost. Not by a plan: where a server breaks the connection,
+ * the browser itself repeats the request.
+ */
+export const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    `**/${path}`,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
 /** Opens the link that a one-time password comes with, and sets the MPIN that it asks for. */
 export async function followPasswordLink(page: Page, mobileNumber: string) {
   await page.goto(`/authenticate/${mobileNumber}/${oneTimePassword}`);

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
@@ -29,11 +29,7 @@ test('a payment whose answer was lost is recorded once, and deleting it gives th
   await button(page, 'Go to Step 3: Add Txn Detail').click();
   await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
 
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
-  await page.route('**/app/payments/add_payment', loseAnswer, { times: 1 });
+  await loseAnswer(page, 'app/payments/add_payment');
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await expect(page.getByLabel('Transaction UTR or Reference No')).toHaveValue('518972046613');

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -82,11 +82,7 @@ test('a bill whose save lost its answer is billed once, with what was added sinc
   await addPacks(page, '1');
   await saveLast(page).click();
   await payInCash(page);
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
-  await page.route('**/sale/add_sale', loseAnswer, { times: 1 });
+  await loseAnswer(page, 'sale/add_sale');
   await saveLast(page).click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
 

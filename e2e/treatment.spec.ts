@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test';
+
+import { expect, loseAnswer, signIn, test } from './fixtures';
+
+const product = 'Bravanox 40iu/ml Injection';
+const customer = 'Tara Kadam';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const saveLast = (page: Page) => button(page, 'Save').last();
+
+async function chooseCustomer(page: Page, name: string) {
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill(name);
+  await page.getByRole('button', { name: new RegExp(name) }).first().click();
+}
+
+async function billTo(page: Page, name: string) {
+  await page.getByRole('tab', { name: 'Sales' }).click();
+  await button(page, 'Create New Sale').click();
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await chooseCustomer(page, name);
+}
+
+async function photograph(page: Page) {
+  // One black point.
+  const base64 = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR4nGNgAAAAAgABSK+kcQAAAABJRU5ErkJggg==';
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Camera').click();
+  await (await chooser).setFiles({ name: 'rx.png', mimeType: 'image/png', buffer: Buffer.from(base64, 'base64') });
+}
+
+/** Begins a prescription of one page, from the history of the bill's patient. */
+async function photographNew(page: Page) {
+  await button(page, 'Upload Prescription').click();
+  await button(page, 'Upload Prescription').last().click();
+  await page.getByRole('button', { name: /browse to upload/ }).click();
+  await photograph(page);
+  await expect(button(page, 'Page 1')).toBeVisible();
+}
+
+async function addPatient(page: Page, name: string) {
+  await page.getByRole('button', { name: /^Patient,/ }).click();
+  await button(page, 'Add new Patient').click();
+  await page.getByLabel('Patient Name').fill(name);
+  await page.getByRole('button', { name: /Relationship/ }).click();
+  await page.getByRole('radio', { name: 'Son', exact: true }).click();
+  await saveLast(page).dblclick();
+  await page.getByRole('button', { name: new RegExp(name) }).click();
+}
+
+test('a bill keeps its new doctor, its new patient and the photographed prescription', async ({ page, practice }) => {
+  await signIn(page);
+  await billTo(page, customer);
+  await practice.planReply({ path: 'app/customers/sync_patient', delay_ms: 800 });
+  await addPatient(page, 'Zubin Kadam');
+  // Carried out, but nobody hears of it: the second press must not add another one, here and below.
+  await loseAnswer(page, 'doctor/sync_doctor');
+  await button(page, 'Add Doctor').click();
+  await page.getByPlaceholder('Search Doctor').fill('zoltan zaveri');
+  await page.getByRole('button', { name: /Click to Add New/ }).click();
+  await page.getByLabel('Registration No').fill('ZZ-77');
+  await saveLast(page).click();
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await saveLast(page).dblclick();
+  await expect(page.getByRole('button', { name: 'Dr Zoltan Zaveri' })).toBeVisible();
+
+  await loseAnswer(page, 'app/sales/records/sync_prescription_records');
+  await photographNew(page);
+  await button(page, 'Save Rx').click();
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await button(page, 'Save Rx').dblclick();
+  await expect(button(page, 'View & Edit Prescription')).toBeVisible();
+
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
+  await page.getByRole('button', { name: new RegExp(`${product}.*In Stock`) }).first().click();
+  await page.getByLabel('Sale Qty in Packs').fill('1');
+  await button(page, 'Add').click();
+  await saveLast(page).click();
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  expect(await practice.requests('app/customers/sync_patient')).toHaveLength(1);
+
+  await button(page, 'Close').click();
+  await page.getByPlaceholder('Search by name or number').fill(customer);
+  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await page.getByRole('button', { name: /^Invoice\/\d+/ }).first().click();
+  await expect(page.getByText('Dr. Zoltan Zaveri')).toBeVisible();
+  await expect(page.getByRole('main').getByText('Zubin Kadam')).toBeVisible();
+  await button(page, 'Edit Sale').click();
+  await expect(page.getByRole('button', { name: 'Dr Zoltan Zaveri' })).toBeVisible();
+  await expect(page.getByText("Zubin Kadam is Tara Kadam's Son")).toBeVisible();
+
+  // His pages; one more of them, then off the bill, back on it, and gone for good.
+  await button(page, 'View & Edit Prescription').click();
+  await button(page, 'Edit / Delete').click();
+  await button(page, 'Add Page').click();
+  await photograph(page);
+  await button(page, 'Save Rx').click();
+  await button(page, 'Yes Edit').dblclick();
+  await button(page, 'View & Edit Prescription').click();
+  await expect(button(page, 'Page 2')).toBeVisible();
+  await button(page, 'Detach Rx').click();
+
+  await button(page, 'Upload Prescription').click();
+  await expect(page.getByPlaceholder('Search By Doctor or Mobile No')).toHaveValue('Zoltan Zaveri');
+  await expect(page.getByRole('button', { name: /View Rx/ })).toHaveCount(1);
+  await page.getByRole('button', { name: /Select Range/ }).click();
+  await button(page, 'Type in date').click();
+  const dates = page.getByRole('textbox', { name: 'Select Range' });
+  await dates.first().fill('01/01/2020');
+  await dates.last().fill('01/31/2020');
+  await saveLast(page).click();
+  await expect(page.getByText('No Prescriptions Found')).toBeVisible();
+  await button(page, 'Back').last().click();
+
+  await button(page, 'Upload Prescription').click();
+  await expect(page.getByRole('button', { name: /View Rx/ })).toHaveCount(1);
+  await page.getByPlaceholder('Search By Doctor or Mobile No').fill('somebody else');
+  await expect(page.getByText('No Prescriptions Found')).toBeVisible();
+  await button(page, 'Clear').click();
+  await page.getByRole('button', { name: /View Rx/ }).click();
+  await button(page, 'Attach to Sale').click();
+  await button(page, 'View & Edit Prescription').click();
+  await button(page, 'Edit / Delete').click();
+  await button(page, 'Delete Rx').click();
+  await button(page, 'Yes, Delete').dblclick();
+  await button(page, 'Upload Prescription').click();
+  await button(page, 'Clear').click();
+  await expect(page.getByText('No Prescriptions Found')).toBeVisible();
+});
+
+test('a prescription that arrives late stays with its patient, and unread pages are not replaced', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await billTo(page, customer);
+  await photographNew(page);
+  await practice.planReply({ path: 'app/sales/records/sync_prescription_records', delay_ms: 2500 });
+  await button(page, 'Save Rx').click();
+  await page.goBack();
+  await page.goBack();
+  await page.getByRole('button', { name: /^Customer,/ }).click();
+  await chooseCustomer(page, 'Omkar Chavan');
+  await expect(page.getByRole('button', { name: /^Customer, Omkar Chavan/ })).toBeVisible();
+  await page.waitForTimeout(2500);
+  await expect(button(page, 'Upload Prescription')).toBeVisible();
+
+  await page.getByRole('button', { name: /^Customer,/ }).click();
+  await chooseCustomer(page, customer);
+  await button(page, 'Upload Prescription').click();
+  await page.getByRole('button', { name: /View Rx/ }).first().click();
+  await button(page, 'Attach to Sale').click();
+  await loseAnswer(page, 'app/sales/records/get_record_images');
+  await button(page, 'View & Edit Prescription').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await expect(button(page, 'Detach Rx')).toBeVisible();
+  await expect(button(page, 'Edit / Delete')).toBeHidden();
+  await button(page, 'Try Again').click();
+  await expect(button(page, 'Page 1')).toBeVisible();
+  await expect(button(page, 'Edit / Delete')).toBeVisible();
+});
