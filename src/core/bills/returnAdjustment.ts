@@ -28,6 +28,10 @@ const settle = (row: OpenReturn, paise: number): OpenReturn => ({
 export const readReturns = (rows: OpenReturn[]): OpenReturn[] =>
   rows.map((row) => ({ ...row, ...(!row.is_settled && { amount_settled: 0 }), balance_due: row.refundable_due }));
 
+/** The same for a bill that is loaded to be changed: ticked is what it has taken. */
+export const settledReturns = (rows: OpenReturn[]): OpenReturn[] =>
+  rows.map((row) => ({ ...row, is_settled: readAmount(row.amount_settled) > 0, balance_due: row.refundable_due }));
+
 /** In rupees, what all ticked rows take together. */
 export const settledSum = (rows: readonly OpenReturn[]) =>
   rows.reduce((sum, row) => sum + (row.is_settled ? toPaise(row.amount_settled) : 0), 0) / 100;

@@ -43,6 +43,15 @@ export class PurchasesAnalytics {
     return withGst ? (this.productTaxable(line, billDiscount) * readAmount(line.batch_gst_rate)) / 100 : 0;
   }
 
+  /** What one pack costs in the end, the free ones counted in, with GST where the bill has it. */
+  productNetRate(line: PurchaseLine, billDiscount: Amount, withGst: boolean | undefined) {
+    const billed = readAmount(line.purchase_transaction_quantity);
+    const received = billed + readAmount(line.purchase_transaction_free_quantity);
+    const paidPart = billed && received ? billed / received : 1;
+    const perPack = { ...line, purchase_transaction_quantity: paidPart };
+    return rounded(this.productTaxable(perPack, billDiscount) + this.productGSTAmount(perPack, billDiscount, withGst));
+  }
+
   /** `netRate` is what one pack costs, with GST where the caller counts it. */
   productProfitMargin(line: PurchaseLine, netRate: Amount, business: { business_type_id: number }) {
     const sellingRates: Record<number, number> = {

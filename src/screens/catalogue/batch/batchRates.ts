@@ -26,13 +26,8 @@ export function netPurchaseRate(form: BatchForm, context: BatchContext) {
   const gstFactor = isIncludingGst(context) ? 1 : 1 + readAmount(form.batch_gst_rate) / 100;
   if (!context.isPurchase) return readAmount(form.batch_net_purchase_rate) * gstFactor;
 
-  const billed = readAmount(form.purchase_transaction_quantity);
-  const received = billed + readAmount(form.purchase_transaction_free_quantity);
-  const paidPart = billed && received ? billed / received : 1;
-  const afterDiscount = 1 - readAmount(discountPercent(form, context)) / 100;
-  const afterScheme = 1 - readAmount(form.purchase_transaction_scheme) / 100;
-  const rate = readAmount(form.purchase_transaction_rate) * paidPart * afterDiscount * afterScheme;
-  return roundOffDecimals(rate * (context.purchase_with_gst ? gstFactor : 1));
+  const line = { ...form, purchase_transaction_item_discount: discountPercent(form, context) };
+  return purchases.productNetRate(line, 0, context.purchase_with_gst && !isIncludingGst(context));
 }
 
 /** In percent of what the batch sells for; 0 while that or the purchase rate is unknown. */

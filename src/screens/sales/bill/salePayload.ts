@@ -1,59 +1,33 @@
-import dayjs from 'dayjs';
-
 import { AccountType } from '@/api/payments';
+import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine, SaleState } from '@/store/addSale';
-import type { BillPaymentForm, Cheque } from '@/store/billPayment';
+import type { BillPaymentForm } from '@/store/billPayment';
 import type { OpenRecord } from '@/store/types';
 
-const day = (date: SaleState['sale_detail']['sale_invoice_date']) =>
-  date ? dayjs(date).format('YYYY-MM-DD') : undefined;
-
 /** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
-export function withPayment(sale: SaleState, form: BillPaymentForm): Pick<SaleState, 'initial_payment' | 'sale_detail'> {
-  const { cheque, business_payment_account_id } = form;
-  const isPaid = readAmount(form.payment_total_amount) - readAmount(form.payment_amount) === 0;
-  return {
-    initial_payment: {
-      is_initial_payment: true,
-      is_fully_paid: form.is_fully_paid,
-      is_paid_via_upi: form.is_paid_via_upi,
-      payment_date: form.payment_date,
-      payment_amount: form.payment_amount,
-      payment_in_sales_amount: form.payment_total_amount,
-      payment_account_type_id: form.payment_account_type_id,
-      business_payment_account_id,
-      transaction_utr: form.transaction_utr,
-      transaction_remarks: form.transaction_remarks,
-      transaction_records: form.transaction_records,
-      cheque_date: form.cheque_date,
-      cheque:
-        !business_payment_account_id && cheque?.cheque_no
-          ? { cheque_no: cheque.cheque_no, cheque_micr: cheque.cheque_micr, cheque_date: cheque.cheque_date }
-          : undefined,
-    },
-    sale_detail: { ...sale.sale_detail, sale_due_date: isPaid ? undefined : day(form.sale_due_date) },
-  };
-}
+export const withPayment = (
+  { sale_detail }: SaleState,
+  form: BillPaymentForm,
+): Pick<SaleState, 'initial_payment' | 'sale_detail'> => ({
+  initial_payment: {
+    is_initial_payment: true,
+    is_fully_paid: form.is_fully_paid,
+    is_paid_via_upi: form.is_paid_via_upi,
+    payment_in_sales_amount: form.payment_total_amount,
+    payment_account_type_id: form.payment_account_type_id,
+    cheque_date: form.cheque_date,
+    ...paymentOfForm(form),
+  },
+  sale_detail: { ...sale_detail, sale_due_date: dueDayOf(form, form.sale_due_date) },
+});
 
-function paymentOf({ initial_payment: payment }: SaleState): OpenRecord {
-  const { payment_account_type_id } = payment;
-  if (payment_account_type_id === AccountType.cardTerminal || !(readAmount(payment.payment_amount) > 0)) {
-    return { payment_account_type_id };
-  }
-  const cheque = payment.cheque as Cheque | undefined;
-  return {
-    payment_amount: payment.payment_amount,
-    payment_date: payment.payment_date,
-    business_payment_account_id: payment.business_payment_account_id,
-    transaction_utr: payment.transaction_utr,
-    transaction_remarks: payment.transaction_remarks,
-    transaction_records: payment.transaction_records,
-    payment_account_type_id,
-    ...(cheque?.cheque_no && { cheque }),
-  };
-}
+const paymentOf = ({ initial_payment }: SaleState): OpenRecord => ({
+  // The card terminal takes its money after the save.
+  ...(initial_payment.payment_account_type_id !== AccountType.cardTerminal && paymentToSend(initial_payment)),
+  payment_account_type_id: initial_payment.payment_account_type_id,
+});
 
 /**
  * A line carries all batches of its product for the line editor, which loads them anew. On a long bill they would be
@@ -89,8 +63,8 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
     patient_id: sale.patient_detail.patient_id,
     doctor_id: sale.doctor_detail.doctor_id,
     sale_is_challan: Boolean(sale_detail.sale_is_challan),
-    sale_invoice_date: day(sale_detail.sale_invoice_date) ?? null,
-    sale_due_date: day(sale_detail.sale_due_date) ?? null,
+    sale_invoice_date: billDay(sale_detail.sale_invoice_date) ?? null,
+    sale_due_date: billDay(sale_detail.sale_due_date) ?? null,
     sale_bill_discount: null,
     sale_invoice_amount: new SalesAnalytics(business.type).calculateInvoiceSum(
       products_sold,

@@ -1,7 +1,5 @@
-import type { ReturnAdjustment, SaleDetails } from '@/api/sales';
-import { readAmount } from '@/core/values/money';
+import type { SaleDetails } from '@/api/sales';
 import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
-import type { OpenRecord } from '@/store/types';
 
 /** A scheme that only says how many packs come free lowers no amount, so it must not lower the profit either. */
 function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, ...line }: SaleLine): SaleLine {
@@ -29,11 +27,3 @@ export function fromDetails(details: SaleDetails, schemeFollowsQuantity: boolean
     })),
   };
 }
-
-/** The customer's open returns, with those ticked that the sale has settled. */
-export const toSettlements = (returns: ReturnAdjustment[]): OpenRecord[] =>
-  returns.map((row) => ({
-    ...row,
-    is_settled: readAmount(row.amount_settled) > 0,
-    balance_due: row.refundable_due,
-  }));

@@ -1,11 +1,12 @@
 import { getSaleDetails, getUnpaidSaleReturns } from '@/api/sales';
 import { LOADING_FAILED, useSavedBill } from '@/components/bill/useSavedBill';
+import { settledReturns } from '@/core/bills/returnAdjustment';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { readAmount } from '@/core/values/money';
 import type { SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
-import { fromDetails, toSettlements } from './savedSale';
+import { fromDetails } from './savedSale';
 
 async function readSale(schemeFollowsQuantity: boolean) {
   const { begun_at, sale_detail } = currentSale();
@@ -22,7 +23,7 @@ async function readSale(schemeFollowsQuantity: boolean) {
   if (!readAmount(bill.sale_detail?.sale_return_adjustment_amount)) return { isWanted, bill };
   const returns = await getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: saleId });
   if (returns.statusCode !== 200) return { isWanted, bill, failure: returns.message || LOADING_FAILED };
-  const unpaid_settlements = toSettlements(returns.data.return_adjustments ?? []);
+  const unpaid_settlements = settledReturns(returns.data.return_adjustments ?? []);
   return { isWanted, bill: { ...bill, customer_detail: { ...customer_detail, unpaid_settlements } } };
 }
 

@@ -1,0 +1,46 @@
+import dayjs from 'dayjs';
+
+import { readAmount } from '@/core/values/money';
+import type { Payment } from '@/store/addSale';
+import type { BillPaymentForm, Cheque } from '@/store/billPayment';
+
+type BillDate = number | string | Date | null | undefined;
+
+/** The local day of a bill's date, which is a moment, a day or nothing. */
+export const billDay = (date: BillDate) => (date && dayjs(date).isValid() ? dayjs(date).format('YYYY-MM-DD') : undefined);
+
+/** A bill keeps its first payment as entered, also over a refused save. */
+export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
+  const { business_payment_account_id } = form;
+  return {
+    payment_date: form.payment_date,
+    payment_amount: form.payment_amount,
+    business_payment_account_id,
+    transaction_utr: form.transaction_utr,
+    transaction_remarks: form.transaction_remarks,
+    transaction_records: form.transaction_records,
+    cheque:
+      !business_payment_account_id && cheque?.cheque_no
+        ? { cheque_no: cheque.cheque_no, cheque_micr: cheque.cheque_micr, cheque_date: cheque.cheque_date }
+        : undefined,
+  };
+}
+
+/** When the rest is due; never where nothing is left to pay. */
+export const dueDayOf = ({ payment_total_amount, payment_amount }: BillPaymentForm, dueDate: BillDate) =>
+  readAmount(payment_total_amount) - readAmount(payment_amount) === 0 ? undefined : billDay(dueDate);
+
+/** The first payment as the back end takes it; nothing when nothing is paid now. */
+export function paymentToSend(payment: Payment) {
+  if (!(readAmount(payment.payment_amount) > 0)) return undefined;
+  const cheque = payment.cheque as Cheque | undefined;
+  return {
+    payment_amount: payment.payment_amount,
+    payment_date: payment.payment_date,
+    business_payment_account_id: payment.business_payment_account_id,
+    transaction_utr: payment.transaction_utr,
+    transaction_remarks: payment.transaction_remarks,
+    transaction_records: payment.transaction_records,
+    ...(cheque?.cheque_no && { cheque }),
+  };
+}
