@@ -9,6 +9,7 @@ import { customCharges } from './customCharges.ts';
 import { customers } from './customers.ts';
 import { customerTransactions } from './customerTransactions.ts';
 import { dashboard } from './dashboard.ts';
+import { distributors } from './distributors.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { geography } from './geography.ts';
@@ -39,6 +40,7 @@ export const endpoints: Area = {
   ...customers,
   ...customerTransactions,
   ...dashboard,
+  ...distributors,
   ...doctors,
   ...events,
   ...geography,

@@ -41,7 +41,7 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
       payable_due: toRupees(-dueOf(records, 'purchase', purchase_id)),
     },
     distributor_detail: records.row<object>(
-      `SELECT * FROM distributors LEFT JOIN districts USING (district_id) WHERE distributor_id = ?`,
+      'SELECT * FROM distributor_records WHERE distributor_id = ?',
       purchase_detail.distributor_id,
     ),
     products_purchased: linesOf(records, business_id, purchase_id),

@@ -192,12 +192,21 @@ CREATE TABLE distributors (
   business_id INTEGER NOT NULL REFERENCES businesses,
   distributor_name TEXT NOT NULL,
   distributor_gstin TEXT,
+  distributor_mobile_number TEXT,
+  distributor_drug_license_no TEXT,
+  distributor_email_address TEXT,
+  distributor_address TEXT,
+  distributor_address_line_1 TEXT,
+  distributor_address_line_2 TEXT,
+  pincode_id INTEGER REFERENCES pincodes,
+  pincode TEXT,
   district_id INTEGER REFERENCES districts,
   is_verified BOOLEAN NOT NULL DEFAULT 0,
   is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
-  purchase_igst_applicable BOOLEAN NOT NULL DEFAULT 0,
+  purchase_with_gst BOOLEAN NOT NULL DEFAULT 1,
+  purchase_igst_applicable BOOLEAN NOT NULL DEFAULT 0, -- the firm sits in another state
   credit_period INTEGER, -- in days
-  is_deleted BOOLEAN NOT NULL DEFAULT 0
+  is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old purchases still name the firm
 );
 CREATE TABLE stock_categories (
   business_stock_category_id INTEGER PRIMARY KEY,

@@ -71,4 +71,11 @@ CREATE TABLE purchase_drafts (
   purchase_detail TEXT NOT NULL, -- JSON, as the application sent it
   modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
+
+CREATE VIEW distributor_records AS -- what the business owes is negative in the ledger
+SELECT d.*, district_name, state_name, -opening.amount / 100.0 AS distributor_opening_balance,
+  opening.entry_date AS distributor_opening_balance_date
+FROM distributors d
+LEFT JOIN districts USING (district_id)
+LEFT JOIN ledger opening ON document_kind = 'opening_distributor' AND document_id = distributor_id;
 `;

@@ -1,7 +1,8 @@
-import { enter, takeBack, today, toPaise } from '../books.ts';
+import { today, toPaise } from '../books.ts';
 import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { enterOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
 
 export const cashCustomer: { customer_id: number; customer_name: string; customer_mobile_number?: string } = {
@@ -85,13 +86,6 @@ export function findCustomer(records: Records, business_id: number, customer_id:
   return customer;
 }
 
-/** What the customer owed when his account began: a due like that of a bill. */
-function enterOpening(records: Records, writer: Writer, customer_id: number, paise: number, date: string | null) {
-  const document = { kind: 'opening_customer', id: customer_id } as const;
-  const entry = { book: 'customer', account_id: customer_id, amount: paise, bill: document } as const;
-  enter(records, { ...document, ...writer, date: date ?? today() }, { entries: [entry] });
-}
-
 /** Creates a customer, or replaces the record of the one with the given id. */
 export function saveCustomer(records: Records, writer: Writer, customer: CustomerRequest): number {
   const {
@@ -123,29 +117,14 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     findCustomer(records, business_id, customer_id);
     records.update('customers', saved, 'customer_id', customer_id);
   }
-  enterOpening(records, writer, customer_id, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
+  const party = { book: 'customer', id: customer_id } as const;
+  enterOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
   return customer_id;
 }
 
-type Opening = { amount: number; entry_date: string };
-
-const openingOf = (records: Records, customer_id: number) =>
-  records.row<Opening>(
-    "SELECT amount, entry_date FROM ledger WHERE document_kind = 'opening_customer' AND document_id = ?",
-    customer_id,
-  );
-
 /** Hands all that a customer has to another one, or to the cash sales, and removes him. */
 function handOver(records: Records, writer: Writer, from: number, to: number, patient_id?: number) {
-  const opening = openingOf(records, from);
-  if (opening) {
-    const other = to === 0 ? undefined : openingOf(records, to);
-    takeBack(records, 'opening_customer', from);
-    const date = other && other.entry_date < opening.entry_date ? other.entry_date : opening.entry_date;
-    if (to !== 0) enterOpening(records, writer, to, opening.amount + (other?.amount ?? 0), date);
-  }
-  records.run("UPDATE ledger SET bill_id = ? WHERE bill_kind = 'opening_customer' AND bill_id = ?", to, from);
-  records.run("UPDATE ledger SET account_id = ? WHERE book = 'customer' AND account_id = ?", to, from);
+  handOverAccount(records, writer, { book: 'customer', id: from }, to);
   if (patient_id !== undefined) {
     for (const table of ['sales', 'sale_returns']) {
       records.run(`UPDATE ${table} SET patient_id = ? WHERE customer_id = ? AND coalesce(patient_id, 0) = 0`, patient_id, from);
@@ -154,7 +133,6 @@ function handOver(records: Records, writer: Writer, from: number, to: number, pa
   for (const table of ['sales', 'sale_returns']) {
     records.run(`UPDATE ${table} SET customer_id = ? WHERE customer_id = ?`, to, from);
   }
-  records.run("UPDATE payments SET party_id = ? WHERE party_book = 'customer' AND party_id = ?", to, from);
   // A deleted customer keeps his patients and prescriptions: they are not those of the next cash customer.
   if (to !== 0) {
     records.run('UPDATE patients SET customer_id = ? WHERE customer_id = ?', to, from);

@@ -1,4 +1,5 @@
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { DistributorModal } from '@/store/distributor';
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
@@ -14,3 +15,48 @@ export type DistributorsQuery = {
 
 export const getDistributors = (query: DistributorsQuery) =>
   fetchAPI<{ distributors: DistributorRow[] }>(apiEndpoints.distributor_get_distributors, query);
+
+/** Amounts in rupees; below 0 the business owes. */
+export type DistributorDetails = {
+  distributor: DistributorModal;
+  distributor_total_net: Amount;
+  distributor_purchase_due: Amount;
+  distributor_return_due: Amount;
+};
+
+export const getDistributorDetails = (distributor_id: Identifier) =>
+  fetchAPI<DistributorDetails>(apiEndpoints.distributor_get_distributor_details, { distributor_id });
+
+/** What is publicly known of the firm with this GSTIN. */
+export const harmonizeDistributorGstin = (distributor_gstin: string) =>
+  fetchAPI<{ distributor: DistributorModal }>(
+    apiEndpoints.distributor_harmonize_gstin_details,
+    { distributor_gstin },
+    'node',
+  );
+
+/** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this firm already. */
+export const syncDistributor = (distributor: DistributorModal) =>
+  fetchAPI<{ distributor: DistributorModal; is_auto_assigned: boolean; message: string }>(
+    apiEndpoints.distributor_sync_distributor,
+    distributor,
+    'node',
+  );
+
+export const searchDistributors = (search: {
+  search_text: string;
+  district_id?: Identifier;
+  /** The distributor for whom another one is sought. */
+  merge_distributor_id?: Identifier;
+}) =>
+  fetchAPI<{ distributors: (DistributorModal & { distributor_id: Identifier })[] }>(
+    apiEndpoints.distributor_get_master_distributors,
+    { ...search, hasPurchase: true },
+  );
+
+/** The distributor of `distributor_id` stays and takes over all that the other one has. */
+export const mergeDistributors = (merge: { distributor_id: Identifier; merge_distributor_id: Identifier }) =>
+  fetchAPI(apiEndpoints.distributor_merge_distributor, merge, 'node');
+
+export const deleteDistributor = (distributor_id: Identifier) =>
+  fetchAPI(apiEndpoints.distributor_delete_distributor, { distributor_id }, 'node');

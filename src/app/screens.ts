@@ -12,6 +12,7 @@ const screens: Record<string, () => Screen> = {
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddDistributionCustomer: () =>
     require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
+  ScrAddDistributor: () => require('@/screens/distributors/ScrAddDistributor').ScrAddDistributor,
   ScrAddDoctor: () => require('@/screens/doctors/ScrAddDoctor').ScrAddDoctor,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
   ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
@@ -36,6 +37,7 @@ const screens: Record<string, () => Screen> = {
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
+  ScrSearchDistributor: () => require('@/screens/distributors/ScrSearchDistributor').ScrSearchDistributor,
   ScrSaleViewSaleInvoice: () =>
     require('@/screens/sales/invoice/ScrSaleViewSaleInvoice').ScrSaleViewSaleInvoice,
   ScrSalesReturnAdjustment: () =>

@@ -22,6 +22,12 @@ export type Address = {
   state_id?: number | null;
 };
 
+/** A distributor keeps addresses in two lines, and shows them as one text. */
+export const addressText = (address: Address, isOfRetailer: boolean) => {
+  const lines = [address.customer_address_line_1, address.customer_address_line_2].filter((line) => line?.trim());
+  return (isOfRetailer ? address.address_line : lines.join(', ')) || undefined;
+};
+
 type Props = DrawerProps & {
   data?: Address | null;
   title?: string;

@@ -11,6 +11,8 @@ import { PartyTile } from './PartyTile';
 
 type Props = {
   name?: string | null;
+  /** Behind the name. */
+  mark?: ReactNode;
   /** In place of the initials. */
   icon?: LucideIcon;
   tileColor?: string;
@@ -24,11 +26,14 @@ type Props = {
 };
 
 /** A customer, distributor or patient to pick. */
-export const PartyRow = ({ name, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
+export const PartyRow = ({ name, mark, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
   <AtomPressable onPress={onPress} style={[styles.row, { backgroundColor: color ?? themeColors.light }]}>
     <PartyTile name={name} icon={icon} color={tileColor} />
     <View style={styles.texts}>
-      <AtomText text={name} ellipsis fontProperty={ROW_FONT} />
+      <View style={styles.name}>
+        <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+        {mark}
+      </View>
       <AtomText text={caption} ellipsis theme="headline_5" />
       {children}
     </View>
@@ -48,4 +53,6 @@ const styles = StyleSheet.create({
     borderBottomColor: themeColors.gray8,
   },
   texts: { flex: 1 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  shrinking: { flexShrink: 1 },
 });

@@ -1,5 +1,5 @@
 import type { BankDetails } from '@/components/DrawerAddBankDetails';
-import type { Address } from '@/components/DrawerAddAddress';
+import { addressText, type Address } from '@/components/DrawerAddAddress';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { checkValidField, getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
@@ -64,12 +64,10 @@ export const findProblem = (customer: CustomerRecord, isMobileRequired: boolean)
   return firstFailure(customer, checks);
 };
 
-/** For a distributor's customer the address is kept in two lines, and shown as one text. */
 export const fromAddress = (address: Address, isOfRetailer: boolean): Partial<CustomerRecord> => {
-  const { address_line, customer_address_line_1, customer_address_line_2, pincode, pincode_id } = address;
-  const lines = [customer_address_line_1, customer_address_line_2].filter((line) => line?.trim());
+  const { customer_address_line_1, customer_address_line_2, pincode, pincode_id } = address;
   return {
-    customer_address: (isOfRetailer ? address_line : lines.join(', ')) || undefined,
+    customer_address: addressText(address, isOfRetailer),
     customer_address_line_1: customer_address_line_1 || undefined,
     customer_address_line_2: customer_address_line_2 || undefined,
     pincode_id: pincode_id ?? undefined,

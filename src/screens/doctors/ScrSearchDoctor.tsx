@@ -1,16 +1,14 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 
 import { searchDoctors, type Doctor } from '@/api/doctors';
-import { RowArrow } from '@/components/art/RowArrow';
-import { AtomText } from '@/components/AtomText';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { PartyBadge } from '@/components/party/PartyBadge';
 import { PartyRow } from '@/components/party/PartyRow';
 import { CreateRow } from '@/components/search/CreateRow';
+import { DistrictBand } from '@/components/search/DistrictBand';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -22,10 +20,9 @@ import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 import { openRoute, tabInFront } from '@/navigation/navigation';
-import { SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import { handOverDoctor, returnToAsker, type District, type SearchDoctorParams } from './doctorRoutes';
@@ -81,19 +78,11 @@ function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorPar
 
   return (
     <MoleculeScreen title={bills.search_doctor} helpSection={false} onBackPress={goBack} snackbar={snackbar}>
-      <View style={styles.district}>
-        <AtomTextGroupInput
-          componentTitle="District or city of doctor"
-          inpPlaceholder="Enter district or city"
-          inpValue={district_name}
-          isKeyboardOpenOnClick
-          rightIcon={<RowArrow />}
-          marginBottom={0}
-          onPress={() =>
-            openRoute(UniversalSearchScreens.ScrSearchDistrict, { screen: SalesScreens.ScrSearchDoctor })
-          }
-        />
-      </View>
+      <DistrictBand
+        title="District or city of doctor"
+        district_name={district_name}
+        screen={SalesScreens.ScrSearchDoctor}
+      />
       <SearchList
         search={search}
         searchField={{ componentTitle: bills.search_doctor }}
@@ -120,16 +109,6 @@ const DoctorRow = ({ doctor, onPress }: { doctor: Doctor; onPress: () => void })
     caption={doctor.specialization_name ? `Specialization :${doctor.specialization_name}` : undefined}
     onPress={onPress}
   >
-    {doctor.district_name ? (
-      <View style={styles.place}>
-        <MapPin size={12} color={themeColors.gray4} />
-        <AtomText text={doctor.district_name} ellipsis theme="headline_5" />
-      </View>
-    ) : null}
+    {doctor.district_name ? <PartyBadge icon={MapPin} text={doctor.district_name} /> : null}
   </PartyRow>
 );
-
-const styles = StyleSheet.create({
-  district: { paddingHorizontal: 16, paddingTop: 12, backgroundColor: themeColors.grayBackground },
-  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-});

@@ -1,0 +1,79 @@
+import { balanceOf, toRupees } from '../books.ts';
+import { forBusiness, type Area } from '../endpoint.ts';
+import { boolean, emptyOr, filledText, nullable, text, wholeNumber } from '../fields.ts';
+import { partyDetail } from '../trade/dues.ts';
+import {
+  deleteDistributor, distributorFields, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
+} from '../trade/distributors.ts';
+
+/** An empty field is left out, as the application leaves it out of a save. */
+const withoutEmpty = (row: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
+
+export const distributors: Area = {
+  'python distributor/get_distributor_details': forBusiness(
+    { distributor_id: wholeNumber },
+    ({ distributor_id }, { records, login: { business_id } }) => {
+      const dues = partyDetail(records, business_id, { book: 'distributor', id: distributor_id });
+      return {
+        distributor: withoutEmpty(findDistributor(records, business_id, distributor_id)),
+        distributor_total_net: toRupees(balanceOf(records, business_id, 'distributor', distributor_id)),
+        distributor_purchase_due: dues.distributor_purchase_due,
+        distributor_return_due: dues.distributor_purchase_return_due,
+      };
+    },
+  ),
+
+  'node app/distributor/harmonize_distributor_gstin': forBusiness(
+    { distributor_gstin: filledText },
+    ({ distributor_gstin }, { records }) => ({ distributor: lookUpGstin(records, distributor_gstin.toUpperCase()) }),
+  ),
+
+  'node app/distributor/sync_distributor': forBusiness(distributorFields, (request, { records, login }) => {
+    const { distributor_id, isFound } = saveDistributor(records, login, request);
+    const distributor = findDistributor(records, login.business_id, distributor_id);
+    return {
+      distributor: withoutEmpty(distributor),
+      is_auto_assigned: isFound,
+      message: isFound ? `${distributor.distributor_name} is one of your Distributors already` : '',
+    };
+  }),
+
+  'python distributor/get_master_distributors': forBusiness(
+    { search_text: text, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
+    ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
+      // From whom most is bought, that one stands first.
+      distributors: records
+        .rows<Record<string, unknown>>(
+          `SELECT d.* FROM distributor_records d
+           LEFT JOIN (SELECT distributor_id, count(*) AS purchase_count FROM purchases GROUP BY distributor_id)
+             USING (distributor_id)
+           WHERE business_id = ?1 AND NOT is_deleted AND (?2 IS NULL OR district_id = ?2) AND distributor_id IS NOT ?3
+             AND (instr(upper(distributor_name), ?4) > 0 OR instr(upper(distributor_gstin), ?4) > 0)
+           ORDER BY purchase_count DESC, distributor_name COLLATE NOCASE, distributor_id LIMIT ?5`,
+          business_id,
+          district_id,
+          merge_distributor_id,
+          search_text.trim().toUpperCase(),
+          search_text.trim() ? 50 : 15,
+        )
+        .map(withoutEmpty),
+    }),
+  ),
+
+  'node app/distributor/merge_distributors': forBusiness(
+    { distributor_id: wholeNumber, merge_distributor_id: wholeNumber },
+    ({ distributor_id, merge_distributor_id }, { records, login }) => {
+      mergeDistributors(records, login, distributor_id, merge_distributor_id);
+      return {};
+    },
+  ),
+
+  'node app/distributor/delete_distributor': forBusiness(
+    { distributor_id: wholeNumber },
+    ({ distributor_id }, { records, login: { business_id } }) => {
+      deleteDistributor(records, business_id, distributor_id);
+      return {};
+    },
+  ),
+};

@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { useRoute } from '@react-navigation/native';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Plus from 'lucide-react-native/icons/plus';
+import Truck from 'lucide-react-native/icons/truck';
+
+import { mergeDistributors, searchDistributors } from '@/api/distributors';
+import type { District } from '@/api/geography';
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
+import { PartyBadge } from '@/components/party/PartyBadge';
+import { PartyRow } from '@/components/party/PartyRow';
+import { DistrictBand } from '@/components/search/DistrictBand';
+import { SearchHeading } from '@/components/search/SearchHeading';
+import { SearchList } from '@/components/search/SearchList';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useHeldParams } from '@/core/hooks/useHeldParams';
+import { useOpening } from '@/core/hooks/useOpening';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import type { DistributorModal } from '@/store/distributor';
+
+import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
+
+export type SearchDistributorParams = {
+  /** Who asks: gets the pick as `selectedDistributor`. */
+  toScreen?: string;
+  /** The pick takes over all that `distributor_info` has. */
+  merge_distributor?: boolean;
+  distributor_info?: DistributorModal;
+};
+type Params = SearchDistributorParams & { districtObj?: District };
+
+/** Finds a distributor for a bill, an import or a report, or the one into whom another is merged. */
+export function ScrSearchDistributor() {
+  // The district search brings back nothing but a district.
+  const opening = useHeldParams<Params>(({ districtObj }) => !districtObj);
+  return <DistributorSearch key={useOpening(opening)} {...opening} />;
+}
+
+const MERGED_PAUSE = 400;
+
+function DistributorSearch(opening: SearchDistributorParams) {
+  const { toScreen = PurchaseScreens.ScrAddPurchase, merge_distributor, distributor_info } = opening;
+  const { parties } = ovStrings;
+  const isMerge = toScreen === PurchaseScreens.ScrDistributorProfile && merge_distributor === true;
+  const ownId = isMerge ? distributor_info?.distributor_id : undefined;
+  const business: Partial<District> = useAppSelector((state) => state.businessProfile.business_profile);
+  const [chosen, setChosen] = useState<District>();
+  const { district_id, district_name } = chosen ?? business;
+  const [partner, setPartner] = useState<DistributorModal>();
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const search = usePickerSearch(
+    (search_text) => searchDistributors({ search_text, district_id, merge_distributor_id: ownId }),
+    showFailure,
+    { scope: district_id },
+  );
+  const { searchText, shown } = search;
+  // Merged into himself a distributor would be gone.
+  const rows = shown.hasFailed
+    ? []
+    : shown.data.distributors?.filter((row) => !ownId || String(row.distributor_id) !== String(ownId));
+  const stay = useStay();
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_SearchDistributor_Landed), []);
+  useReturnedParams(useRoute().params as Params | undefined, ({ districtObj }) => {
+    if (districtObj) setChosen(districtObj);
+  });
+  const goBack = useBackStep(() => {
+    openRoute(toScreen === PurchaseScreens.ScrPurchaseImportCsvFile ? PurchaseScreens.ScrViewPurchases : toScreen);
+    return true;
+  });
+
+  const pick = (distributor: DistributorModal) => {
+    void trackMarketingEvent(MarketingEvent.Purchase_SearchDistributor_Selected);
+    if (isMerge) setPartner(distributor);
+    else if (toScreen === PurchaseScreens.ScrDistributorProfile) openRoute(toScreen);
+    else openRoute(toScreen, { selectedDistributor: distributor });
+  };
+  const [isMerging, merge] = useBusy(async ({ distributor_id }: DistributorModal) => {
+    if (!ownId || !distributor_id) return;
+    const { statusCode, message } = await mergeDistributors({ distributor_id, merge_distributor_id: ownId });
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Distributor Successfully Merged');
+    if (await stay(MERGED_PAUSE)) openRoute(PurchaseScreens.ScrViewPurchases);
+    // Whoever went elsewhere must not come back to a distributor who is gone.
+    forgetScreens(RootStack.PurchaseStack, [
+      UniversalSearchScreens.ScrSearchDistributor,
+      PurchaseScreens.ScrDistributorProfile,
+    ]);
+  });
+  const answer = (isWanted: boolean) => {
+    setPartner(undefined);
+    if (isWanted && partner) merge(partner);
+  };
+
+  const isSlow = search.isSlow || isMerging;
+  return (
+    <>
+      <MoleculeScreen title={parties.search_distributor} helpSection={false} onBackPress={goBack} snackbar={snackbar}>
+        <DistrictBand
+          title="District or city of Distributor"
+          district_name={district_name}
+          screen={UniversalSearchScreens.ScrSearchDistributor}
+        />
+        <SearchList
+          search={{ ...search, isSlow }}
+          searchField={{ componentTitle: parties.search_distributor_by_name_gstin }}
+          placeholder={parties.search_distributor_by_name_gstin}
+          autoFocus
+          header={
+            searchText === '' && rows?.length ? <SearchHeading text={parties.frequently_added_distributors} /> : null
+          }
+          rows={rows}
+          keyOf={(row) => row.distributor_id}
+          renderRow={(row) => (
+            <PartyRow
+              name={row.distributor_name}
+              mark={<TagMedicineVerified isVerified={row.is_verified} showText={false} color={themeColors.green} />}
+              onPress={() => pick(row)}
+            >
+              {district_name ? <PartyBadge icon={MapPin} text={district_name} /> : null}
+              <PartyBadge text={`GSTIN: ${row.distributor_gstin || '-'}`} />
+            </PartyRow>
+          )}
+          emptyText={parties.no_entries}
+          textWithoutEntries={parties.no_entries}
+          emptyIcon={Truck}
+          hasFloatingButton
+        />
+        {isSlow || toScreen === MoreScreens.ScrBusinessReportFilter ? null : (
+          <MoleculeCollapseButton
+            ButtonImage={<Plus size={24} color={themeColors.light} />}
+            button_text="Add new Distributor"
+            onPress={() =>
+              openRoute(PurchaseScreens.ScrAddDistributor, {
+                view: ADD_DISTRIBUTOR_MODES.add,
+                // Only a bill waits for the new distributor; a merge goes on from the profile.
+                toScreen: isMerge ? toScreen : PurchaseScreens.ScrAddPurchase,
+              })
+            }
+            button_styles={{ right: 'auto', alignSelf: 'center' }}
+          />
+        )}
+      </MoleculeScreen>
+      {partner && distributor_info ? (
+        <DrawerMergeCustomer
+          isModalVisible
+          heading="Are You Sure?"
+          type="Purchase"
+          customer={distributor_info}
+          selectedCustomer={partner}
+          onUpdate={answer}
+          onCloseModal={() => answer(false)}
+        />
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,305 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Mail from 'lucide-react-native/icons/mail';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Wallet from 'lucide-react-native/icons/wallet';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { harmonizeDistributorGstin, syncDistributor } from '@/api/distributors';
+import type { District } from '@/api/geography';
+import { AddEmailId } from '@/components/AddEmailId';
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DrawerAddAddress } from '@/components/DrawerAddAddress';
+import { DrawerAddOpeningBalance } from '@/components/DrawerAddOpeningBalance';
+import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
+import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
+import { HintBand } from '@/components/HintBand';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useForm } from '@/core/hooks/useForm';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
+
+import {
+  chooseGstType, enterGstin, findProblem, fromAddress, fromBalance, GSTIN_LENGTH, inDistrict, isLocked, toAddress,
+  toRequest, withRegistered, type DistributorForm as Form,
+} from '../distributorForm';
+
+type Props = {
+  given: Form;
+  /** What the district search came back with. */
+  returned?: { districtObj?: District };
+  /** Where a new distributor is waited for. */
+  toScreen: string;
+};
+
+type Drawer = 'gst' | 'address' | 'email' | 'balance' | 'what';
+
+const MOBILE_LENGTH = 10;
+
+export function DistributorForm({ given, returned, toScreen }: Props) {
+  const { parties } = ovStrings;
+  const isNew = given.distributor_id === undefined;
+  const { form, change, field } = useForm(given);
+  const latestForm = useLatest(form);
+  const business: Partial<District> = useAppSelector((state) => state.businessProfile.business_profile);
+  const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
+  const [drawer, setDrawer] = useState<Drawer | null>(null);
+  const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
+  const [isMobileShort, setIsMobileShort] = useState(false);
+  const [isSending, setIsSending] = useState(false);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const lookUp = useNewestReply();
+  const stay = useStay();
+
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
+  useReturnedParams(returned, ({ districtObj }) => {
+    if (districtObj) change(inDistrict(districtObj));
+  });
+
+  const typeGstin = (gstin: string) => {
+    change(enterGstin(form, gstin));
+    if (gstin.length !== GSTIN_LENGTH) return;
+    void lookUp.ask(harmonizeDistributorGstin(gstin), ({ statusCode, data, message }) => {
+      const current = latestForm.current;
+      if (!current.isRegistered || current.distributor_gstin !== gstin) return;
+      if (statusCode === 200 && data.distributor) return change(withRegistered(current, data.distributor));
+      change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
+      showFailure(message);
+    });
+  };
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = findProblem(form);
+    if (problem) return showFailure(problem);
+    setIsSending(true);
+    const { statusCode, data, message } = await syncDistributor(toRequest(form));
+    setIsSending(false);
+    if (statusCode === 201 && !isNew) return showSuccess(message);
+    if (statusCode !== 200) return showFailure(message);
+    if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
+    const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
+    showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
+    if (await stay(timeOuts.successNavigationTimeout)) {
+      if (!isNew) goBack();
+      else if (toScreen !== PurchaseScreens.ScrAddPurchase) openRoute(toScreen);
+      else openRoute(toScreen, { selectedDistributor: { ...toRequest(form), ...data.distributor } });
+    }
+    // No way back may lead to a form that is saved, nor a new distributor's to the search for him.
+    const done = [PurchaseScreens.ScrAddDistributor, ...(isNew ? [UniversalSearchScreens.ScrSearchDistributor] : [])];
+    forgetScreens(RootStack.PurchaseStack, done);
+  });
+
+  const { isRegistered, is_verified } = form;
+  const isEmptyLocked = isLocked(form);
+  const mobileLength = (text?: string) => String(text ?? '').length;
+  return (
+    <>
+      <MoleculeScreen
+        title={isNew ? parties.add_distributor : parties.edit_distributor}
+        snackbar={snackbar}
+        isLoading={isSending}
+        scrolls
+        bottomButton={
+          form.district_id
+            ? { title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving, onPress: save }
+            : undefined
+        }
+      >
+        <AtomPressable disabled={Boolean(is_verified)} onPress={() => setDrawer('gst')} style={styles.type}>
+          <AtomText text={parties.distributor_is} customStyles={styles.typeTitle} />
+          <AtomText
+            text={isRegistered ? parties.gst_registered : parties.non_gst_registered}
+            theme={is_verified ? undefined : 'link'}
+            fontProperty={{ fontTheme: 'headline_3' }}
+          />
+          {is_verified ? null : <ChevronRight size={20} color={themeColors.secondary} />}
+        </AtomPressable>
+        <HintBand text={ovStrings.stock.fill_details_note} />
+        <View style={[styles.fields, styles.firstFields]}>
+          {isRegistered && (
+            <AtomTextGroupInput
+              componentTitle={parties.distributor_gstin}
+              inpPlaceholder="Search GSTIN Here"
+              inpKeyboardType="default"
+              isCapitalizedInput
+              isRequired
+              isAutoFocus={isNew}
+              isDisabled={!isNew && Boolean(is_verified)}
+              inpValue={form.distributor_gstin}
+              onChangeText={typeGstin}
+              rightIcon={
+                lookUp.isSlow ? (
+                  <AtomLoader notFullScreen />
+                ) : is_verified && form.distributor_gstin ? (
+                  <TagMedicineVerified isVerified showText={false} color={themeColors.green} />
+                ) : undefined
+              }
+            />
+          )}
+        </View>
+        {form.is_composition_dealer ? (
+          <View style={styles.composition}>
+            <AtomText text={parties.composition_dealer} theme="headline_4" />
+            <AtomText
+              text={parties.what_is_this}
+              theme="link"
+              fontProperty={{ fontTheme: 'headline_4' }}
+              onPress={() => setDrawer('what')}
+            />
+          </View>
+        ) : null}
+        <View style={styles.fields}>
+          <AtomTextGroupInput
+            componentTitle={parties.district_of_distributor}
+            inpPlaceholder="Select District"
+            isRequired
+            isKeyboardOpenOnClick
+            isDisabled={isLocked(form, 'district_id')}
+            inpValue={form.district_name}
+            rightIcon={<RowArrow />}
+            onPress={() =>
+              openRoute(UniversalSearchScreens.ScrSearchDistrict, { screen: PurchaseScreens.ScrAddDistributor })
+            }
+          />
+          <AtomTextGroupInput
+            componentTitle={parties.distributor_name}
+            inpPlaceholder="Name of Distributor"
+            inpKeyboardType="default"
+            isRequired
+            isDisabled={isLocked(form, 'distributor_name')}
+            {...field('distributor_name')}
+          />
+          <AtomTextGroupInput
+            componentTitle={parties.mobile_number}
+            inpPlaceholder="Number of Distributor"
+            maxCharacterCount={MOBILE_LENGTH}
+            isRequired={!isRegistered}
+            isDisabled={isEmptyLocked}
+            inputBackgroundColor={isMobileShort && !isEmptyLocked ? themeColors.redBgSecondary : undefined}
+            {...field('distributor_mobile_number')}
+            onBlur={() => setIsMobileShort(mobileLength(form.distributor_mobile_number) !== MOBILE_LENGTH)}
+            onTypeComplete={(text) => {
+              if (mobileLength(text) === MOBILE_LENGTH) setIsMobileShort(false);
+            }}
+          />
+          <AtomTextGroupInput
+            componentTitle={parties.drug_license}
+            inpPlaceholder="License No"
+            inpKeyboardType="default"
+            isCapitalizedInput
+            isDisabled={isEmptyLocked}
+            {...field('distributor_drug_license_no')}
+          />
+        </View>
+        <HintBand text={parties.addition_info} />
+        <View style={styles.details}>
+          <TransactionAdditionalInfo
+            leftIcon={<MapPin size={24} color={themeColors.dark} />}
+            infoTitle={parties.business_address}
+            isDisabled={isLocked(form, 'distributor_address')}
+            addedInformation={[
+              { label: 'Address', value: form.distributor_address },
+              { label: 'District', value: form.district_name },
+              { label: 'State', value: form.state_name },
+              { label: 'Pincode', value: form.pincode },
+            ]}
+            onPressTitleRow={() => {
+              if (!is_verified && !isEmptyLocked) setDrawer('address');
+            }}
+          />
+          <TransactionAdditionalInfo
+            leftIcon={<Mail size={24} color={themeColors.dark} />}
+            infoTitle={parties.email_id}
+            isDisabled={isEmptyLocked}
+            addedInformation={[{ label: parties.email_id, value: form.distributor_email_address }]}
+            onPressTitleRow={() => {
+              if (!isEmptyLocked) setDrawer('email');
+            }}
+          />
+          <TransactionAdditionalInfo
+            leftIcon={<Wallet size={24} color={themeColors.dark} />}
+            infoTitle={parties.opening_balance}
+            isDisabled={isEmptyLocked}
+            addedInformation={[
+              {
+                label: parties.opening_balance,
+                value: readAmount(form.distributor_opening_balance) ? INR(form.distributor_opening_balance) : undefined,
+              },
+              { label: parties.date, value: getDateFromYYYYMMDD(form.distributor_opening_balance_date) },
+            ]}
+            onPressTitleRow={() => {
+              if (!isEmptyLocked) setDrawer('balance');
+            }}
+          />
+        </View>
+      </MoleculeScreen>
+      <DrawerSelectWithGST
+        {...frame('gst')}
+        isGst={isRegistered}
+        onChangeGstType={(withGst) => change(chooseGstType(withGst, business))}
+      />
+      <DrawerAddAddress
+        {...frame('address')}
+        data={toAddress(form)}
+        onSave={(address) => change(fromAddress(address, isOfRetailer))}
+      />
+      <AddEmailId
+        {...frame('email')}
+        data={{ email: form.distributor_email_address }}
+        onSaveCustomer={({ email }) => change({ distributor_email_address: email ?? undefined })}
+      />
+      <DrawerAddOpeningBalance
+        {...frame('balance')}
+        isDistributor
+        data={{
+          openingBalance: form.distributor_opening_balance,
+          openingBalanceDate: form.distributor_opening_balance_date,
+        }}
+        onSave={({ openingBalance, openingBalanceDate }) =>
+          change(fromBalance(openingBalance, openingBalanceDate as string | undefined))
+        }
+      />
+      <DrawerWhatsThis
+        {...frame('what')}
+        headContent={parties.edit_distributor_whats_this_header}
+        bodyContent={parties.edit_distributor_whats_this_body}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  type: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  typeTitle: { flex: 1 },
+  fields: { paddingHorizontal: 16 },
+  firstFields: { paddingTop: 16 },
+  composition: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    marginBottom: 16,
+    backgroundColor: themeColors.yellowBg,
+  },
+  details: { paddingBottom: 16 },
+});
