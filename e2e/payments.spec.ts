@@ -76,6 +76,9 @@ test('a sale is paid in part into an account added on the way, and a refused sav
   await button(page, 'Add').click();
   await button(page, 'Save').click();
 
+  await page.getByLabel('Amount Paid').fill('');
+  await page.getByLabel('Amount Paid').pressSequentially('0.755');
+  await expect(page.getByLabel('Amount Paid')).toHaveValue('0.75');
   await page.getByLabel('Amount Paid').fill('100.50');
   await button(page, 'Select Payment Mode').click();
   await page.getByRole('button', { name: 'Add New Account' }).click();

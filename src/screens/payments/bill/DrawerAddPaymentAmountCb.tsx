@@ -197,7 +197,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
             componentTitle="Amount Paid"
             isDisabled
             inputPrefix={RUPEE_SYMBOL}
-            inpValue={form.payment_amount || ''}
+            inpValue={form.payment_amount || undefined}
           />
           <PaymentDetailFields payment={form} wording={BILL_PAYMENT} onChange={change} />
         </View>

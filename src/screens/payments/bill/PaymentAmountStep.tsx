@@ -75,7 +75,7 @@ export function PaymentAmountStep(props: Props) {
                 inputPrefix={RUPEE_SYMBOL}
                 isDisabled={!hasAccount}
                 incorrectTooltip={balance < 0 ? "Balance can't be negative" : undefined}
-                inpValue={form.payment_amount || ''}
+                inpValue={form.payment_amount || undefined}
                 onChangeText={props.onTypeAmount}
               />
             </View>

@@ -92,7 +92,7 @@ export function SettlementScreen(props: Props) {
                     decimals={0}
                     inputPrefix={RUPEE_SYMBOL}
                     inpPlaceholder="Enter Amount"
-                    inpValue={amount || ''}
+                    inpValue={amount || undefined}
                     onChangeText={settlement.typeAmount}
                   />
                 </View>
