@@ -1,7 +1,7 @@
 import { correctStock, today } from './books.ts';
 import { makeCatalogue, repeatableRandom } from './data/catalogue.ts';
 import { companies } from './data/companies.ts';
-import { logo } from './data/content.ts';
+import { addressOf } from './data/content.ts';
 import { everydayMedicines } from './data/everydayMedicines.ts';
 import { hsnCodes } from './data/hsnCodes.ts';
 import { medicineForms } from './data/medicineForms.ts';
@@ -9,10 +9,9 @@ import { packPicture } from './data/packPictures.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 
-const POPULAR_COMPANIES = 12;
+const POPULAR_COMPANIES = 24;
 /** How many days ago the shops began to use the application: a day before their year of trade. */
 const BOOKED_IN = 366;
-const COLOURS = ['#1b4fa0', '#0b6b5d', '#7a3fa0', '#b3541e', '#a12b4e', '#2b7a4b'];
 const CATEGORIES = ['Cold Storage', 'Daily Needs', 'Fast Moving', 'Mother and Baby', 'Surgical'];
 const DISTRIBUTOR_PLACES =
   'Anjanvel Bhavgiri Chandanpur Devrukhi Girivana Hariyant Indraveni Jalsagar Kamalkot Malhargad Panchvela Sonvihir'.split(' ');
@@ -25,10 +24,7 @@ export function addCatalogue(records: Records) {
     records.insert('medicine_companies', {
       medicine_company_name,
       company_is_verified: true,
-      medicine_company_image_url:
-        index < POPULAR_COMPANIES
-          ? logo(medicine_company_name, COLOURS[index % 6], COLOURS[(index + 2) % 6])
-          : '',
+      medicine_company_image_url: index < POPULAR_COMPANIES ? addressOf(`brand-${index + 1}`) : '',
     }),
   );
   const formIds = new Map(

@@ -1,40 +1,21 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import type { Records } from '../records.ts';
 
-/** A picture that needs no file and no outside address. */
-export const picture = (width: number, height: number, from: string, to: string, drawing: string) =>
-  `data:image/svg+xml,${encodeURIComponent(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}"
-      font-family="Poppins, sans-serif" fill="#fff"><defs><linearGradient id="g" x2="1" y2="1">
-      <stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
-      <rect width="100%" height="100%" fill="url(#g)"/>${drawing}</svg>`.replace(/\s+/g, ' '),
-  )}`;
+/** Phones draw no SVG pictures here, so all are PNG files, each under its own name. */
+const pictures = path.join(import.meta.dirname, 'pictures');
+export const addressOf = (name: string) => `practice-file:${name}`;
 
-const banner = (from: string, to: string, title: string, line: string) =>
-  picture(
-    690, 207, from, to,
-    `<circle cx="600" cy="60" r="120" opacity=".12"/><circle cx="560" cy="190" r="70" opacity=".12"/>
-     <text x="36" y="98" font-size="38" font-weight="600">${title}</text>
-     <text x="36" y="140" font-size="22" opacity=".9">${line}</text>`,
-  );
-
-const cover = (from: string, to: string, sign: string) =>
-  picture(
-    320, 180, from, to,
-    `<circle cx="250" cy="40" r="90" opacity=".14"/>
-     <text x="160" y="118" font-size="80" text-anchor="middle">${sign}</text>`,
-  );
-
-export const logo = (name: string, from: string, to: string) =>
-  picture(
-    96, 96, from, to,
-    `<text x="48" y="62" font-size="40" font-weight="600" text-anchor="middle">${name[0]}</text>`,
-  );
+export function addPictures(records: Records, business_id: number) {
+  for (const file of readdirSync(pictures)) {
+    const content = readFileSync(path.join(pictures, file));
+    records.insert('files', { file_key: path.parse(file).name, business_id, media_type: 'image/png', content });
+  }
+}
 
 const promotion = (name: string, title: string, app_deeplink: string) => ({
-  image_url: `practice-file:banner-${name}`,
+  image_url: addressOf(`banner-${name}`),
   title,
   app_deeplink,
 });
@@ -46,21 +27,15 @@ export const promotions = [
   promotion('sale-bill', 'A queue at the counter? Scan, add, share', 'orvanta://sale/add'),
 ];
 
-export function addBanners(records: Records, business_id: number) {
-  for (const { image_url } of promotions) {
-    const file_key = image_url.replace('practice-file:', '');
-    const file = path.join(import.meta.dirname, 'banners', `${file_key.replace('banner-', '')}.png`);
-    records.insert('files', { file_key, business_id, media_type: 'image/png', content: readFileSync(file) });
-  }
-}
-
 export const trivias = [
   {
-    image_url: banner('#7a3fa0', '#c46bb5', 'First expiry, first out', 'See what expires in the next months'),
+    image_url: addressOf('trivia-expiry'),
+    title: 'First expiry, first out',
     app_deeplink: 'orvanta://stock/add',
   },
   {
-    image_url: banner('#b3541e', '#e79a3c', 'Dues at a glance', 'Know who owes you before you bill'),
+    image_url: addressOf('trivia-dues'),
+    title: 'Dues at a glance',
     app_deeplink: 'orvanta://sale/add',
   },
 ];
@@ -71,7 +46,7 @@ const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString(
 export const blogs = () => [
   {
     title: 'Keeping insulin cold through an Indian summer',
-    image_url: cover('#1f6fb2', '#68b7e8', '❄'),
+    image_url: addressOf('article-cold'),
     created_on: daysAgo(2),
     read_time: 4,
     source: 'Counter Notes',
@@ -79,7 +54,7 @@ export const blogs = () => [
   },
   {
     title: 'Five checks before you accept a purchase bill',
-    image_url: cover('#2b7a4b', '#8ccf7e', '✓'),
+    image_url: addressOf('article-checks'),
     created_on: daysAgo(9),
     read_time: 6,
     source: 'Counter Notes',
@@ -87,7 +62,7 @@ export const blogs = () => [
   },
   {
     title: 'What to do with strips that expire next month',
-    image_url: cover('#a8482c', '#f0a35e', '⌛'),
+    image_url: addressOf('article-strips'),
     created_on: daysAgo(23),
     read_time: 3,
     source: 'The Careful Chemist',
@@ -103,3 +78,18 @@ export const videoLinks = {
   import_csv: 'practice-04',
   bill_scan_pdf: 'practice-05',
 };
+
+const video = (id: string, name: string, description: string, views: string, days: number, time_passed: string) => ({
+  id,
+  description,
+  thumbnail: addressOf(`video-${name}`),
+  views,
+  publish_date: daysAgo(days),
+  time_passed,
+});
+
+export const videos = () => [
+  video('practice-06', 'billing', 'How to bill a customer in ten seconds', '12K views', 9, '9 days ago'),
+  video('practice-07', 'stock', 'Your stock without paper: racks, batches and expiries', '8.4K views', 48, '1 month ago'),
+  video('practice-08', 'dues', 'How to collect dues politely', '3.1K views', 210, '7 months ago'),
+];

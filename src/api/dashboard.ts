@@ -1,3 +1,5 @@
+import type { CustomerModal } from '@/store/customer';
+import type { DistributorModal } from '@/store/distributor';
 import type { Amount } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -15,3 +17,23 @@ export type DashboardFigures = Partial<
 /** `selected_filter` is the period's name on the wire, "Last 7 Days" for instance. */
 export const getDashboardSummary = (selected_filter: string) =>
   fetchAPI<{ dashboard_data: DashboardFigures }>(apiEndpoints.dashboard_get_summary, { selected_filter }, 'node');
+
+/** The three parties with the largest dues, as whole records; below 0 the business has to pay. */
+export const getTopDues = (view_by_id: 1 | 2) =>
+  fetchAPI<{ top_creditors?: (DistributorModal & Due)[]; top_debitors?: (CustomerModal & Due)[] }>(
+    apiEndpoints.payment_get_top_dues,
+    { view_by_id },
+    'node',
+  );
+type Due = { net_payable?: Amount };
+
+export type Video = {
+  id: string;
+  description: string;
+  thumbnail: string;
+  views: string;
+  publish_date: string;
+  time_passed: string;
+};
+
+export const getVideos = () => fetchAPI<{ yt_videos: Video[] }>(apiEndpoints.dashboard_get_youtube_video, {}, 'node');

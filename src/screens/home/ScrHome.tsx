@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
@@ -15,9 +15,16 @@ import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
 import { DataMetricsComponent } from './DataMetricsComponent';
+import { HomeCompanyInfo } from './HomeCompanyInfo';
 import { HomeDashboardCarousel } from './HomeDashboardCarousel';
 import { HomeHeader } from './HomeHeader';
+import { HomePharmacyTriviaCarousel } from './HomePharmacyTriviaCarousel';
+import { HomePopularBrands } from './HomePopularBrands';
+import { HomeQuestionsBanner } from './HomeQuestionsBanner';
+import { HomeTopCreditors, HomeTopDebitors } from './HomeTopDues';
+import { HomeYoutubeVideos } from './HomeYoutubeVideos';
 import { inTurn } from './inTurn';
+import { NewsArticlesComponent } from './NewsArticlesComponent';
 import { QuickActionsComponent } from './QuickActionsComponent';
 import { SearchAnythingComponent } from './SearchAnythingComponent';
 
@@ -46,10 +53,29 @@ function LandingReports({ isFocused }: { isFocused: boolean }) {
   return null;
 }
 
+/** What nobody sees at first. */
+const SectionsBelow = ({ isFocused }: { isFocused: boolean }) => (
+  <>
+    <HomeQuestionsBanner />
+    <HomePopularBrands />
+    <HomePharmacyTriviaCarousel isFocused={isFocused} />
+    <HomeTopCreditors isFocused={isFocused} />
+    <HomeTopDebitors isFocused={isFocused} />
+    <HomeYoutubeVideos isFocused={isFocused} />
+    <NewsArticlesComponent />
+    <HomeCompanyInfo />
+  </>
+);
+
 /** The day at a glance, and one press to each frequent job. */
 export function ScrHome() {
   const isFocused = useScreenFocus();
   const { isCollapsed, onScroll } = useCollapseOnScroll();
+  const [isPainted, setIsPainted] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsPainted(true), 50);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <MoleculeScreen noHeader contentStyle={styles.canvas}>
       <SessionUpkeep isFocused={isFocused} />
@@ -59,6 +85,7 @@ export function ScrHome() {
         <DataMetricsComponent isFocused={isFocused} />
         <SearchAnythingComponent isFocused={isFocused} />
         <QuickActionsComponent isFocused={isFocused} />
+        {isPainted && <SectionsBelow isFocused={isFocused} />}
         <View style={styles.end} />
       </ScrollView>
       <LandingReports isFocused={isFocused} />

@@ -1,0 +1,14 @@
+import { navigateToDeepLink } from '@/navigation/navigation';
+import { useAppSelector } from '@/store';
+
+import type { Banner } from './banners';
+import { TurningBanners } from './TurningBanners';
+
+const follow = ({ app_deeplink }: Banner) => {
+  if (app_deeplink) navigateToDeepLink(app_deeplink);
+};
+
+export function HomePharmacyTriviaCarousel({ isFocused }: { isFocused: boolean }) {
+  const banners = useAppSelector((state) => state.home.trivia_banners) as Banner[];
+  return <TurningBanners banners={banners ?? []} isFocused={isFocused} onPress={follow} />;
+}
