@@ -40,6 +40,11 @@ const markedConditions = (groups: FilterGroup[], filters: Record<string, unknown
     return marked.flatMap((option) => known?.options.find(({ alias }) => alias === option.filter_alias)?.condition ?? []);
   });
 
+/** A day as lists name it: "05 Dec 2026". */
+export const dateText = (column: string) =>
+  `strftime('%d ', ${column}) || substr('JanFebMarAprMayJunJulAugSepOctNovDec', strftime('%m', ${column}) * 3 - 2, 3)
+    || strftime(' %Y', ${column})`;
+
 /** One page of a list, with the user's search, filters and sort. */
 export function listPage<Row>(records: Records, list: List, asked: Asked): Row[] {
   const words = (asked.search_text ?? '').trim().toUpperCase().split(/\s+/).filter(Boolean).slice(0, 8);

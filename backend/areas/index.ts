@@ -9,6 +9,7 @@ import { customCharges } from './customCharges.ts';
 import { customers } from './customers.ts';
 import { customerTransactions } from './customerTransactions.ts';
 import { dashboard } from './dashboard.ts';
+import { distributorLists } from './distributorLists.ts';
 import { distributors } from './distributors.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
@@ -40,6 +41,7 @@ export const endpoints: Area = {
   ...customers,
   ...customerTransactions,
   ...dashboard,
+  ...distributorLists,
   ...distributors,
   ...doctors,
   ...events,

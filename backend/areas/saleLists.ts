@@ -1,6 +1,6 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { calendarDate, list, oneOf, record, text, wholeNumber } from '../fields.ts';
-import { dayFigures, listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
+import { dateText, dayFigures, listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 
 const customerGroups: FilterGroup[] = [
   {
@@ -56,8 +56,7 @@ export const saleLists: Area = {
         {
           select: `customer_records.*, total_net, last_sale_date,
               iif(customer_age_in_years > 0, customer_age_in_years || ' Yr', NULL) AS customer_age_txt,
-              strftime('%d ', last_sale_date) || substr('JanFebMarAprMayJunJulAugSepOctNovDec',
-                strftime('%m', last_sale_date) * 3 - 2, 3) || strftime(' %Y', last_sale_date) AS last_transaction
+              ${dateText('last_sale_date')} AS last_transaction
             FROM customer_records
             LEFT JOIN (SELECT account_id, sum(amount) / 100.0 AS total_net FROM ledger
               WHERE business_id = ?1 AND book = 'customer' GROUP BY account_id) ON account_id = customer_id

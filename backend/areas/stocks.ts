@@ -187,23 +187,4 @@ export const stocks: Area = {
       login.business_id,
     ),
   })),
-
-  'python distributor/get_distributors': forBusiness(
-    { page_no: wholeNumber, search_text: text, distributor_filters: list(record), sort_filter: record },
-    ({ page_no, search_text, distributor_filters }, { records, login }) => {
-      if (distributor_filters.length > 0) {
-        throw new Refusal('distributor_filters must be empty, since none are offered yet');
-      }
-      return {
-        distributors: records.rows(
-          `SELECT distributors.*, district_name, state_name FROM distributors LEFT JOIN districts USING (district_id)
-           WHERE business_id = ? AND instr(upper(distributor_name), upper(?)) > 0
-           ORDER BY distributor_name LIMIT ${PAGE_SIZE} OFFSET ?`,
-          login.business_id,
-          search_text.trim(),
-          (page_no - 1) * PAGE_SIZE,
-        ),
-      };
-    },
-  ),
 };

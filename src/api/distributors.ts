@@ -1,8 +1,10 @@
+import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
+import type { PageReply } from '@/core/hooks/usePagedList';
 import type { DistributorModal } from '@/store/distributor';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type APIResponse } from './fetchAPI';
 
 export type DistributorRow = OpenRecord & { distributor_id: Identifier; distributor_name: string };
 
@@ -15,6 +17,28 @@ export type DistributorsQuery = {
 
 export const getDistributors = (query: DistributorsQuery) =>
   fetchAPI<{ distributors: DistributorRow[] }>(apiEndpoints.distributor_get_distributors, query);
+
+export const getTotalDistributorCount = () =>
+  fetchAPI<{ distributor_total_count: number }>(apiEndpoints.distributor_get_total_count);
+
+/** Each with what is open between him and the business; below 0 the business owes. */
+export async function getDistributorsPage(
+  { filters, ...query }: { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object },
+  page_no: number,
+): Promise<PageReply<DistributorModal>> {
+  const { data, ...reply } = await fetchAPI<{ distributors: DistributorModal[] }>(
+    apiEndpoints.distributor_get_distributors,
+    { ...query, page_no, distributor_filters: filters },
+  );
+  return { ...reply, rows: data.distributors };
+}
+
+export async function getDistributorFilters(): Promise<APIResponse<Filters>> {
+  const { data, ...reply } = await fetchAPI<{ distributor_filters: FilterGroup[]; sort_filters: SortEntry[] }>(
+    apiEndpoints.distributor_get_customer_filters,
+  );
+  return { ...reply, data: { groups: data.distributor_filters, sorts: data.sort_filters } };
+}
 
 /** Amounts in rupees; below 0 the business owes. */
 export type DistributorDetails = {

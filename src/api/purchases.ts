@@ -61,3 +61,20 @@ export const syncPurchaseDraft = (draft: PurchaseDraft) =>
 
 export const deletePurchaseDraft = (purchase_draft_id: Identifier) =>
   fetchAPI(apiEndpoints.purchase_delete_purchase_draft, { purchase_draft_id }, 'node');
+
+/** A purchase that was begun and never saved, with what a list says of it. */
+export type ListedPurchaseDraft = PurchaseDraft & {
+  purchase_draft_id: Identifier;
+  basic_draft_detail?: {
+    distributor_name?: string;
+    purchase_invoice_amount?: Amount;
+    payable_amount?: Amount;
+    purchase_invoice_date?: string | number;
+  };
+};
+
+export const getPurchaseDrafts = () =>
+  fetchAPI<{ drafts: ListedPurchaseDraft[] }>(apiEndpoints.purchase_get_purchase_drafts, {}, 'node');
+
+export const getPurchaseDraft = (purchase_draft_id: Identifier) =>
+  fetchAPI<{ purchase_draft: PurchaseDraft }>(apiEndpoints.purchase_get_purchase_drafts, { purchase_draft_id }, 'node');

@@ -33,6 +33,7 @@ const screens: Record<string, () => Screen> = {
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
+  ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,
   ScrSaleViewCustomer: () => require('@/screens/customers/ScrSaleViewCustomer').ScrSaleViewCustomer,
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
@@ -65,6 +66,7 @@ const screens: Record<string, () => Screen> = {
   ScrSaleViewDateDetails: () =>
     require('@/screens/sales/lists/ScrSaleViewDateDetails').ScrSaleViewDateDetails,
   ScrSaleViewDrafts: () => require('@/screens/sales/lists/ScrSaleViewDrafts').ScrSaleViewDrafts,
+  ScrViewPurchases: () => require('@/screens/purchases/lists/ScrViewPurchases').ScrViewPurchases,
   ScrViewSales: () => require('@/screens/sales/lists/ScrViewSales').ScrViewSales,
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 };

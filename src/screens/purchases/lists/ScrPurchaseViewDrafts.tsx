@@ -1,0 +1,66 @@
+import { deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts } from '@/api/purchases';
+import { DraftList } from '@/components/lists/DraftList';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { themeColors } from '@/core/theme';
+import { rootNavigate } from '@/navigation/navigation';
+import { PurchaseScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
+import { setDraftCount } from '@/store/application';
+import type { Identifier } from '@/store/types';
+
+const load = async () => {
+  const { data, ...reply } = await getPurchaseDrafts();
+  const rows = (data.drafts ?? []).map(({ purchase_draft_id, purchase_detail, basic_draft_detail = {} }) => {
+    const { distributor_gstin, is_verified } = purchase_detail.distributor_detail ?? {};
+    return {
+      id: purchase_draft_id,
+      party: basic_draft_detail.distributor_name,
+      mark: <TagMedicineVerified isVerified={is_verified} showText={false} color={themeColors.green} />,
+      detail: distributor_gstin,
+      invoiceAmount: basic_draft_detail.purchase_invoice_amount,
+      payable: basic_draft_detail.payable_amount,
+      date: basic_draft_detail.purchase_invoice_date,
+    };
+  });
+  return { ...reply, data: { rows } };
+};
+
+const keepCount = (purchase_draft_count: number) =>
+  store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, purchase_draft_count }));
+
+/** Puts the draft in the place of whatever was being entered. */
+async function reopen(id: Identifier) {
+  const { data, statusCode, message } = await getPurchaseDraft(id);
+  if (statusCode !== 200) return message;
+  if (!data.purchase_draft) return 'The draft is deleted already';
+  const { purchase_draft_id, purchase_detail: kept } = data.purchase_draft;
+  const blank = purchaseModel();
+  // An update alone would leave what the last purchase had beyond the model, such as its import method.
+  store.dispatch(addNewPurchase());
+  store.dispatch(
+    updatePurchase({
+      ...blank,
+      products_purchased: kept.products_purchased ?? [],
+      distributor_detail: kept.distributor_detail ?? {},
+      initial_payment: kept.initial_payment ?? blank.initial_payment,
+      purchase_detail: kept.purchase_detail ?? blank.purchase_detail,
+      purchase_draft_id,
+    }),
+  );
+  rootNavigate(PurchaseScreens.ScrAddPurchase);
+  return undefined;
+}
+
+async function remove(id: Identifier) {
+  const reply = await deletePurchaseDraft(id);
+  void trackMarketingEvent(MarketingEvent.Purchase_AddDraft_Deleted);
+  return reply;
+}
+
+/** Purchases that were begun and never saved. */
+export const ScrPurchaseViewDrafts = () => (
+  <DraftList type="Purchase" load={load} onCount={keepCount} reopen={reopen} remove={remove} />
+);

@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react';
+import { useRoute } from '@react-navigation/native';
+
+import { getTotalDistributorCount } from '@/api/distributors';
+import { EHeaderPageName } from '@/components/AppHeader';
+import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
+import { TradeHome } from '@/components/lists/TradeHome';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
+import { startPurchase } from '@/core/purchases/openPurchase';
+import { ovStrings } from '@/core/strings';
+import { PurchaseScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+
+import { DistributorTab } from './DistributorTab';
+
+type Params = {
+  /** The purchase screen, after a save. */
+  from_screen?: string;
+  /** Named by a link. */
+  drawer?: string;
+};
+
+const balanceSort = {
+  sort_alias: 'Balance - High to Low',
+  sort_by: 'distributor_balance',
+  sort_order: 'desc',
+  is_selected: true,
+};
+
+const loadCount = async () => {
+  const { data, statusCode } = await getTotalDistributorCount();
+  return statusCode === 200 ? (data.distributor_total_count ?? 0) : undefined;
+};
+
+/** Where buying begins: the distributors with their balances, the days, and a new purchase. */
+export function ScrViewPurchases() {
+  const drafts = useAppSelector((state) => state.application.draft_counts?.purchase_draft_count);
+  const [isAdding, setIsAdding] = useState(false);
+  useEffect(() => {
+    void trackMarketingEvent(MarketingEvent.Purchase_ViewPurchases_Landed);
+  }, []);
+  useReturnedParams(useRoute().params as Params | undefined, ({ from_screen, drawer }) => {
+    if (from_screen === PurchaseScreens.ScrAddPurchase) void checkShowNotificationPermissionDrawer();
+    if (drawer === 'DrawerAddPurchase') setIsAdding(true);
+  });
+  return (
+    <>
+      <TradeHome
+        type="Purchase"
+        title={ovStrings.parties.parties}
+        page_name={EHeaderPageName.view_purchase}
+        watch_video_title="Purchase"
+        partyLabel={ovStrings.parties.distributor}
+        byDateLabel={ovStrings.parties.by_date}
+        loadCount={loadCount}
+        balanceSort={balanceSort}
+        dayScreen={PurchaseScreens.ScrPurchaseDateDetails}
+        drafts={drafts}
+        buttonText={ovStrings.parties.add_purchase}
+        onButtonPress={() => setIsAdding(true)}
+        renderParties={(tab) => <DistributorTab {...tab} drafts={drafts} />}
+      />
+      <DrawerAddPurchase
+        isModalVisible={isAdding}
+        onCloseModal={() => setIsAdding(false)}
+        onSave={({ field }) => {
+          startPurchase(field);
+          setIsAdding(false);
+        }}
+      />
+    </>
+  );
+}
