@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { expect, loseAnswer, type Practice, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -76,27 +76,46 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
 });
 
-test('a bill whose save lost its answer is billed once, with what was added since', async ({ page, practice }) => {
-  await signIn(page);
-  await openNewSale(page);
-  await addPacks(page, '1');
-  await saveLast(page).click();
-  await payInCash(page);
-  await loseAnswer(page, 'sale/add_sale');
-  await saveLast(page).click();
-  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+const interruptions: [name: string, interrupt: (page: Page, practice: Practice) => Promise<void>][] = [
+  [
+    'whose save lost its answer',
+    async (page) => {
+      await loseAnswer(page, 'sale/add_sale');
+      await saveLast(page).click();
+      await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+    },
+  ],
+  [
+    'that was being saved when the application ended',
+    async (page, practice) => {
+      await practice.planReply({ path: 'sale/add_sale', delay_ms: 60_000 });
+      await saveLast(page).click();
+      await expect.poll(() => practice.requests('sale/add_sale')).toHaveLength(1);
+    },
+  ],
+];
 
-  await restartAndUnlock(page, '/sale/add');
-  await addPacks(page, '4');
-  await saveLast(page).click();
-  await payInCash(page);
-  await saveLast(page).click();
-  await expect(button(page, 'New Sale')).toBeVisible();
-  const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
-  expect(keys).toEqual([keys[0], keys[0]]);
-  const [change] = await practice.requests('sale/edit_sale');
-  expect(change.body.products_sold).toMatchObject([{ qty_packs: 4 }]);
-});
+for (const [name, interrupt] of interruptions) {
+  test(`a bill ${name} is billed once, with what was changed since`, async ({ page, practice }) => {
+    await signIn(page);
+    await openNewSale(page);
+    await addPacks(page, '1');
+    await saveLast(page).click();
+    await payInCash(page);
+    await interrupt(page, practice);
+
+    await restartAndUnlock(page, '/sale/add');
+    await addPacks(page, '4');
+    await saveLast(page).click();
+    await payInCash(page);
+    await saveLast(page).click();
+    await expect(button(page, 'New Sale')).toBeVisible();
+    const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
+    expect(keys).toEqual([keys[0], keys[0]]);
+    const [change] = await practice.requests('sale/edit_sale');
+    expect(change.body.products_sold).toMatchObject([{ qty_packs: 4 }]);
+  });
+}
 
 test('a bill that is left is kept as a draft, which is billed once and then gone', async ({ page, practice }) => {
   await signIn(page);
