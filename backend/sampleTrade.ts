@@ -4,6 +4,7 @@ import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
+import { learnHeading, SAMPLE_HEADING } from './trade/csvBill.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
 import { saveNote } from './trade/notes.ts';
 import { savePurchase, type PurchaseRequest } from './trade/purchases.ts';
@@ -271,7 +272,7 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
   });
 }
 
-/** One distributor owes for returned goods, one gives credit for three weeks. */
+/** One distributor owes for returned goods; one gives credit for three weeks, and his CSV files can be read at once. */
 function addSupplierSamples(records: Records, writer: Writer) {
   const [first, second] = records.rows<{ distributor_id: number }>(
     'SELECT distributor_id FROM distributors WHERE business_id = ? ORDER BY distributor_id LIMIT 2',
@@ -286,4 +287,5 @@ function addSupplierSamples(records: Records, writer: Writer) {
     }),
   );
   records.update('distributors', { credit_period: 21 }, 'distributor_id', second.distributor_id);
+  learnHeading(records, writer.business_id, second.distributor_id, SAMPLE_HEADING);
 }

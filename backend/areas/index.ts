@@ -19,6 +19,7 @@ import { medicines } from './medicines.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
+import { purchaseImport } from './purchaseImport.ts';
 import { purchases } from './purchases.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
@@ -51,6 +52,7 @@ export const endpoints: Area = {
   ...patients,
   ...payments,
   ...prescriptions,
+  ...purchaseImport,
   ...purchases,
   ...saleInvoices,
   ...saleLists,

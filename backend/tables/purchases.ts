@@ -72,6 +72,14 @@ CREATE TABLE purchase_drafts (
   modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 
+CREATE TABLE purchase_csv_import_methods ( -- a distributor's files whose columns are known
+  purchase_csv_import_method_id INTEGER PRIMARY KEY,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  distributor_id INTEGER NOT NULL REFERENCES distributors,
+  heading TEXT NOT NULL, -- the file's first row
+  UNIQUE (business_id, distributor_id, heading)
+);
+
 CREATE VIEW distributor_records AS -- what the business owes is negative in the ledger
 SELECT d.*, district_name, state_name, -opening.amount / 100.0 AS distributor_opening_balance,
   opening.entry_date AS distributor_opening_balance_date

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -14,11 +13,8 @@ import { Mode } from '@/store/modes';
 import { BatchDrawers, type BatchDrawer } from './batch/BatchDrawers';
 import { purchaseRateOf } from './batch/batchForm';
 import { amountText, profitMargin } from './batch/batchRates';
-import { DiscountFields } from './batch/DiscountFields';
+import { PricedFields } from './batch/PricedFields';
 import { ProductFields } from './batch/ProductFields';
-import { QuantityFields } from './batch/QuantityFields';
-import { RateFields } from './batch/RateFields';
-import { TaxFields } from './batch/TaxFields';
 import { useBatchForm, type Opening } from './batch/useBatchForm';
 import { useBatchSaving, type Owner } from './batch/useBatchSaving';
 import { batchFields } from './batch/batchFields';
@@ -61,7 +57,6 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   };
 
   const margin = profitMargin(form, context);
-  const quantities = <QuantityFields batch={batch} inOrder={inOrder} />;
   const calculate = () => {
     if (purchaseRateOf(form, context)) setDrawer('calculator');
     else messages.showFailure('Please fill purchase rate first');
@@ -107,15 +102,13 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
             }}
             onSwitchProduct={() => setDrawer('products')}
           />
-          <View style={fieldRows.block}>
-            <TaxFields batch={batch} inOrder={inOrder} />
-            {context.isPurchase ? quantities : null}
-            <RateFields batch={batch} inOrder={inOrder} onCalculate={calculate} />
-            {context.isPurchase ? null : quantities}
-          </View>
-          {context.isPurchase && (
-            <DiscountFields batch={batch} inOrder={inOrder} isSchemeOpen={isSchemeOpen} onOpenScheme={toggleScheme} />
-          )}
+          <PricedFields
+            batch={batch}
+            inOrder={inOrder}
+            onCalculate={calculate}
+            isSchemeOpen={isSchemeOpen}
+            onOpenScheme={toggleScheme}
+          />
         </View>
       </ScrollView>
       <BatchDrawers

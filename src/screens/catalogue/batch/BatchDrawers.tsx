@@ -2,14 +2,10 @@ import { useState, type ComponentProps } from 'react';
 
 import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import { isRetailer } from '@/store/business';
 
-import { CalculatorPtr } from '../calculators/CalculatorPtr';
-import { SaleRateCalculatorModal } from '../calculators/SaleRateCalculatorModal';
 import { SearchBatchesDrawer } from '../SearchBatchesDrawer';
 import type { Product } from '../types';
-import { purchaseRateOf } from './batchForm';
-import { netPurchaseRate, rateWithoutGst } from './batchRates';
+import { RateCalculator } from './RateCalculator';
 import type { BatchFormState } from './useBatchForm';
 import type { BatchSaving } from './useBatchSaving';
 
@@ -46,10 +42,8 @@ type Props = {
 
 /** Everything that the form opens over itself. */
 export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigation }: Props) {
-  const { form, context, change } = batch;
+  const { form, change } = batch;
   const [otherProduct, setOtherProduct] = useState<Product>();
-  const calculator = { isModalVisible: true, onCloseModal: onClose, onUpdate: batch.takeCalculated };
-  const priced = { ...form, batch_net_rate: netPurchaseRate(form, context) };
   return (
     <>
       {open === 'batches' && (
@@ -65,15 +59,7 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
           onClose={onClose}
         />
       )}
-      {open === 'calculator' && isRetailer(context.business) && (
-        <SaleRateCalculatorModal {...calculator} product={priced} />
-      )}
-      {open === 'calculator' && !isRetailer(context.business) && (
-        <CalculatorPtr
-          {...calculator}
-          product={{ ...priced, inp_rate: rateWithoutGst(purchaseRateOf(form, context), form, context) }}
-        />
-      )}
+      {open === 'calculator' && <RateCalculator batch={batch} onClose={onClose} />}
       {open === 'products' && (
         <ProductModal
           visible

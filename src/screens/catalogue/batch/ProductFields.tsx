@@ -26,7 +26,7 @@ type Props = {
 
 /** The product, where it lies, and which batch of it this is. */
 export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitchProduct }: Props) {
-  const { form, change, typeExpiry } = batch;
+  const { form } = batch;
   const [isLocationOpen, setIsLocationOpen] = useState(false);
   const hasLocation = hasLocationField(opening.baseScreen);
   return (
@@ -43,27 +43,9 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
         }}
       />
       {hasLocation && (
-        <MoleculeAccordion
-          label={ovStrings.stock.stock_location}
-          isActionTextVisible={!form.stock_location}
-          actionText={ovStrings.add}
-          valueText={form.stock_location}
-          isExpanded={isLocationOpen}
-          onExpand={() => setIsLocationOpen(!isLocationOpen)}
-        />
+        <LocationField batch={batch} isOpen={isLocationOpen} onOpen={() => setIsLocationOpen(!isLocationOpen)} />
       )}
-      <View style={[fieldRows.block, fieldRows.first]}>
-        {isLocationOpen && (
-          <AtomTextGroupInput
-            componentTitle={ovStrings.stock.stock_location}
-            inpPlaceholder={ovStrings.stock.enter_location}
-            inpKeyboardType="default"
-            isCapitalizedInput
-            maxCharacterCount={10}
-            inpValue={form.stock_location}
-            onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
-          />
-        )}
+      <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
         {!hasLocation && opening.primaryMode === Mode.edit && (
           <AtomTextGroupInput
             componentTitle={ovStrings.stock.product_name}
@@ -74,35 +56,73 @@ export function ProductFields({ batch, opening, inOrder, onSearchBatch, onSwitch
             onPress={onSwitchProduct}
           />
         )}
-        <View style={fieldRows.row}>
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle={ovStrings.stock.batch_no}
-              isRequired
-              inpKeyboardType="default"
-              isCapitalizedInput
-              // A new batch starts with a look at those that are there already.
-              isKeyboardOpenOnClick={!form.batch_id}
-              inpValue={form.batch_no}
-              onChangeText={(text) => change({ batch_no: text.toUpperCase() })}
-              onPress={() => {
-                if (!form.batch_id) onSearchBatch();
-              }}
-            />
-          </View>
-          <View style={fieldRows.half}>
-            <MoleculeDateInputGroup
-              heading={ovStrings.stock.batch_expiry_date}
-              isRequired
-              format={DATE_TYPES.MM_YY}
-              default_day="01"
-              value={form.batch_expiry_date}
-              onChangeText={typeExpiry}
-              {...inOrder('expiry')}
-            />
-          </View>
-        </View>
+        <NumberFields batch={batch} inOrder={inOrder} onSearchBatch={onSearchBatch} />
       </View>
     </>
   );
 }
+
+type LocationProps = { batch: BatchFormState; isOpen: boolean; onOpen: () => void };
+
+/** Where the product lies: a section's row, and its field while that is open. */
+export const LocationField = ({ batch: { form, change }, isOpen, onOpen }: LocationProps) => (
+  <>
+    <MoleculeAccordion
+      label={ovStrings.stock.stock_location}
+      isActionTextVisible={!form.stock_location}
+      actionText={ovStrings.add}
+      valueText={form.stock_location}
+      isExpanded={isOpen}
+      onExpand={onOpen}
+    />
+    {isOpen && (
+      <View style={[fieldRows.block, fieldRows.first]}>
+        <AtomTextGroupInput
+          componentTitle={ovStrings.stock.stock_location}
+          inpPlaceholder={ovStrings.stock.enter_location}
+          inpKeyboardType="default"
+          isCapitalizedInput
+          maxCharacterCount={10}
+          inpValue={form.stock_location}
+          onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
+        />
+      </View>
+    )}
+  </>
+);
+
+type NumberProps = Pick<Props, 'batch' | 'inOrder'> & {
+  /** Without it the number is typed in place. */
+  onSearchBatch?: () => void;
+};
+
+export const NumberFields = ({ batch: { form, change, typeExpiry }, inOrder, onSearchBatch }: NumberProps) => (
+  <View style={fieldRows.row}>
+    <View style={fieldRows.half}>
+      <AtomTextGroupInput
+        componentTitle={ovStrings.stock.batch_no}
+        isRequired
+        inpKeyboardType="default"
+        isCapitalizedInput
+        // A new batch starts with a look at those that are there already.
+        isKeyboardOpenOnClick={Boolean(onSearchBatch) && !form.batch_id}
+        inpValue={form.batch_no}
+        onChangeText={(text) => change({ batch_no: text.toUpperCase() })}
+        onPress={() => {
+          if (!form.batch_id) onSearchBatch?.();
+        }}
+      />
+    </View>
+    <View style={fieldRows.half}>
+      <MoleculeDateInputGroup
+        heading={ovStrings.stock.batch_expiry_date}
+        isRequired
+        format={DATE_TYPES.MM_YY}
+        default_day="01"
+        value={form.batch_expiry_date}
+        onChangeText={typeExpiry}
+        {...inOrder('expiry')}
+      />
+    </View>
+  </View>
+);

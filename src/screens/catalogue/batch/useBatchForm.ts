@@ -10,7 +10,7 @@ import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import { proposedRates, schemePercent } from './batchRates';
-import { useBatchLists } from './useBatchLists';
+import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
   /** The product, stock item, batch or purchase line to start from. */
@@ -25,20 +25,36 @@ export type Opening = {
 
 type SchemeQuantity = 'purchase_transaction_scheme_quantity' | 'purchase_transaction_scheme_free_quantity';
 
+/** How purchase rate and discount are typed. */
+export type Choices = Pick<BatchContext, 'gstChoice' | 'discountKind'>;
+export const usualChoices: Choices = { gstChoice: GstChoice.excluding, discountKind: DiscountKind.percent };
+
+export function useBatchForm(opening: Opening) {
+  const { baseScreen } = opening;
+  const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
+  useEffect(() => {
+    void trackMarketingEvent(
+      isPurchase ? MarketingEvent.Purchase_AddNewBatch_Landed : MarketingEvent.Stock_AddNewBatch_Landed,
+    );
+  }, [baseScreen, isPurchase]);
+  return useBatchFields(opening, useBatchLists(baseScreen));
+}
+
 /** The batch being edited, what its figures depend on, and what each field does to it. */
-export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMode }: Opening) {
+export function useBatchFields(opening: Opening, lists: BatchLists, choices = usualChoices) {
+  const { batch_data, baseScreen, primaryMode, secondaryMode } = opening;
   const business = useAppSelector((state) => state.business.business);
   const currentStack = useAppSelector((state) => state.addBatchModes.currentStack);
   const purchase_with_gst = useAppSelector((state) => state.addPurchase.purchase_detail.purchase_with_gst === true);
   const sale_with_gst = useAppSelector((state) => state.addSale.sale_detail.sale_with_gst === true);
   const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
 
-  const { saleSettings, hsnCodes, gstRates, loadHsnCodes } = useBatchLists(baseScreen);
+  const { saleSettings, hsnCodes, gstRates, loadHsnCodes } = lists;
   const { form, change, key } = useGivenForm(
     openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }),
   );
-  const [gstChoice, setGstChoice] = useState<GstChoice>(GstChoice.excluding);
-  const [discountKind, setDiscountKind] = useState<DiscountKind>(DiscountKind.percent);
+  const [gstChoice, setGstChoice] = useState<GstChoice>(choices.gstChoice);
+  const [discountKind, setDiscountKind] = useState<DiscountKind>(choices.discountKind);
   // The opening whose selling rates were last proposed here, and not typed since.
   const [proposedFor, setProposedFor] = useState<string>();
 
@@ -54,12 +70,6 @@ export function useBatchForm({ batch_data, baseScreen, primaryMode, secondaryMod
     discountKind,
     saleSettings,
   };
-
-  useEffect(() => {
-    void trackMarketingEvent(
-      isPurchase ? MarketingEvent.Purchase_AddNewBatch_Landed : MarketingEvent.Stock_AddNewBatch_Landed,
-    );
-  }, [baseScreen, isPurchase]);
 
   const propose = (changes: BatchForm, changed = context) => {
     change({ ...changes, ...proposedRates({ ...form, ...changes }, changed) });

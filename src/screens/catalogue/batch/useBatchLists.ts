@@ -44,3 +44,5 @@ export function useBatchLists(baseScreen: string) {
 
   return { saleSettings, hsnCodes, gstRates, loadHsnCodes };
 }
+
+export type BatchLists = ReturnType<typeof useBatchLists>;

@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { startTestServer, type Json } from './testServer.ts';
+import { cellsOf, patternOf } from './trade/csvBill.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+void test('any picture gives a bill whose products can be mapped, but for one that nobody knows', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const { invoice } = (await ask('node/invoice/detect', { img_base_64: ['QQ==', 'Qg=='] })).data;
+  assert.equal(invoice.products.length, 12);
+  assert.match(invoice.products[0].batch_expiry_date, /^\d\d\/\d\d$/);
+  assert.ok(invoice.distributor_details.distributor_id);
+
+  const { data: mappings } = await ask('node/app/medicines/show_fuzzy_mappings', { medicines: invoice.products });
+  assert.deepEqual(mappings.map((row: Json) => row.csv_medicine_name), invoice.products.map((row: Json) => row.csv_medicine_name));
+  const unmapped = mappings.filter((row: Json) => !row.main_mapping);
+  assert.equal(unmapped.length, 2);
+
+  const medicine_id = mappings[0].main_mapping.value;
+  const { data } = await ask('python/stock/get_stock_details_for_purchase', { medicines: [{ medicine_id }, { medicine_id }] });
+  assert.deepEqual(data.medicines.map((row: Json) => [row.medicine_id, 'batch_sale_rate' in row]), [[medicine_id, false], [medicine_id, false]]);
+  assert.match((await ask('node/invoice/detect', { img_base_64: ['QQ=='], pdf_base_64: 'QQ==' })).message, /not both/);
+  assert.match((await ask('node/invoice/detect', { img_base_64: ['data:image/png;base64,QQ=='] })).message, /without "data:"/);
+});
+
+void test('a file with a new heading row is read at its next upload', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const csv = Buffer.from(
+    'Item Name,Batch,Exp,MRP,Rate,Qty,HSN,Bill No,Bill Date\r\n"DOLO, 650 ""TAB""",A1,05/27,"1,200.50",80,10,30049069, X1 ,03/04/2026\r\n\r\nZINC,B2,,90,70,5,,,\r\n',
+  ).toString('base64');
+  const upload = async () => (await ask('python/distributor/get_purchase_detail_from_csv', { distributor_id: 1, csv })).data;
+  const isKnown = async () => (await ask('python/distributor/get_distributor_csv_method', { distributor_id: 1 })).data.method_found;
+  assert.equal(await isKnown(), false);
+  assert.deepEqual(await upload(), { is_auto_mapping_successful: false });
+  assert.equal(await isKnown(), true);
+  const detail = await upload();
+  assert.deepEqual([detail.invoice_no, detail.invoice_date, detail.invoice_date_format], ['X1', '03/04/2026', 'DD/MM/YYYY']);
+  const [first, second] = detail.products;
+  assert.deepEqual(
+    [first.csv_medicine_name, first.batch_mrp, first.batch_expiry_date_format, first.batch_gst_rate, Boolean(first.hsn_code_id)],
+    ['DOLO, 650 "TAB"', 1200.5, 'MM/YY', 12, true],
+  );
+  assert.deepEqual([second.batch_expiry_date_format, second.hsn_code_id], [null, null]);
+  const picture = Buffer.from([0x89, 0x50, 0, 0]).toString('base64');
+  assert.match((await ask('python/distributor/get_purchase_detail_from_csv', { distributor_id: 1, csv: picture })).message, /upload a CSV file/);
+});
+
+void test('cells and dates of distributors’ files', () => {
+  assert.deepEqual(cellsOf('a,,"b\nc"\n,\nd,"e,f"'), [['a', '', 'b\nc'], ['d', 'e,f']]);
+  const dates = ['2026-04-03', '3-4-2026', '03.04.26', '05-2027', '5/27', 'May-27', '3-Apr-2026', 'soon', ''];
+  assert.deepEqual(dates.map(patternOf), [
+    'YYYY-MM-DD', 'DD-MM-YYYY', 'DD.MM.YY', 'MM-YYYY', 'MM/YY', 'MMM-YY', 'DD-MMM-YYYY', null, null,
+  ]);
+});
