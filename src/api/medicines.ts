@@ -10,6 +10,8 @@ export type ProductSearch = {
   existing_batches?: OpenRecord[];
   is_in_stock?: boolean;
   barcode_qty_in_packs?: boolean;
+  /** The code of a pack to be billed at once: the reply brings the batch to sell it from, with its quantity. */
+  barcode?: string;
   /** "YYYY-MM-DD" */
   invoice_date?: string;
   context?: 'purchase';
@@ -19,6 +21,8 @@ export type FoundProducts = {
   medicines: Product[];
   /** Only after a search for a barcode. */
   batches: Product[];
+  /** What became of a pack that was to be billed. */
+  allocation_status?: string;
   did_you_mean_suggestions: { medicine_name: string }[];
   show_create_new_medicine: boolean;
 };

@@ -46,6 +46,7 @@ const screens: Record<string, () => Screen> = {
   ScrSearchDoctor: () => require('@/screens/doctors/ScrSearchDoctor').ScrSearchDoctor,
   ScrSearchSpecialization: () =>
     require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
+  ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {

@@ -3,18 +3,25 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 
+import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { KeyboardRoom } from '@/components/KeyboardRoom';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontSizes } from '@/core/theme';
 
-const LENGTH = 13;
-
-type Props = { code: string; isValid: boolean; onChange: (code: string) => void };
+type Props = {
+  code: string;
+  isValid: boolean;
+  onChange: (code: string) => void;
+  /** Of the longest code. */
+  length?: number;
+  /** The code is being looked up. */
+  isSearching?: boolean;
+};
 
 /** Offered when the camera finds nothing: the sheet in which the code is typed. */
-export function TypedBarcode({ code, isValid, onChange }: Props) {
+export function TypedBarcode({ code, isValid, onChange, length = 13, isSearching }: Props) {
   const insets = useContext(SafeAreaInsetsContext);
   return (
     <KeyboardRoom parentTop={insets?.top} style={[StyleSheet.absoluteFill, styles.area]}>
@@ -23,16 +30,22 @@ export function TypedBarcode({ code, isValid, onChange }: Props) {
           componentTitle={ovStrings.stock.enter_barcode}
           componentTitleFontProperty={{ customStyle: { fontSize: themeFontSizes.medium } }}
           inpValue={code}
-          maxCharacterCount={LENGTH}
+          maxCharacterCount={length}
           isAutoFocus
           isCorrect={isValid}
           onChangeText={onChange}
           componentRHS={
-            <AtomText
-              text={`${code.length}/${LENGTH}`}
-              marginRight={16}
-              fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray3 } }}
-            />
+            isSearching ? (
+              <View style={styles.spinner}>
+                <AtomLoader notFullScreen />
+              </View>
+            ) : (
+              <AtomText
+                text={`${code.length}/${length}`}
+                marginRight={16}
+                fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray3 } }}
+              />
+            )
           }
         />
         {!isValid && (
@@ -57,6 +70,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
     backgroundColor: themeColors.light,
   },
+  spinner: { marginRight: 16 },
   // In the room that the field keeps below its box, so that nothing moves.
   invalid: { position: 'absolute', left: 16, bottom: 14, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -1,24 +1,22 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import dayjs from 'dayjs';
 
-import type { SaleSettings } from '@/api/business';
 import { getMedicineDetails } from '@/api/medicines';
 import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
-import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { isPermissionAllowed, readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
-import { BusinessType } from '@/store/business';
 import type { Identifier } from '@/store/types';
 
 import {
   DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withDiscount, withinRange, withRate,
-  withSchemeQuantities, type LineContext, type LineForm, type SaleScheme,
+  withSchemeQuantities, type LineForm, type SaleScheme,
 } from './saleLine';
+import { useLineContext } from './useLineContext';
 
 export type Opening = {
   /** A found product or batch, or a copy of the line to be changed. */
@@ -63,15 +61,8 @@ export function batchesQuery(line: LineForm) {
 /** The line being edited, where its batches come from, and what each field does to it. */
 export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
   const isFromBill = fromScreen === SalesScreens.ScrAddSales;
-  const businessType = useAppSelector(salesBusinessType);
-  const settings: SaleSettings = useAppSelector((state) => state.businessProfile.sale_setting);
+  const context = useLineContext();
   const isLocked = useAppSelector(() => isPermissionAllowed('is_sale_discount_locked'));
-  const context: LineContext = {
-    isRetail: businessType !== BusinessType.distributor,
-    amounts: new SalesAnalytics(businessType),
-    settings,
-  };
-
   const [isEditing, setIsEditing] = useState(isFromBill);
   const [product, setProduct] = useState<Product>(isFromBill ? productOfLine(given) : given);
   // Whose batches are offered for a new line.

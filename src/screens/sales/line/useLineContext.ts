@@ -1,0 +1,13 @@
+import type { SaleSettings } from '@/api/business';
+import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { useAppSelector } from '@/store';
+import { BusinessType } from '@/store/business';
+
+import type { LineContext } from './saleLine';
+
+/** What the figures of a sale's lines depend on, as it is now. */
+export function useLineContext(): LineContext {
+  const businessType = useAppSelector(salesBusinessType);
+  const settings: SaleSettings = useAppSelector((state) => state.businessProfile.sale_setting);
+  return { isRetail: businessType !== BusinessType.distributor, amounts: new SalesAnalytics(businessType), settings };
+}

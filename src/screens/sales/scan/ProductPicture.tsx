@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
+
+import { themeColors } from '@/core/theme';
+
+type Props = { product: { front_medicine_image_url?: string; back_medicine_image_url?: string }; height: number };
+
+/** The pack that was scanned, to be compared with the one in the hand. */
+export function ProductPicture({ product, height }: Props) {
+  const address = product.front_medicine_image_url || product.back_medicine_image_url;
+  const [failed, setFailed] = useState<string>();
+  return (
+    <View aria-hidden style={[styles.box, { height }]}>
+      {address && address !== failed ? (
+        <Image source={{ uri: address }} resizeMode="contain" onError={() => setFailed(address)} style={styles.picture} alt="" />
+      ) : (
+        <Package size={height / 2} strokeWidth={1.5} color={themeColors.secondary} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: themeColors.blueAccentBgSec,
+  },
+  picture: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,42 @@
+import type { StockBatch } from '@/api/stock';
+import { readAmount } from '@/core/values/money';
+import type { SaleLine } from '@/store/addSale';
+
+import { inWholePacks, priceOf, type LineContext, type LineForm } from '../line/saleLine';
+
+/** A batch that a scan has brought, with its price. */
+export function toScannedLine(batch: StockBatch, context: LineContext) {
+  const { sale_transaction_item_discount: discount } = batch;
+  const isGiven = !context.isRetail || typeof discount === 'number';
+  return { ...batch, ...priceOf({ ...batch, sale_transaction_item_discount: isGiven ? discount : undefined }, context) } as SaleLine;
+}
+
+const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);
+
+/** "2 packs 5 units"; a distributor's free packs are named. */
+export const quantityText = (line: LineForm, { isRetail }: LineContext) =>
+  (isRetail
+    ? [...counted(line.qty_packs, 'packs'), ...counted(line.qty_units, 'units')]
+    : [...counted(line.sale_transaction_quantity, 'packs'), ...counted(line.sale_transaction_free_quantity, 'free')]
+  ).join(' ');
+
+export const stockText = ({ stock_qty_packs, stock_qty_units }: LineForm) =>
+  [...counted(stock_qty_packs, 'packs'), ...counted(stock_qty_units, 'units')].join(' ');
+
+/** The line with another quantity, within what its batch can give; or why that cannot be. */
+export function withQuantity(line: SaleLine, first: number, second: number, context: LineContext): SaleLine | string {
+  const available = readAmount(line.available_for_sale);
+  if (available <= 0) return 'There are no available quantity';
+  const changed = (
+    context.isRetail
+      ? { ...line, qty_packs: first, qty_units: second }
+      : { ...line, sale_transaction_quantity: first, sale_transaction_free_quantity: second }
+  ) as LineForm;
+  if (context.amounts.productQuantity(changed) > available) {
+    const pack = readAmount(line.batch_primary_pack) || 1;
+    return context.isRetail
+      ? `Available ${Math.floor(available / pack)} packs and ${available % pack} units`
+      : `Available ${available} Qty`;
+  }
+  return inWholePacks(changed, context) as SaleLine;
+}

@@ -1,0 +1,122 @@
+import { useEffect, useReducer, useRef, useState } from 'react';
+import dayjs from 'dayjs';
+
+import { searchMedicinesForSale } from '@/api/medicines';
+import type { useSnackbar } from '@/components/useSnackbar';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { useTypingPause } from '@/core/hooks/useTypingPause';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { currentSale } from '@/core/sales/changeSale';
+import type { ScannedCode } from '@/platform/camera';
+import { store, useAppSelector } from '@/store';
+import { addUpdateProduct } from '@/store/addSale';
+
+import { useLineContext } from '../line/useLineContext';
+import { toScannedLine } from './scannedLine';
+
+/** After so long without a read the user may have a pack that the camera cannot read. */
+const PANEL_DELAY = 25_000;
+const TYPING_PAUSE = 1000;
+const FLASH_TIME = 1000;
+/** EAN-8, ISBN-10, EAN-13 and ITF-14. */
+const CODE_LENGTHS = [8, 10, 13, 14];
+
+/** A reply belongs to the bill for which its code was read, also when the user is back on that by then. */
+const billAtHand = () => {
+  const { begun_at, sale_detail, view_mode } = currentSale();
+  return JSON.stringify([begun_at, sale_detail.sale_id, view_mode]);
+};
+
+/** Codes that become lines of the bill, from the camera or typed. `isResting` while something covers the camera. */
+export function useScanToBill(isResting: boolean, { showFailure }: Pick<ReturnType<typeof useSnackbar>, 'showFailure'>) {
+  const context = useLineContext();
+  const isFocused = useScreenFocus();
+  const lines = useAppSelector((state) => state.addSale.products_sold);
+  const [isSearching, setIsSearching] = useState(false);
+  const [isPanelShown, setIsPanelShown] = useState(false);
+  const [code, setCode] = useState('');
+  const [isValid, setIsValid] = useState(true);
+  const [flash, setFlash] = useState('');
+  const flashTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(flashTimer.current), []);
+
+  const [round, restartTimer] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (!isFocused || isResting || isPanelShown || isSearching) return;
+    const timer = setTimeout(() => setIsPanelShown(true), PANEL_DELAY);
+    return () => clearTimeout(timer);
+  }, [isFocused, isResting, isPanelShown, isSearching, lines, round]);
+
+  const hidePanel = () => {
+    setIsPanelShown(false);
+    setCode('');
+    restartTimer();
+  };
+  const latestCode = useLatest(code);
+  const search = async (searched: string) => {
+    setIsSearching(true);
+    const bill = billAtHand();
+    const { sale_invoice_date } = currentSale().sale_detail;
+    const { statusCode, data, message } = await searchMedicinesForSale({
+      search_text: searched,
+      barcode: searched,
+      is_in_stock: true,
+      existing_batches: [],
+      ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
+    });
+    setIsSearching(false);
+    void trackMarketingEvent(MarketingEvent.Sale_ScanBarcode_Scanned);
+    if (statusCode !== 200) {
+      if (!message) return;
+      showFailure(message);
+      setIsValid(false);
+      return;
+    }
+    clearTimeout(flashTimer.current);
+    setFlash(data.allocation_status ?? '');
+    flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);
+    setIsValid(true);
+    const batch = data.batches?.[0];
+    if (batch && billAtHand() === bill) {
+      const { business } = store.getState().business;
+      store.dispatch(addUpdateProduct({ business, batchDetail: toScannedLine(batch, context) }));
+    }
+    // Another code may be in the field by now.
+    if (latestCode.current === searched || latestCode.current === '') hidePanel();
+  };
+
+  const pause = useTypingPause(
+    (text) => {
+      if (CODE_LENGTHS.includes(text.length)) void search(text);
+      else setIsValid(true);
+    },
+    TYPING_PAUSE,
+    false,
+  );
+  const closePanel = () => {
+    pause.cancel();
+    hidePanel();
+  };
+
+  return {
+    context,
+    lines,
+    isSearching,
+    isPanelShown: isPanelShown && !isResting,
+    code,
+    isValid,
+    flash,
+    closePanel,
+    type: (text: string) => {
+      setCode(text);
+      pause.typed(text);
+    },
+    read: ({ type, data }: ScannedCode) => {
+      closePanel();
+      if (type) void search(data);
+      else showFailure('Invalid Barcode/QR Code Type Found');
+    },
+  };
+}
