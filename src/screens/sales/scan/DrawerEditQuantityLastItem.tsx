@@ -89,10 +89,12 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   );
 }
 
+const CAPTION = { fontTheme: 'headline_5' } as const;
+
 const Pair = ({ left, right, isMain }: { left: string; right?: string; isMain?: boolean }) => (
   <View style={styles.pair}>
-    <AtomText text={left} ellipsis={!isMain} theme="headline_5" fontProperty={isMain ? ROW_FONT : undefined} customStyles={styles.shrinking} />
-    <AtomText text={right} theme="headline_5" fontProperty={isMain ? ROW_FONT : undefined} />
+    <AtomText text={left} numberOfLines={isMain ? 2 : 1} fontProperty={isMain ? ROW_FONT : CAPTION} customStyles={styles.shrinking} />
+    <AtomText text={right} fontProperty={isMain ? ROW_FONT : CAPTION} />
   </View>
 );
 

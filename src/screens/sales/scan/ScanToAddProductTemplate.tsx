@@ -31,6 +31,7 @@ export function ScanToAddProductTemplate({ product, context, editProduct }: Prop
           title={`${ovStrings.edit} Product`}
           state="smallOutline"
           iconName={<Pencil size={16} color={themeColors.primary} />}
+          fontProperty={ROW_FONT}
           onPress={editProduct}
         />
       </View>
@@ -40,7 +41,7 @@ export function ScanToAddProductTemplate({ product, context, editProduct }: Prop
 
 const styles = StyleSheet.create({
   card: {
-    width: 176,
+    width: 184,
     gap: 2,
     padding: 12,
     borderWidth: 1,

@@ -179,7 +179,8 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 16, paddingBottom: 8 },
   flash: {
     position: 'absolute',
-    bottom: BARS_HEIGHT + 24,
+    // Clear of the scanner's own bar.
+    bottom: BARS_HEIGHT + 96,
     alignSelf: 'center',
     maxWidth: '88%',
     paddingHorizontal: 16,

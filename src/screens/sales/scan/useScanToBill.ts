@@ -30,7 +30,7 @@ const billAtHand = () => {
 };
 
 /** Codes that become lines of the bill, from the camera or typed. `isResting` while something covers the camera. */
-export function useScanToBill(isResting: boolean, { showFailure }: Pick<ReturnType<typeof useSnackbar>, 'showFailure'>) {
+export function useScanToBill(isResting: boolean, { snackbar, showFailure }: ReturnType<typeof useSnackbar>) {
   const context = useLineContext();
   const isFocused = useScreenFocus();
   const lines = useAppSelector((state) => state.addSale.products_sold);
@@ -74,6 +74,8 @@ export function useScanToBill(isResting: boolean, { showFailure }: Pick<ReturnTy
       setIsValid(false);
       return;
     }
+    // The message of an earlier code would speak of this one.
+    snackbar.onHide();
     clearTimeout(flashTimer.current);
     setFlash(data.allocation_status ?? '');
     flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);

@@ -1,0 +1,27 @@
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import type { SaleLine } from '@/store/addSale';
+
+import { toScannedLine, withQuantity } from './scannedLine';
+
+const retail = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
+const trade = { isRetail: false, amounts: new SalesAnalytics(2), settings: {} };
+const line = (available_for_sale: number) => ({ batch_id: 1, batch_primary_pack: 10, available_for_sale }) as SaleLine;
+
+test.each([
+  [40, 1, 15, retail, { qty_packs: 2, qty_units: 5 }],
+  [20, 1, 15, retail, 'Available 2 packs and 0 units'],
+  [0, 1, 0, retail, 'There are no available quantity'],
+  [11, 10, 2, trade, 'Available 11 Qty'],
+  [12, 10, 2, trade, { sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }],
+])('of %d, %d and %d: case %#', (available, first, second, context, expected) => {
+  const result = withQuantity(line(available), first, second, context);
+  if (typeof expected === 'string') expect(result).toBe(expected);
+  else expect(result).toMatchObject(expected);
+});
+
+test('only a number that comes with a scanned batch is its discount', () => {
+  const batch = { batch_id: 1, batch_mrp: 100, batch_sale_rate: 80, batch_price_to_retailer: 70 };
+  expect(toScannedLine({ ...batch, sale_transaction_item_discount: 0 }, retail)).toMatchObject({ sale_transaction_rate: 100 });
+  expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail)).toMatchObject({ sale_transaction_rate: 80, product_discount: 20 });
+  expect(toScannedLine(batch, trade)).toMatchObject({ sale_transaction_rate: 70 });
+});
