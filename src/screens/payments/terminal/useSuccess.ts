@@ -5,17 +5,20 @@ import type { PlayedSound, SoundFile } from '@/platform/sound';
 
 const COUNTER_START = 5;
 
-/** Plays a sound once; one that cannot be played counts as ended. Gives what stops it. */
+/**
+ * Plays a sound once; one that cannot be played counts as ended. The result drops `onEnd`: the short sound itself plays to
+ * its end, since a browser reports one that is broken off while it starts as an error.
+ */
 export function playOnce(file: SoundFile, onEnd: () => void = () => {}) {
   // Loaded with the first sound, not with the screen.
   const { startSound } = require('@/platform/sound') as typeof import('@/platform/sound');
   let sound: PlayedSound | undefined;
-  let isOver = false;
+  let next: (() => void) | undefined = onEnd;
   const end = () => {
-    if (isOver) return;
-    isOver = true;
     sound?.release();
-    onEnd();
+    sound = undefined;
+    next?.();
+    next = undefined;
   };
   try {
     sound = startSound(file, end);
@@ -23,8 +26,7 @@ export function playOnce(file: SoundFile, onEnd: () => void = () => {}) {
     end();
   }
   return () => {
-    if (!isOver) sound?.release();
-    isOver = true;
+    next = undefined;
   };
 }
 
