@@ -26,6 +26,7 @@ import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
 import { sales } from './sales.ts';
 import { salesRoutes } from './salesRoutes.ts';
+import { search } from './search.ts';
 import { signIn } from './signIn.ts';
 import { stocks } from './stocks.ts';
 import { userProfile } from './userProfile.ts';
@@ -59,6 +60,7 @@ export const endpoints: Area = {
   ...saleProducts,
   ...sales,
   ...salesRoutes,
+  ...search,
   ...signIn,
   ...stocks,
   ...userProfile,

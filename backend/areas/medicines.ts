@@ -1,7 +1,7 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, calendarDate, filledText, list, nullable, number, oneOf, optional, packSize, readFields, record, text,
-  wholeNumber, type Read,
+  wholeNumber,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -95,7 +95,7 @@ export const productSearch = {
 export function searchProducts(
   records: Records,
   business_id: number,
-  { search_text, is_in_stock = false }: Read<typeof productSearch>,
+  { search_text, is_in_stock = false }: { search_text: string; is_in_stock?: boolean },
 ) {
   const withCode = findByBarcode(records, business_id, search_text);
   const medicines = withCode.length > 0 ? withCode : findByName(records, business_id, search_text, is_in_stock);

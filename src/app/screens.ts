@@ -21,6 +21,7 @@ const screens: Record<string, () => Screen> = {
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
+  ScrGlobalSearch: () => require('@/screens/home/search/ScrGlobalSearch').ScrGlobalSearch,
   ScrHome: () => require('@/screens/home/ScrHome').ScrHome,
   ScrLanguageSelection: () => require('@/screens/onboarding/ScrLanguageSelection').ScrLanguageSelection,
   ScrLaterPaymentViewMode: () => require('@/screens/payments/saved/ScrLaterPaymentViewMode').ScrLaterPaymentViewMode,

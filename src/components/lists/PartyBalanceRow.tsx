@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
+import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { PartyTile } from '@/components/party/PartyTile';
@@ -11,6 +12,8 @@ import { INR, readAmount, type Amount } from '@/core/values';
 
 type Props = {
   name?: string | null;
+  /** Marked in the name. */
+  matchText?: string;
   /** Behind the name. */
   mark?: ReactNode;
   /** Above 0 the party owes the business. */
@@ -23,14 +26,24 @@ type Props = {
 };
 
 /** A customer or distributor with what is open between the two. */
-export function PartyBalanceRow({ name, mark, balance, facts, identity, onPress }: Props) {
+export function PartyBalanceRow({ name, matchText, mark, balance, facts, identity, onPress }: Props) {
   const amount = readAmount(balance ?? undefined);
   return (
     <AtomPressable onPress={onPress} style={styles.row}>
       <PartyTile name={name} />
       <View style={styles.rest}>
         <View style={styles.name}>
-          <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+          {matchText ? (
+            <AtomHighlightText
+              text={name ?? ''}
+              matchText={matchText}
+              ellipsis
+              fontProperty={ROW_FONT}
+              customTextStyle={styles.shrinking}
+            />
+          ) : (
+            <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
+          )}
           {mark}
         </View>
         <View style={styles.columns}>

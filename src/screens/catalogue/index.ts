@@ -3,3 +3,4 @@ export { AddBatchDrawer } from './AddBatchDrawer';
 export { StockProductSettings } from './settings/StockProductSettings';
 export { SchemeFields } from './batch/SchemeFields';
 export { CalculatorPtr } from './calculators/CalculatorPtr';
+export { SearchProductItem } from './SearchProductItem';

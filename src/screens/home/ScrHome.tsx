@@ -26,7 +26,7 @@ import { HomeYoutubeVideos } from './HomeYoutubeVideos';
 import { inTurn } from './inTurn';
 import { NewsArticlesComponent } from './NewsArticlesComponent';
 import { QuickActionsComponent } from './QuickActionsComponent';
-import { SearchAnythingComponent } from './SearchAnythingComponent';
+import { SearchAnythingComponent } from './search/SearchAnythingComponent';
 
 const openScanner = () =>
   openRoute(

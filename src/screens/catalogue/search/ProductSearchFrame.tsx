@@ -8,6 +8,7 @@ import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { CreateRow } from '@/components/search/CreateRow';
+import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -18,7 +19,6 @@ import { toTitleCase } from '@/core/values';
 
 import type { Product } from '../types';
 import { ProductResults } from './ProductResults';
-import { ScanButton } from './ScanButton';
 import type { ProductSearchState } from './useFoundProducts';
 
 type Props = {

@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+
+import { today } from './books.ts';
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+
+const sumOf = (rows: Json[], field: string) => rows.reduce((sum, row) => sum + Math.round(100 * Number(row[field] ?? 0)), 0) / 100;
+
+void test('each figure of the day is the sum of the list behind it', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const figures = async (selected_filter: string): Promise<Json> =>
+    (await ask('node/app/dashboard/get_summary', { selected_filter })).data.dashboard_data;
+  const days = async (side: 'sale' | 'purchase'): Promise<Json[]> => {
+    const asked = { view_by: 'date', from_date: today(7), to_date: today(), page_no: 1 };
+    return (await ask(`python/${side}/get_${side}s`, asked)).data[`${side}s`];
+  };
+  const week = await figures('Last 7 Days');
+  for (const [side, figure] of [['sale', 'sales'], ['purchase', 'purchase']] as const) {
+    const listed = await days(side);
+    const net = sumOf(listed, `${side}_invoice_amount`) - sumOf(listed, `${side}_return_amount`);
+    assert.equal(week[figure].toFixed(2), net.toFixed(2), side);
+  }
+  assert.ok(week.sales > 0);
+  const { top_debitors } = (await ask('node/app/payments/get_top_dues', { view_by_id: 1 })).data;
+  assert.ok(top_debitors.length === 3 && top_debitors[0].net_payable >= top_debitors[2].net_payable);
+  assert.ok(week.net_receivable >= sumOf(top_debitors, 'net_payable'));
+
+  const employee = await server.openBusiness('9000000101');
+  assert.notEqual((await employee.ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).statuscode, 200);
+});
+
+void test('one search finds bills, payments, people, firms and compositions; signs of patterns are plain text', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const find = async (search_type_id: number, search_text: string): Promise<Json> =>
+    (await ask('node/app/search/global_search', { search_text, search_type_id })).data;
+  const { sales } = (await ask('python/sale/get_sales', { view_by: 'date', from_date: today(30), to_date: today(), page_no: 1 })).data;
+  assert.ok(sales.length > 0);
+  const { invoices } = await find(2, 'invoice/');
+  assert.ok(invoices.some((row: Json) => row.txn_type === 'Sales' && row.sale_id && row.txn_amount > 0));
+  const { top_debitors } = (await ask('node/app/payments/get_top_dues', { view_by_id: 1 })).data;
+  const [debtor] = top_debitors;
+  const [found] = (await find(3, debtor.customer_mobile_number)).parties;
+  assert.deepEqual([found.customer_id, found.net_payable], [debtor.customer_id, debtor.net_payable]);
+  assert.ok((await find(3, 'medico')).parties.every((row: Json) => row.distributor_id && !row.customer_id));
+  assert.ok((await find(4, 'a')).compositions.length > 0);
+  assert.deepEqual((await find(2, '%')).invoices, []);
+  assert.ok((await find(1, 'zzzzzz')).medicines.length === 0);
+});

@@ -1,0 +1,200 @@
+import { useEffect, useState } from 'react';
+import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
+import FileText from 'lucide-react-native/icons/file-text';
+import FlaskConical from 'lucide-react-native/icons/flask-conical';
+import Package from 'lucide-react-native/icons/package';
+import UsersRound from 'lucide-react-native/icons/users-round';
+
+import type { Product } from '@/api/stock';
+import { SearchType, type Found, type FoundBill, type FoundComposition, type FoundParty } from '@/api/search';
+import { AppScanQr } from '@/components/AppScanQr';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ScanButton } from '@/components/search/ScanButton';
+import { SearchBand } from '@/components/search/SearchBand';
+import { TextChoices } from '@/components/search/TextChoices';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { HomeScreens } from '@/navigation/routes';
+import { SearchProductItem } from '@/screens/catalogue';
+import { useAppSelector } from '@/store';
+
+import { openBill, openComposition, openParty } from './openFound';
+import { CompositionItem, InvoiceItem, PartyItem } from './rows';
+import { SearchAnythingComponent } from './SearchAnythingComponent';
+import { useGlobalSearch, type Results } from './useGlobalSearch';
+
+const { dashboard } = ovStrings;
+
+const tabs = [
+  { id: SearchType.product, label: dashboard.product, emptyText: dashboard.no_product_found, emptyIcon: Package },
+  { id: SearchType.invoice, label: dashboard.invoice, emptyText: dashboard.no_invoice_found, emptyIcon: FileText },
+  { id: SearchType.party, label: dashboard.party, emptyText: dashboard.no_party_found, emptyIcon: UsersRound },
+  { id: SearchType.composition, label: dashboard.composition, emptyText: dashboard.no_composition_found, emptyIcon: FlaskConical },
+];
+
+const leaveForHome = quickActionBackNavigationSuper(() => {
+  openRoute(HomeScreens.ScrHome);
+  return true;
+});
+
+/** One field that finds any product, bill, party or composition of the business. */
+export function ScrGlobalSearch() {
+  const { height } = useDrawArea();
+  const { snackbar, showFailure } = useSnackbar();
+  const recent = useAppSelector((state) => state.recentSearches.recent_search_global) ?? [];
+  const [text, setText] = useState('');
+  const [isWriting, setIsWriting] = useState(true);
+  const [hasTyped, setHasTyped] = useState(false);
+  const [tab, setTab] = useState<SearchType>(SearchType.product);
+  const [isScanning, setIsScanning] = useState(false);
+  const { results, search, hasSearched, isSlow } = useGlobalSearch(showFailure);
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Landed), []);
+  useBackKey(leaveForHome);
+
+  const searchFor = (wanted: string) => {
+    setText(wanted);
+    setHasTyped(wanted !== '');
+    search(wanted, tab);
+  };
+  const openScanner = () => {
+    Keyboard.dismiss();
+    setIsWriting(false);
+    setIsScanning(true);
+  };
+
+  return (
+    <>
+      <MoleculeScreen title={dashboard.search_anything} helpSection={false} snackbar={snackbar}>
+        {isWriting || hasTyped ? (
+          <SearchBand
+            placeholder={dashboard.search}
+            autoFocus={isWriting}
+            value={text}
+            onChangeText={(typed) => setHasTyped(typed !== '')}
+            onTypeComplete={searchFor}
+            onFocus={() => setIsWriting(true)}
+            onBlur={() => setIsWriting(false)}
+          />
+        ) : (
+          <View style={styles.bar}>
+            <SearchAnythingComponent isFocused is_input onPress={() => setIsWriting(true)} />
+          </View>
+        )}
+        {hasSearched ? (
+          <>
+            <MoleculeTabs
+              tabs={tabs}
+              selected={tab}
+              onSelect={(id) => {
+                setTab(id);
+                search(text, id);
+              }}
+            />
+            <MoleculeTabPanels selected={tab}>
+              {(id) => (
+                <ResultList
+                  type={id}
+                  result={results[id]}
+                  isSlow={isSlow(id)}
+                  onTryAgain={() => search(text, id)}
+                  onPick={searchFor}
+                />
+              )}
+            </MoleculeTabPanels>
+          </>
+        ) : isSlow(tab) ? (
+          <AtomSkeletonLoader length={height / 30} />
+        ) : (
+          recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />
+        )}
+        <ScanButton onPress={openScanner} />
+      </MoleculeScreen>
+      <AppScanQr
+        inWindow
+        isOpen={isScanning}
+        close={() => setIsScanning(false)}
+        scannerTitle={dashboard.scan_barcode}
+        showHeaderLeft
+        autoClose
+        onScanned={({ data }) => searchFor(data)}
+        onTypeComplete={searchFor}
+      />
+    </>
+  );
+}
+
+type ListProps = {
+  type: SearchType;
+  result?: Results;
+  isSlow: boolean;
+  onTryAgain: () => void;
+  onPick: (text: string) => void;
+};
+
+function ResultList({ type, result, isSlow, onTryAgain, onPick }: ListProps) {
+  if (isSlow) return <AtomSkeletonLoader type={type === SearchType.invoice ? 'list' : undefined} length={10} />;
+  if (!result) return null;
+  const { text: searchText, found } = result;
+  const suggestions = type === SearchType.product ? (found.did_you_mean_suggestions ?? []) : [];
+  const { emptyText, emptyIcon } = tabs.find(({ id }) => id === type)!;
+  return (
+    <FlatList
+      data={rowsOf(type, found)}
+      keyExtractor={(_, index) => `${searchText} ${index}`}
+      renderItem={({ item }) => <Row type={type} entry={item} searchText={searchText} />}
+      ListEmptyComponent={
+        result.hasFailed ? (
+          <MoleculeTryAgain onTryAgain={onTryAgain} />
+        ) : suggestions.length > 0 ? (
+          <TextChoices
+            heading={dashboard.did_you_mean}
+            texts={suggestions.map(({ medicine_name }) => medicine_name)}
+            onPick={onPick}
+          />
+        ) : (
+          <MoleculeEmptyList text={emptyText} icon={emptyIcon} />
+        )
+      }
+      contentContainerStyle={styles.rows}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+    />
+  );
+}
+
+type Entry = Product | FoundBill | FoundParty | FoundComposition;
+
+const rowsOf = (type: SearchType, { medicines, invoices, parties, compositions }: Found): Entry[] =>
+  ({ 1: medicines, 2: invoices, 3: parties, 4: compositions })[type] ?? [];
+
+function Row({ type, entry, searchText }: { type: SearchType; entry: Entry; searchText: string }) {
+  if (type === SearchType.invoice) {
+    const bill = entry as FoundBill;
+    return <InvoiceItem item={bill} searchText={searchText} onPress={() => openBill(bill)} />;
+  }
+  if (type === SearchType.party) {
+    const party = entry as FoundParty;
+    return <PartyItem item={party} searchText={searchText} onPress={() => openParty(party)} />;
+  }
+  if (type === SearchType.composition) {
+    const composition = entry as FoundComposition;
+    return <CompositionItem item={composition} searchText={searchText} onPress={() => openComposition(composition)} />;
+  }
+  return <SearchProductItem item={entry as Product} textToHighlight={searchText} onPress={() => {}} />;
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingVertical: 12, backgroundColor: themeColors.grayBackground },
+  rows: { flexGrow: 1, paddingBottom: 88 },
+});

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+
+import { searchAnything, type Found, type SearchType } from '@/api/search';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { store } from '@/store';
+import { setGlobalRecentSearch } from '@/store/recentSearches';
+
+export type Results = { text: string; found: Found; hasFailed: boolean };
+
+/** What each kind of search has found last. A reply fills the list that asked for it, whichever is in front by then. */
+export function useGlobalSearch(onFailure: (message: string) => void) {
+  const [results, setResults] = useState<Partial<Record<SearchType, Results>>>({});
+  const requests = { 1: useNewestReply(), 2: useNewestReply(), 3: useNewestReply(), 4: useNewestReply() };
+
+  const search = (text: string, type: SearchType) => {
+    if (text === '') return;
+    store.dispatch(setGlobalRecentSearch(text));
+    void requests[type].ask(searchAnything(text, type), ({ data, statusCode, message }) => {
+      const hasFailed = statusCode !== 200;
+      // After a failure the rows found before stay.
+      setResults((old) => ({
+        ...old,
+        [type]: { text, found: hasFailed ? (old[type]?.found ?? {}) : data, hasFailed },
+      }));
+      void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Searched);
+      if (hasFailed) onFailure(message);
+    });
+  };
+  return {
+    results,
+    search,
+    hasSearched: Object.keys(results).length > 0,
+    isSlow: (type: SearchType) => requests[type].isSlow,
+  };
+}
