@@ -9,6 +9,7 @@ type Screen = ComponentType<any>;
 const screens: Record<string, () => Screen> = {
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
+  ScrAddPurchase: () => require('@/screens/purchases/bill/ScrAddPurchase').ScrAddPurchase,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddDistributionCustomer: () =>
     require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
@@ -33,6 +34,8 @@ const screens: Record<string, () => Screen> = {
   ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
+  ScrPurchaseAdjustReturn: () => require('@/screens/purchases/returns/ScrPurchaseAdjustReturn').ScrPurchaseAdjustReturn,
+  ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,
   ScrSaleViewCustomer: () => require('@/screens/customers/ScrSaleViewCustomer').ScrSaleViewCustomer,

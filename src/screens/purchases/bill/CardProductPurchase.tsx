@@ -1,0 +1,88 @@
+import { memo } from 'react';
+
+import { BillLineCard, type LineFigure, type LineResult } from '@/components/bill/BillLineCard';
+import { changePurchaseLines } from '@/core/purchases/changePurchase';
+import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import { salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { themeFontFamily } from '@/core/theme';
+import { getNumberOfPacksText, INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { useAppSelector } from '@/store';
+import type { PurchaseLine, PurchaseState } from '@/store/addPurchase';
+import { Mode } from '@/store/modes';
+
+const amounts = new PurchasesAnalytics();
+
+/** The four figures of a line under its batch. */
+export function purchaseLineFigures(line: PurchaseLine, withGst: boolean): LineFigure[] {
+  const free = readAmount(line.purchase_transaction_free_quantity);
+  const discount = readAmount(line.purchase_transaction_item_discount);
+  const scheme = readAmount(line.purchase_transaction_scheme);
+  const schemeQuantity = readAmount(line.purchase_transaction_scheme_quantity);
+  return [
+    {
+      label: 'Purchase Qty',
+      value: getNumberOfPacksText(readAmount(line.purchase_transaction_quantity)),
+      note: free !== 0 && `${free} free`,
+    },
+    { label: 'Rate', value: INR(line.purchase_transaction_rate), note: discount ? `-${discount}% disc` : '-' },
+    {
+      label: 'Scheme',
+      value: schemeQuantity > 0 ? `${schemeQuantity} + ${readAmount(line.purchase_transaction_scheme_free_quantity)}` : '-',
+      note: scheme !== 0 && `-${scheme}%`,
+    },
+    {
+      label: 'Amount',
+      value: INR(amounts.productPrice(line)),
+      valueStyle: { fontFamily: themeFontFamily.semi_bold },
+      note: withGst && `${readAmount(line.batch_gst_rate)}% gst`,
+    },
+  ];
+}
+
+type Bill = Pick<PurchaseState['purchase_detail'], 'purchase_bill_discount' | 'purchase_with_gst'>;
+
+/** What a pack really costs, and what selling it leaves. */
+export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type_id: number): LineResult {
+  const netRate = amounts.productNetRate(line, bill.purchase_bill_discount, bill.purchase_with_gst);
+  const margin = amounts.productProfitMargin(line, netRate, { business_type_id });
+  return {
+    label: `Net Rate: ${INR(netRate)}`,
+    value: 'Margin:',
+    amount: margin ? `${margin}%` : '-',
+    isLoss: margin < 0,
+  };
+}
+
+const deleteLine = (index: number) =>
+  changePurchaseLines((lines) => lines.filter((_, position) => position !== index));
+
+type Props = {
+  line: PurchaseLine;
+  index: number;
+  isLast: boolean;
+  /** Must stay the same function, or every change of the bill draws all lines again. */
+  onEdit: (line: PurchaseLine, index: number) => void;
+};
+
+/**
+ * One line of the open purchase. Of the bill's header it hears only what its figures need: the rest changes with each
+ * key stroke.
+ */
+export const CardProductPurchase = memo(function CardProductPurchase({ line, index, isLast, onEdit }: Props) {
+  const businessType = useAppSelector(salesBusinessType);
+  const isViewed = useAppSelector(({ addPurchase }) => addPurchase.view_mode === Mode.view);
+  const purchase_with_gst = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_with_gst));
+  const purchase_bill_discount = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_bill_discount);
+  const showsMargin = useAppSelector(
+    ({ addPurchase }) => !addPurchase.purchase_detail.purchase_is_challan && isPermissionAllowed('purchase_margin_view'),
+  );
+  return (
+    <BillLineCard
+      line={line}
+      figures={purchaseLineFigures(line, purchase_with_gst)}
+      result={showsMargin && purchaseLineMargin(line, { purchase_bill_discount, purchase_with_gst }, businessType)}
+      isLast={isLast}
+      edits={isViewed ? undefined : { onEdit: () => onEdit(line, index), onDelete: () => deleteLine(index) }}
+    />
+  );
+});

@@ -1,0 +1,174 @@
+import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
+import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
+import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
+import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
+import { startPurchase } from '@/core/purchases/openPurchase';
+import { ovStrings } from '@/core/strings';
+import { INR, readAmount, toNumber } from '@/core/values';
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { MoreScreens, PurchaseScreens, RootStack } from '@/navigation/routes';
+import { AddBatchDrawer } from '@/screens/catalogue';
+import { DrawerAddPaymentAmountCb } from '@/screens/payments';
+import { store, useAppSelector } from '@/store';
+import type { PurchaseLine } from '@/store/addPurchase';
+import { selectDistributor } from '@/store/distributor';
+import { Mode } from '@/store/modes';
+
+import { DrawerDistributorPayments } from './DrawerDistributorPayments';
+import { usePurchaseAmounts } from './usePurchaseAmounts';
+import type { usePurchaseSaving } from './usePurchaseSaving';
+
+/** What is open over the bill: one drawer at a time. */
+export type PurchaseDrawer =
+  | 'dues'
+  | 'challan'
+  | 'gst'
+  | 'charge'
+  | 'payment'
+  /** The user comes back from adding an account. */
+  | 'payment at accounts'
+  | 'delete'
+  | 'new'
+  | { line: PurchaseLine; index: number };
+
+type Props = {
+  drawer: PurchaseDrawer | null;
+  open: (drawer: PurchaseDrawer | null) => void;
+  saving: ReturnType<typeof usePurchaseSaving>;
+  navigation: object;
+};
+
+/** A payment to the bill's distributor, which has nothing to do with the bill itself. */
+function recordPayment() {
+  const { distributor_detail } = currentPurchase();
+  store.dispatch(selectDistributor(distributor_detail));
+  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
+    entity_info: { entity_id: distributor_detail.distributor_id, entity_type: 'distributor' },
+    isCustomer: false,
+    initialPayment: false,
+    fromScreen: PurchaseScreens.ScrAddPurchase,
+  });
+}
+
+/** The next bill of the distributor on show; what this one has taken of his returns stays with it. */
+const startNext = (way: string) =>
+  startPurchase(way, {
+    distributor_detail: { ...currentPurchase().distributor_detail, unpaid_settlements: undefined },
+  });
+
+export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
+  const { parties, bills } = ovStrings;
+  const detail = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail);
+  const due = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_due_amount);
+  const close = () => open(null);
+  const line = typeof drawer === 'object' ? drawer : null;
+
+  return (
+    <>
+      <DrawerDistributorPayments
+        isModalVisible={drawer === 'dues'}
+        onCloseModal={close}
+        heading={INR(Math.abs(readAmount(due)))}
+        onSave={({ field }) => {
+          close();
+          if (field === bills.record_payment) recordPayment();
+        }}
+      />
+      <DrawerWhatsThis
+        isModalVisible={drawer === 'challan'}
+        onCloseModal={close}
+        headContent="What is a Delivery Challan?"
+        bodyContent={parties.whats_this_purchase}
+      />
+      <DrawerSelectWithGST
+        isModalVisible={drawer === 'gst'}
+        onCloseModal={close}
+        heading="Purchase Invoice"
+        isGst={Boolean(detail.purchase_with_gst)}
+        onChangeGstType={(purchase_with_gst) => changePurchaseDetail({ purchase_with_gst })}
+      />
+      <CustomChargeDrawer
+        isModalVisible={drawer === 'charge'}
+        onCloseModal={close}
+        fromScreen={PurchaseScreens.ScrAddPurchase}
+        data={detail}
+        onSave={({ custom_charge, custom_charge_id, custom_charge_name }) =>
+          changePurchaseDetail({ custom_charge: toNumber(custom_charge, true), custom_charge_id, custom_charge_name })
+        }
+      />
+      <MoleculeConfirmationDrawer
+        isModalVisible={drawer === 'delete'}
+        onCloseModal={close}
+        confirmationDescription={parties.delete_purchase_confirm_text}
+        onDelete={() => {
+          close();
+          saving.remove();
+        }}
+      />
+      <DrawerAddPurchase
+        isModalVisible={drawer === 'new'}
+        onCloseModal={close}
+        onSave={({ field }) => {
+          startNext(field);
+          close();
+        }}
+      />
+      {(drawer === 'payment' || drawer === 'payment at accounts') && (
+        <PurchasePayment
+          key={drawer}
+          isAtAccounts={drawer === 'payment at accounts'}
+          onClose={close}
+          onSave={saving.save}
+        />
+      )}
+      {line && (
+        <AddBatchDrawer
+          visible
+          batch_data={line.line}
+          baseScreen={PurchaseScreens.ScrAddPurchase}
+          secondaryMode={Mode.edit}
+          secondaryModeIndex={line.index}
+          navigation={navigation}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+type PaymentProps = {
+  isAtAccounts: boolean;
+  onClose: () => void;
+  onSave: ReturnType<typeof usePurchaseSaving>['save'];
+};
+
+function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
+  const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
+  const { payable } = usePurchaseAmounts();
+  const { initial_payment, later_payment_amount, paid_so_far, purchase_detail } = currentPurchase();
+  return (
+    <DrawerAddPaymentAmountCb
+      type="purchase"
+      isModalVisible
+      viewMode={mode}
+      fromAccountScreen={isAtAccounts}
+      initialData={{
+        ...(initial_payment as object),
+        // After the payment of a refused save, which still holds what the bill came to then.
+        payable_amount: payable,
+        payment_total_amount: payable - readAmount(later_payment_amount),
+        purchase_due_date: purchase_detail.purchase_due_date,
+        paid_so_far: paid_so_far ?? 0,
+        initial_payment_amount: initial_payment.payment_amount,
+        later_payment_amount,
+      }}
+      onCloseModal={onClose}
+      onSave={(form) => {
+        onClose();
+        onSave(form);
+      }}
+    />
+  );
+}

@@ -1,0 +1,228 @@
+import { useCallback, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import Headset from 'lucide-react-native/icons/headset';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+
+import { BillList } from '@/components/bill/BillList';
+import { HeaderLink } from '@/components/bill/HeaderLink';
+import { OpenBill } from '@/components/bill/OpenBill';
+import { useBillDraft } from '@/components/bill/useBillDraft';
+import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
+import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
+import { ovStrings } from '@/core/strings';
+import { getNumberOfPacksText, toNumber } from '@/core/values';
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import { updateAddBatchState } from '@/store/addBatchModes';
+import type { PurchaseDetail, PurchaseLine } from '@/store/addPurchase';
+import type { DistributorModal } from '@/store/distributor';
+import { Mode } from '@/store/modes';
+
+import { CardProductPurchase } from './CardProductPurchase';
+import { PurchaseAmounts } from './PurchaseAmounts';
+import { PurchaseRoundOff, PurchaseSaveBar, PurchaseViewBar } from './PurchaseBar';
+import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
+import { purchaseDrafts, toPurchaseDraft } from './purchaseDrafts';
+import { PurchaseFacts } from './PurchaseFacts';
+import { PurchaseForm, searchDistributor } from './PurchaseForm';
+import { completeReturns } from './settledReturns';
+import { currentPayable } from './usePurchaseAmounts';
+import { usePurchaseDistributor } from './usePurchaseDistributor';
+import { usePurchaseSaving } from './usePurchaseSaving';
+import { useSavedPurchase } from './useSavedPurchase';
+
+type Params = {
+  selectedDistributor?: DistributorModal;
+  fromScreen?: string;
+  customChargeData?: Partial<PurchaseDetail>;
+};
+type Props = { route: { params?: Params }; navigation: object };
+
+/** The purchase being entered, looked at or changed. */
+export function ScrAddPurchase(props: Props) {
+  const bill = useAppSelector(({ addPurchase }) => addPurchase.begun_at);
+  return (
+    <OpenBill bill={bill}>
+      <PurchaseBill {...props} />
+    </OpenBill>
+  );
+}
+
+const landings = {
+  [Mode.add]: MarketingEvent.Purchase_AddPurchase_Landed,
+  [Mode.edit]: MarketingEvent.Purchase_EditPurchase_Landed,
+  [Mode.view]: MarketingEvent.Purchase_ViewPurchase_Landed,
+};
+
+function PurchaseBill({ route, navigation }: Props) {
+  const { bills, parties } = ovStrings;
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
+  const hasLines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > 0);
+  const hasDistributor = useAppSelector(({ addPurchase }) => Boolean(addPurchase.distributor_detail.distributor_id));
+  const [drawer, setDrawer] = useState<PurchaseDrawer | null>(null);
+  const [areLinesOpen, setAreLinesOpen] = useState(true);
+  const isViewed = mode === Mode.view;
+
+  const { hasReturns } = usePurchaseDistributor(showFailure);
+  const saved = useSavedPurchase(isViewed, showFailure);
+  const saving = usePurchaseSaving({ showSuccess, showFailure });
+  useBillDraft({
+    current: currentPurchase,
+    linesOf: (purchase) => purchase.products_purchased,
+    keep: (purchase) => purchaseDrafts.keep(purchase.begun_at ?? 0, toPurchaseDraft(purchase), purchase.purchase_draft_id),
+    quietTime: 0,
+    alsoWhileCovered: true,
+    showFailure,
+  });
+
+  useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack })), []);
+  useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
+
+  useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData }) => {
+    if (selectedDistributor) {
+      void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Distributor_Added);
+      changePurchaseDistributor(selectedDistributor);
+    }
+    if (fromScreen === UniversalSearchScreens.ScrSearchCustomCharge) {
+      if (customChargeData) {
+        const { custom_charge_id, custom_charge_name } = customChargeData;
+        changePurchaseDetail({ custom_charge_id, custom_charge_name });
+      }
+      setDrawer('charge');
+    } else if (fromScreen === MoreScreens.ScrAddBankAccount || fromScreen === MoreScreens.ScrAddWalletAccount) {
+      setDrawer('payment at accounts');
+    }
+  });
+
+  const askForDistributor = useEffectEvent(() => {
+    if (currentPurchase().view_mode === Mode.add && !currentPurchase().distributor_detail.distributor_id) searchDistributor();
+  });
+  useEffect(() => askForDistributor(), []);
+
+  const leaving = useLeaveQuestion({
+    arrowAsks: !isViewed && hasLines,
+    keyAsks: !isViewed && hasLines && hasDistributor,
+    isBusy: saving.isBusy,
+    listScreen: PurchaseScreens.ScrViewPurchases,
+  });
+
+  const [isPreparing, startSaving] = useBusy(async () => {
+    const failure = await completeReturns();
+    if (failure) showFailure(failure);
+    else if (!currentPurchase().purchase_detail.purchase_is_challan) setDrawer('payment');
+    else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
+  });
+
+  const startEditing = () => (saved.isComplete ? changePurchase({ view_mode: Mode.edit }) : saved.reload());
+
+  // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
+  const editLine = useCallback((line: PurchaseLine, index: number) => setDrawer({ line, index }), []);
+
+  const title = { [Mode.add]: parties.add_purchase, [Mode.edit]: bills.edit_purchase, [Mode.view]: parties.view_purchase }[mode];
+  const headerLink = saving.isBusy ? null : isViewed ? (
+    <HeaderLink
+      icon={Trash2}
+      text={bills.delete_invoice}
+      onPress={() => (saved.isComplete ? setDrawer('delete') : saved.reload())}
+    />
+  ) : (
+    <HeaderLink
+      icon={Headset}
+      text="Need help?"
+      onPress={() =>
+        navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportList, true, {
+          toScreen: PurchaseScreens.ScrAddPurchase,
+        })
+      }
+    />
+  );
+
+  const bottomBar = saved.isEmpty ? null : isViewed ? (
+    <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
+  ) : hasLines ? (
+    <PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing} />
+  ) : null;
+
+  return (
+    <MoleculeScreen
+      title={title}
+      helpSection={false}
+      rightComponent={headerLink}
+      onBackPress={leaving.onBackPress}
+      snackbar={snackbar}
+      isLoading={saving.isBusy || (saved.isEmpty && saved.isLoading)}
+      bottomStrip={!isViewed && hasLines && <PurchaseRoundOff />}
+      bottomBar={bottomBar}
+    >
+      {saved.isEmpty ? (
+        <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} />
+      ) : (
+        <PurchaseLines
+          isOpen={areLinesOpen}
+          onEdit={editLine}
+          form={
+            <>
+              {isViewed ? <PurchaseFacts /> : <PurchaseForm open={setDrawer} showFailure={showFailure} />}
+              <LinesRow isOpen={areLinesOpen} onPress={() => setAreLinesOpen(!areLinesOpen)} />
+            </>
+          }
+          amounts={<PurchaseAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />}
+        />
+      )}
+      <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} navigation={navigation} />
+      <DrawerShowBillWarnings modalTitle={bills.purchase_warnings} {...saving.warningsDrawer} />
+      <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
+    </MoleculeScreen>
+  );
+}
+
+type LinesProps = {
+  isOpen: boolean;
+  onEdit: (line: PurchaseLine, index: number) => void;
+  form: ReactElement;
+  amounts: ReactElement;
+};
+
+const NO_LINES: PurchaseLine[] = [];
+
+/** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
+function PurchaseLines({ isOpen, onEdit, form, amounts }: LinesProps) {
+  const lines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased);
+  return (
+    <BillList
+      form={form}
+      amounts={lines.length > 0 ? amounts : null}
+      lines={isOpen ? lines : NO_LINES}
+      renderLine={(line, index) => (
+        <CardProductPurchase line={line} index={index} isLast={index === lines.length - 1} onEdit={onEdit} />
+      )}
+    />
+  );
+}
+
+function LinesRow({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
+  const lines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased);
+  if (lines.length === 0) return null;
+  const packs = lines.reduce((sum, line) => sum + toNumber(line.purchase_transaction_quantity, false, true), 0);
+  return (
+    <MoleculeAccordion
+      label={`${lines.length}  ${lines.length === 1 ? 'Product' : 'Products'}`}
+      valueText={getNumberOfPacksText(packs)}
+      rhsTextStyle={{}}
+      isExpanded={isOpen}
+      onExpand={onPress}
+    />
+  );
+}

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+
+import { searchMedicines } from '@/api/medicines';
+import type { Product } from '@/api/stock';
+import { AppScanQr } from '@/components/AppScanQr';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { goBack } from '@/navigation/navigation';
+import { PurchaseScreens } from '@/navigation/routes';
+import { AddBatchDrawer } from '@/screens/catalogue';
+import { store } from '@/store';
+import { selectStock } from '@/store/stock';
+
+/** Brings a product onto the open purchase by the code on its pack. */
+export function ScrPurchaseScanBarcode({ navigation }: { navigation?: object }) {
+  const { snackbar, showFailure } = useSnackbar();
+  const [isValid, setIsValid] = useState(true);
+  const [found, setFound] = useState<Product>();
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Landed), []);
+
+  const [isSearching, search] = useBusy(async (search_text: string) => {
+    const { statusCode, data, message } = await searchMedicines({
+      search_text,
+      is_in_stock: true,
+      barcode_qty_in_packs: false,
+      existing_batches: [],
+      context: 'purchase',
+    });
+    if (statusCode !== 200) {
+      setIsValid(!message);
+      return showFailure(message);
+    }
+    void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Scanned);
+    setIsValid(true);
+    const product = data.medicines?.[0];
+    if (!product) return;
+    store.dispatch(selectStock(product));
+    setFound(product);
+  });
+
+  return (
+    <MoleculeScreen noHeader snackbar={snackbar}>
+      <AppScanQr
+        isOpen
+        vibrate
+        showHeaderLeft
+        scannerTitle="Scan Barcode"
+        manualInputTimeout={7000}
+        barcodeValid={isValid}
+        scanOff={isSearching || found !== undefined}
+        onScanned={({ type, data }) => type && search(data)}
+        onTypeComplete={search}
+        close={goBack}
+      />
+      {found && (
+        <AddBatchDrawer
+          visible
+          batch_data={found}
+          baseScreen={PurchaseScreens.ScrAddPurchase}
+          navigation={navigation}
+          onClose={() => setFound(undefined)}
+        />
+      )}
+    </MoleculeScreen>
+  );
+}

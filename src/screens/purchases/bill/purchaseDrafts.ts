@@ -1,0 +1,36 @@
+import { deletePurchaseDraft, syncPurchaseDraft, type PurchaseDraft } from '@/api/purchases';
+import { createDraftWriter } from '@/core/bills/draftWriter';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { store } from '@/store';
+import type { PurchaseState } from '@/store/addPurchase';
+
+const businessUser = () => store.getState().business.business_user.business_user_id;
+
+export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
+  business_user_id: businessUser(),
+  purchase_detail: {
+    products_purchased: purchase.products_purchased,
+    distributor_detail: purchase.distributor_detail,
+    purchase_detail: purchase.purchase_detail,
+    initial_payment: purchase.initial_payment,
+  },
+});
+
+/** Beyond the purchase screen's life: a draft may still be on its way when the screen is left or its bill is saved. */
+export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
+  write: async (draft, purchase_draft_id) => {
+    const reply = await syncPurchaseDraft({ ...draft, purchase_draft_id });
+    return { ...reply, id: reply.data.purchase_draft_id };
+  },
+  remove: deletePurchaseDraft,
+  isOwn: ({ business_user_id }) => business_user_id === businessUser(),
+  onCreated: (bill, purchase_draft_id) => {
+    if (currentPurchase().begun_at === bill) changePurchase({ purchase_draft_id });
+  },
+  events: {
+    created: MarketingEvent.Purchase_AddDraft_Added,
+    rewritten: MarketingEvent.Purchase_AddDraft_Edited,
+    removed: MarketingEvent.Purchase_AddDraft_Saved,
+  },
+});

@@ -1,0 +1,50 @@
+import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
+import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import type { PurchaseState } from '@/store/addPurchase';
+import type { BillPaymentForm } from '@/store/billPayment';
+
+/** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
+export const withPayment = (
+  { purchase_detail }: PurchaseState,
+  form: BillPaymentForm,
+): Pick<PurchaseState, 'initial_payment' | 'purchase_detail'> => ({
+  initial_payment: {
+    payment_mode_id: form.payment_mode_id,
+    payment_total_amount: form.payment_total_amount,
+    // With the account: the drawer shows it again after a refused save.
+    payment_account_type_id: form.payment_account_type_id,
+    payment_account_display_name: form.payment_account_display_name,
+    bank_account_no: form.bank_account_no,
+    ...paymentOfForm(form),
+  },
+  purchase_detail: { ...purchase_detail, purchase_due_date: dueDayOf(form, form.purchase_due_date) },
+});
+
+/** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
+export function purchasePayload(purchase: PurchaseState) {
+  const { purchase_detail: detail, distributor_detail, products_purchased, initial_payment } = purchase;
+  const payment = paymentToSend(initial_payment);
+  return {
+    purchase_id: detail.purchase_id,
+    distributor: distributor_detail,
+    products_purchased,
+    purchase_with_gst: detail.purchase_with_gst,
+    purchase_is_challan: detail.purchase_is_challan,
+    purchase_invoice_no: detail.purchase_invoice_no,
+    purchase_due_date: billDay(detail.purchase_due_date) ?? null,
+    purchase_invoice_date: billDay(detail.purchase_invoice_date) ?? null,
+    purchase_bill_discount: detail.purchase_bill_discount,
+    purchase_return_adjustment_amount: detail.purchase_return_adjustment_amount,
+    payments: payment && [payment],
+    custom_charge: detail.custom_charge,
+    custom_charge_id: detail.custom_charge_id,
+    purchase_csv_import_method_id: purchase.purchase_csv_import_method_id || undefined,
+    // The distributor's own amount: before returns and charge.
+    purchase_invoice_amount: new PurchasesAnalytics().calculateInvoiceSum(
+      products_purchased,
+      detail.purchase_bill_discount,
+      detail.purchase_with_gst,
+    ),
+    return_adjustments: (distributor_detail.unpaid_settlements ?? []).filter(({ is_settled }) => is_settled === true),
+  };
+}

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { getDistributorDetails } from '@/api/distributors';
+import { getPurchaseColumnSettings, getUnpaidPurchaseReturnsSummary } from '@/api/purchases';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { useAppSelector } from '@/store';
+import { Mode } from '@/store/modes';
+import type { Identifier } from '@/store/types';
+
+const SETTINGS_DELAY = 500;
+
+/** Whether the open bill is still the one, and still of the same distributor, for which something was asked. */
+function sameBillCheck(distributor_id: Identifier) {
+  const { begun_at } = currentPurchase();
+  return () => {
+    const open = currentPurchase();
+    return open.begun_at === begun_at && open.distributor_detail.distributor_id === distributor_id;
+  };
+}
+
+async function loadDues(distributor_id: Identifier) {
+  const isWanted = sameBillCheck(distributor_id);
+  const { statusCode, data } = await getDistributorDetails(distributor_id);
+  if (statusCode !== 200 || !isWanted()) return;
+  const { distributor_detail } = currentPurchase();
+  const distributor_due_amount = data.distributor_total_net;
+  if (distributor_detail.distributor_due_amount === distributor_due_amount) return;
+  changePurchase({ distributor_detail: { ...distributor_detail, distributor_due_amount } });
+}
+
+/** What the bill's distributor has agreed on, still gets and still owes for returned goods. */
+export function usePurchaseDistributor(showFailure: (text: string) => void) {
+  const isFocused = useScreenFocus();
+  const distributor_id = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_id);
+  const summary = useNewestReply();
+  const [returns, setReturns] = useState<{ distributor_id: Identifier; count: number }>();
+
+  async function loadSettings(id: Identifier) {
+    const isWanted = sameBillCheck(id);
+    const { statusCode, data, message } = await getPurchaseColumnSettings(id);
+    if (!isWanted()) return;
+    if (statusCode !== 200) showFailure(message);
+    else changePurchase({ column_settings: (data.is_settings_found && data.column_settings) || {} });
+  }
+
+  const startLoading = useEffectEvent(() => {
+    if (!distributor_id) return undefined;
+    const { purchase_id } = currentPurchase().purchase_detail;
+    void summary.ask(getUnpaidPurchaseReturnsSummary({ distributor_id, purchase_id }), ({ statusCode, data }) => {
+      if (statusCode === 200) setReturns({ distributor_id, count: Number(data.purchase_return_count) });
+    });
+    return setTimeout(() => void loadSettings(distributor_id), SETTINGS_DELAY);
+  });
+  useEffect(() => {
+    const timer = startLoading();
+    return () => clearTimeout(timer);
+  }, [distributor_id]);
+
+  // At each visit: the user may come from paying him. In a saved bill's balance that bill itself is counted already.
+  const refreshDues = useEffectEvent(() => {
+    const { view_mode, purchase_detail } = currentPurchase();
+    if (distributor_id && view_mode === Mode.add && !purchase_detail.purchase_id) void loadDues(distributor_id);
+  });
+  useEffect(() => {
+    if (isFocused) refreshDues();
+  }, [isFocused, distributor_id]);
+
+  return { hasReturns: returns?.distributor_id === distributor_id && Number(returns?.count) > 0 };
+}

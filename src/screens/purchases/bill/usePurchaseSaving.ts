@@ -1,0 +1,92 @@
+import { Keyboard } from 'react-native';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { deletePurchase, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
+import { useBillRequest } from '@/components/bill/useBillRequest';
+import { addBillOnce } from '@/core/bills/addBillOnce';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
+import { openRoute, type RouteParams } from '@/navigation/navigation';
+import { PurchaseScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewPurchase } from '@/store/addPurchase';
+import type { BillPaymentForm } from '@/store/billPayment';
+import { Mode } from '@/store/modes';
+
+import { purchaseDrafts } from './purchaseDrafts';
+import { purchasePayload, withPayment } from './purchasePayload';
+
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+const isStillOpen = (bill: number | undefined) => currentPurchase().begun_at === bill;
+
+/** All that changes what the back end holds of a purchase. */
+export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
+  const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
+  const stay = useStay();
+
+  /** The bill is done with. It must not come back as a new one: the next way to this screen finds a fresh purchase. */
+  async function leave(bill: number | undefined, params?: RouteParams) {
+    if (await stay(timeOuts.successNavigationTimeout)) openRoute(PurchaseScreens.ScrViewPurchases, params);
+    if (isStillOpen(bill)) store.dispatch(addNewPurchase());
+  }
+
+  function save(form: BillPaymentForm) {
+    // What is typed under the loader would be lost.
+    Keyboard.dismiss();
+    changePurchase((purchase) => withPayment(purchase, form));
+    const purchase = currentPurchase();
+    const { begun_at: bill, view_mode, purchase_detail, distributor_detail } = purchase;
+    if (!purchase_detail.purchase_invoice_no) return showFailure('Please Enter Invoice No First');
+    if (!distributor_detail.distributor_id) return showFailure('Please Distributor First');
+
+    const payload = purchasePayload(purchase);
+    const isEdit = view_mode === Mode.edit;
+    send<SavedPurchaseReply>({
+      send: (overwrite_warning) => {
+        const request = { ...payload, overwrite_warning };
+        return isEdit
+          ? savePurchase('edit', request)
+          : addBillOnce<SavedPurchaseReply>({
+              request,
+              earlier: currentPurchase().unanswered_save,
+              remember: (unanswered_save) => isStillOpen(bill) && changePurchase({ unanswered_save }),
+              add: (added) => savePurchase('add', added),
+              change: ({ purchase_id }) => {
+                changePurchase({
+                  view_mode: Mode.edit,
+                  purchase_detail: { ...currentPurchase().purchase_detail, purchase_id },
+                });
+                return savePurchase('edit', { ...request, purchase_id });
+              },
+            });
+      },
+      finish: async ({ data }) => {
+        const isOpen = isStillOpen(bill);
+        const draft = isOpen ? currentPurchase().purchase_draft_id : undefined;
+        void purchaseDrafts.end(bill ?? 0, draft).then((failure) => failure && showFailure(failure));
+        if (!isOpen) return;
+        changePurchaseDetail({ purchase_id: data.purchase_id ?? purchase_detail.purchase_id });
+        const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;
+        void trackMarketingEvent(isEdit ? Purchase_AddPurchase_Edited : Purchase_AddPurchase_Added);
+        showSuccess('Purchase Synced Successfully');
+        await leave(bill, { from_screen: PurchaseScreens.ScrAddPurchase });
+      },
+    });
+  }
+
+  function remove() {
+    const { begun_at: bill, purchase_detail } = currentPurchase();
+    send<SavedPurchaseReply>({
+      send: () => deletePurchase(purchase_detail.purchase_id),
+      finish: async () => {
+        showSuccess('Purchase Deleted Successfully');
+        await leave(bill);
+      },
+    });
+  }
+
+  return { isBusy, warningsDrawer, save, remove };
+}

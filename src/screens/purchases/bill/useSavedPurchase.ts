@@ -1,0 +1,44 @@
+import { getPurchaseDetails, type PurchaseDetails } from '@/api/purchases';
+import { LOADING_FAILED, useSavedBill } from '@/components/bill/useSavedBill';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import type { PurchaseState } from '@/store/addPurchase';
+import { Mode } from '@/store/modes';
+
+import { loadSettledReturns } from './settledReturns';
+
+/** What the back end says of a saved purchase, as the open bill holds it. */
+export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
+  const products_purchased = details.products_purchased ?? [];
+  const purchase_detail = details.purchase_detail ?? {};
+  const purchase_bill_discount_amount = new PurchasesAnalytics().calculateBillDiscountAmount(
+    products_purchased,
+    purchase_detail.purchase_bill_discount,
+  );
+  return {
+    products_purchased,
+    purchase_detail: { ...purchase_detail, purchase_bill_discount_amount },
+    distributor_detail: details.distributor_detail ?? {},
+    initial_payment: details.initial_payment ?? {},
+    all_payments: details.all_payments ?? [],
+    later_payment_amount: details.later_payment_amount ?? undefined,
+    paid_so_far: details.later_payment_amount ?? undefined,
+    is_discount_percent: true,
+  };
+}
+
+async function readPurchase() {
+  const { begun_at, purchase_detail } = currentPurchase();
+  const { purchase_id } = purchase_detail;
+  if (purchase_id === undefined) return { isWanted: () => false };
+  const isWanted = () => {
+    const open = currentPurchase();
+    return open.begun_at === begun_at && open.view_mode === Mode.view && open.purchase_detail.purchase_id === purchase_id;
+  };
+  const details = await getPurchaseDetails(purchase_id);
+  if (details.statusCode !== 200) return { isWanted, failure: details.message || LOADING_FAILED };
+  return { isWanted, ...(await loadSettledReturns(fromDetails(details.data))) };
+}
+
+export const useSavedPurchase = (isViewed: boolean, showFailure: (text: string) => void) =>
+  useSavedBill<PurchaseState>({ isViewed, read: readPurchase, take: changePurchase, showFailure });
