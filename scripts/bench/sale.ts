@@ -75,7 +75,7 @@ export async function timeSale(page: Page, url: string, lines: number, slowDown:
   await page.getByText('2 packs', { exact: true }).first().waitFor();
   await growBill(page, lines);
   await page.evaluate(() => bench.openRoute('ScrViewSales'));
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(4000);
   await slowDown();
   await watchPauses(page);
 

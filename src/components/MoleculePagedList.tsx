@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { memo, type ReactElement } from 'react';
 import {
   FlatList,
   RefreshControl,
@@ -35,6 +35,13 @@ type Props<Row> = {
 
 const NEXT_PAGE_HEIGHT = 84;
 
+type RowProps = { row: unknown; index: number; renderRow: (row: unknown, index: number) => ReactElement | null };
+
+/** `memo` by measurement: a list draws all its rows anew when its screen comes to the front or leaves it. */
+const PagedRow = memo(function PagedRow({ row, index, renderRow }: RowProps) {
+  return renderRow(row, index);
+});
+
 /** A row that moved to a later page while the user scrolled comes twice; the first stays. */
 const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
   const seen = new Set<string | number>();
@@ -57,7 +64,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={withoutCopies(list.rows, keyOf)}
       keyExtractor={(row) => String(keyOf(row))}
-      renderItem={({ item, index }) => renderRow(item, index)}
+      renderItem={({ item, index }) => <PagedRow row={item} index={index} renderRow={renderRow as never} />}
       ListHeaderComponent={props.header}
       ListEmptyComponent={
         list.loading === 'first' ? (
