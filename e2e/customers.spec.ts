@@ -103,7 +103,7 @@ test('a changed customer is found again after a restart, and a record that did n
   await restart(page);
   await page.getByLabel('Password').fill(mpin);
   await openProfile(page, 'Zubin Contractor');
-  await expect(page.getByText(/9812300001/)).toBeVisible();
+  await expect(page.getByRole('main').getByText(/9812300001/)).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Sale (1)' })).toBeVisible();
 });
 
