@@ -175,3 +175,17 @@ test('a distributor’s challan asks for no payment, and nothing of a sale read 
   expect(body.products_sold).toHaveLength(1);
   expect(body).not.toHaveProperty('sale_id');
 });
+
+test('a bill that a killed application left behind waits among the drafts, also when a new one is begun at once', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '3');
+  await page.waitForTimeout(700); // the store is written after half a second of quiet
+  await restartAndUnlock(page);
+  await openNewSale(page);
+  await button(page, 'Back').click();
+  await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
+  await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
+});

@@ -20,6 +20,7 @@ import {
   setTransactionIdInitiatePayment,
 } from '@/store/initiatePaymentPermission';
 
+import { keepLeftBills } from './leftBills';
 import { followWaitingLink } from './linking';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
 import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
@@ -68,6 +69,7 @@ export function AppStackScreen() {
 
   // A link that came before the unlock has waited for the tabs.
   useEffect(followWaitingLink, []);
+  useEffect(keepLeftBills, []);
 
   const { snackbar, showFailure } = useSnackbar();
   const refuse = () => showFailure('You Do Not Have Permission to Access this Section');
