@@ -8,6 +8,7 @@ import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
 import { addPictures } from './data/content.ts';
 import { addLogos } from './trade/accounts.ts';
+import { addAnnouncements } from './trade/notices.ts';
 import { addSampleRequest } from './trade/collections.ts';
 import type { Writer } from './trade/payments.ts';
 
@@ -193,6 +194,7 @@ export function fillWithSamples(records: Records) {
   addBusinesses(records);
   const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');
   for (const { business_id } of businesses) addAccounts(records, business_id);
+  for (const { business_id } of businesses) addAnnouncements(records, business_id);
   addLogos(records, businesses[0].business_id);
   addPictures(records, businesses[0].business_id);
   addSampleRequest(records, records.row<Writer>('SELECT business_id, business_user_id FROM business_users LIMIT 1')!);

@@ -3,6 +3,7 @@ import { charges } from './tables/charges.ts';
 import { customers } from './tables/customers.ts';
 import { doctors } from './tables/doctors.ts';
 import { ground } from './tables/ground.ts';
+import { notices } from './tables/notices.ts';
 import { payments } from './tables/payments.ts';
 import { purchases } from './tables/purchases.ts';
 import { sales } from './tables/sales.ts';
@@ -22,6 +23,7 @@ export const schema = [
   sales,
   purchases,
   payments,
+  notices,
   transactions,
   views,
 ].join('\n');

@@ -16,6 +16,7 @@ import { events } from './events.ts';
 import { geography } from './geography.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
+import { notices } from './notices.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
@@ -50,6 +51,7 @@ export const endpoints: Area = {
   ...geography,
   ...invoiceSettings,
   ...medicines,
+  ...notices,
   ...patients,
   ...payments,
   ...prescriptions,

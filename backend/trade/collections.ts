@@ -1,4 +1,5 @@
 import { openBills } from './dues.ts';
+import { notify } from './notices.ts';
 import { reservePaymentId, savePayment, shopTime, type PaymentToSave, type Writer } from './payments.ts';
 import { toRupees } from '../books.ts';
 import type { Records } from '../records.ts';
@@ -98,7 +99,7 @@ export function addSampleRequest(records: Records, writer: Writer) {
       'SELECT business_payment_account_id FROM payment_accounts WHERE business_id = ? AND payment_account_type_id = 4',
       writer.business_id,
     )!;
-    startCollection(records, writer, {
+    const { credit_transaction_id } = startCollection(records, writer, {
       is_incoming: true,
       party_book: 'customer',
       party_id: customer_id,
@@ -113,6 +114,12 @@ export function addSampleRequest(records: Records, writer: Writer) {
         transaction_records: null,
         cheque: null,
       },
+    });
+    notify(records, writer.business_id, {
+      title: `Collect ₹${toRupees(bill.due).toFixed(2)} by card`,
+      subtitle: 'Payment Request',
+      body: 'The desktop asks this phone to take the card payment of an open bill.',
+      press_action_url: `orvanta://payments/pos/${credit_transaction_id}`,
     });
     return;
   }

@@ -67,6 +67,7 @@ const screens: Record<string, () => Screen> = {
     require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
+  ScrViewNotifications: () => require('@/screens/home/notices/ScrViewNotifications').ScrViewNotifications,
   ScrViewPaymentReceipt: () => require('@/screens/payments/saved/ScrViewPaymentReceipt').ScrViewPaymentReceipt,
   ScrSaleViewDateDetails: () =>
     require('@/screens/sales/lists/ScrSaleViewDateDetails').ScrSaleViewDateDetails,

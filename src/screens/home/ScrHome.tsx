@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
+import { getPopUpNotice, reportNotice } from '@/api/notices';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
@@ -25,6 +26,7 @@ import { HomeTopCreditors, HomeTopDebitors } from './HomeTopDues';
 import { HomeYoutubeVideos } from './HomeYoutubeVideos';
 import { inTurn } from './inTurn';
 import { NewsArticlesComponent } from './NewsArticlesComponent';
+import { raisePaymentRequest } from './notices/followNotice';
 import { QuickActionsComponent } from './QuickActionsComponent';
 import { SearchAnythingComponent } from './search/SearchAnythingComponent';
 
@@ -43,10 +45,22 @@ function SessionUpkeep({ isFocused }: { isFocused: boolean }) {
   return null;
 }
 
+/** A request of a card terminal comes up by itself; any other notice waits in the inbox. */
+async function getPopUpNotifications() {
+  const { data, statusCode } = await getPopUpNotice();
+  const notice = data.popup_notification;
+  if (statusCode !== 200 || !notice?.press_action_url) return;
+  void reportNotice(notice.user_notification_id, false);
+  raisePaymentRequest(notice.press_action_url);
+}
+
 /** Stands last: nothing on the screen waits for these. */
 function LandingReports({ isFocused }: { isFocused: boolean }) {
   useEffect(() => {
-    if (isFocused) void inTurn(() => fetchBusinessAndUserDetails());
+    if (isFocused) {
+      void inTurn(getPopUpNotifications);
+      void inTurn(() => fetchBusinessAndUserDetails());
+    }
     void inTurn(sync_device_node);
     if (isFocused) void inTurn(() => trackMarketingEvent(MarketingEvent.Dashboard_Landed));
   }, [isFocused]);

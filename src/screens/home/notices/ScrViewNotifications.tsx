@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+import Bell from 'lucide-react-native/icons/bell';
+
+import { getNotices, reportNotice, type Notice } from '@/api/notices';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { ovStrings } from '@/core/strings';
+import { navigateToDeepLink } from '@/navigation/navigation';
+
+import { followNotice } from './followNotice';
+import { NoticeCard } from './NoticeCard';
+
+/** What the service tells this user. Which notices stay, and which are still new, the back end decides. */
+export function ScrViewNotifications() {
+  const isFocused = useScreenFocus();
+  const { snackbar, showFailure } = useSnackbar();
+  const [notices, setNotices] = useState<Notice[]>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const { isSlow, ask } = useNewestReply();
+
+  const load = () =>
+    ask(getNotices(), ({ data, statusCode, message }) => {
+      setHasFailed(statusCode !== 200);
+      if (statusCode === 200) setNotices(Array.isArray(data) ? (data as Notice[]) : []);
+      else showFailure(message);
+    });
+  const refresh = useEffectEvent(load);
+  useEffect(() => {
+    if (isFocused) void refresh();
+  }, [isFocused]);
+
+  /** What the press leads to does not wait for it. */
+  const report = (notice: Notice, isDismissed = false) =>
+    void reportNotice(notice.user_notification_id, isDismissed).then(load);
+
+  return (
+    <MoleculeScreen title={ovStrings.dashboard.notifications} helpSection={false} snackbar={snackbar}>
+      {notices ? (
+        <FlatList
+          data={notices}
+          keyExtractor={({ user_notification_id }) => String(user_notification_id)}
+          renderItem={({ item }) => (
+            <NoticeCard
+              notice={item}
+              onPress={() => {
+                report(item);
+                followNotice(item);
+              }}
+              onFollow={(address) => {
+                report(item);
+                navigateToDeepLink(address);
+              }}
+              onDismiss={() => report(item, true)}
+            />
+          )}
+          ListEmptyComponent={<MoleculeEmptyList text={ovStrings.dashboard.no_notifications} icon={Bell} />}
+          contentContainerStyle={styles.list}
+        />
+      ) : hasFailed ? (
+        <MoleculeTryAgain onTryAgain={load} />
+      ) : (
+        isSlow && <AtomSkeletonLoader type="list" length={6} />
+      )}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flexGrow: 1 } });
