@@ -4,19 +4,20 @@ import { business } from './business.ts';
 import { cashAndBank } from './cashAndBank.ts';
 import { collections } from './collections.ts';
 import { content } from './content.ts';
-import { creditNotes } from './creditNotes.ts';
 import { customCharges } from './customCharges.ts';
 import { customers } from './customers.ts';
 import { customerTransactions } from './customerTransactions.ts';
 import { dashboard } from './dashboard.ts';
 import { distributorLists } from './distributorLists.ts';
 import { distributors } from './distributors.ts';
+import { distributorTransactions } from './distributorTransactions.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { geography } from './geography.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
 import { notices } from './notices.ts';
+import { notes } from './notes.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
@@ -39,19 +40,20 @@ export const endpoints: Area = {
   ...cashAndBank,
   ...collections,
   ...content,
-  ...creditNotes,
   ...customCharges,
   ...customers,
   ...customerTransactions,
   ...dashboard,
   ...distributorLists,
   ...distributors,
+  ...distributorTransactions,
   ...doctors,
   ...events,
   ...geography,
   ...invoiceSettings,
   ...medicines,
   ...notices,
+  ...notes,
   ...patients,
   ...payments,
   ...prescriptions,

@@ -1,4 +1,4 @@
-/** Sales, returns and incoming payments as their lists show them. Dues stay in paise. */
+/** Bills, returns and payments of both sides as their lists show them. Dues stay in paise. */
 export const transactions = `
 CREATE VIEW sale_transactions AS
 SELECT s.*, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, 0 AS is_opening_balance,
@@ -42,4 +42,40 @@ LEFT JOIN payment_accounts USING (business_payment_account_id)
 LEFT JOIN cheques USING (payment_id)
 LEFT JOIN customers ON customer_id = party_id
 WHERE is_incoming AND party_book = 'customer';
+
+CREATE VIEW purchase_transactions AS
+SELECT p.business_id, purchase_id, p.distributor_id, purchase_invoice_no, purchase_invoice_date, purchase_due_date,
+  purchase_invoice_amount, payable_amount, purchase_is_challan, p.purchase_with_gst, distributor_name,
+  0 AS is_opening_balance,
+  CASE WHEN purchase_is_challan THEN 'Delivery Challan' WHEN p.purchase_with_gst THEN 'Tax Invoice' ELSE 'Bill of Supply' END
+    AS purchase_type,
+  (SELECT coalesce(sum(amount), 0) FROM ledger WHERE bill_kind = 'purchase' AND bill_id = purchase_id) AS balance_due
+FROM purchases p JOIN distributors USING (distributor_id)
+UNION ALL
+SELECT o.business_id, NULL, distributor_id, 'Opening Balance', entry_date, NULL, -amount / 100.0, -amount / 100.0, 0, 0,
+  distributor_name, 1, '',
+  (SELECT sum(amount) FROM ledger WHERE bill_kind = 'opening_distributor' AND bill_id = distributor_id)
+FROM ledger o JOIN distributors ON distributor_id = document_id WHERE document_kind = 'opening_distributor';
+
+CREATE VIEW purchase_return_transactions AS
+SELECT r.business_id, purchase_return_id, r.distributor_id, debit_note_no, purchase_return_date, purchase_return_amount,
+  purchase_return_amount AS refundable_amount, purchase_return_amount AS purchase_return_invoice_amount,
+  is_external_entry, distributor_name,
+  (SELECT coalesce(sum(amount), 0) FROM ledger WHERE bill_kind = 'purchase_return' AND bill_id = purchase_return_id)
+    AS balance_due
+FROM purchase_returns r JOIN distributors USING (distributor_id);
+
+CREATE VIEW payment_out_transactions AS
+SELECT p.business_id, payment_id AS payment_out_purchase_summary_id, party_id AS distributor_id,
+  payment_no AS payment_invoice_no, date(payment_date, '+5.5 hours') AS payment_date,
+  payment_amount / 100.0 AS payment_amount, 'Payment' AS payment_type,
+  coalesce(payment_account_display_name, 'Cheque') AS payment_mode,
+  nullif(transaction_utr, '') AS transaction_utr, cheque_no, distributor_name,
+  (SELECT count(DISTINCT bill_id) FROM ledger WHERE document_kind = 'payment' AND document_id = payment_id AND bill_id IS NOT NULL)
+    AS settled_invoice_count
+FROM payments p
+LEFT JOIN payment_accounts USING (business_payment_account_id)
+LEFT JOIN cheques USING (payment_id)
+JOIN distributors ON distributors.distributor_id = party_id
+WHERE NOT is_incoming AND party_book = 'distributor';
 `;

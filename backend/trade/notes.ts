@@ -4,7 +4,7 @@ import { Refusal } from '../reply.ts';
 import type { Writer } from './payments.ts';
 
 /** Returns of both sides: a credit note for what customers bring back, a debit note for what goes back. */
-const sides = {
+export const sides = {
   sale: {
     table: 'sale_returns',
     lines: 'sale_return_lines',

@@ -10,6 +10,8 @@ const documents: Record<string, { title: string; number?: [column: string, table
   opening_distributor: { title: 'Opening Balance' },
   sale: { title: 'Sale', number: ['sale_invoice_no', 'sales', 'sale_id'] },
   sale_return: { title: 'Credit Note', number: ['credit_note_no', 'sale_returns', 'sale_return_id'] },
+  purchase: { title: 'Purchase', number: ['purchase_invoice_no', 'purchases', 'purchase_id'] },
+  purchase_return: { title: 'Debit Note', number: ['debit_note_no', 'purchase_returns', 'purchase_return_id'] },
   payment: { title: 'Payment', number: ['payment_no', 'payments', 'payment_id'] },
 };
 

@@ -1,0 +1,130 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { gstinOf } from './gstin.ts';
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+async function openShop() {
+  const { ask } = await server.openBusiness('9000000001');
+  const details = async (distributor_id: number): Promise<Json> =>
+    (await ask('python/distributor/get_distributor_details', { distributor_id })).data;
+  const save = async (distributor: Json): Promise<Json> => {
+    const reply = await ask('node/app/distributor/sync_distributor', distributor);
+    assert.equal(reply.statuscode, 200, reply.message);
+    return reply.data;
+  };
+  const search = async (search_text: string, extra: Json = {}): Promise<Json[]> =>
+    (await ask('python/distributor/get_master_distributors', { search_text, hasPurchase: true, ...extra })).data.distributors;
+  const list = async (distributor_id: number, view_by_id: number): Promise<Json> =>
+    (await ask('python/distributor/get_distributor_transactions', { distributor_id, view_by_id, page_no: 1, search_text: '' })).data;
+  return { ask, details, save, search, list };
+}
+
+void test('a GSTIN is looked up, saved once, and tells whether IGST applies', async () => {
+  const { ask, save } = await openShop();
+  const lookUp = (distributor_gstin: string) => ask('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin });
+  const gstin = gstinOf('24', 'AABCD1234E');
+  const { data } = await lookUp(gstin);
+  assert.equal(data.distributor.state_name, 'Gujarat');
+  assert.equal(data.distributor.distributor_id, undefined);
+  assert.match((await lookUp(`${gstin.slice(0, 14)}${gstin.endsWith('A') ? 'B' : 'A'}`)).message, /not valid/);
+
+  const { distributor: added } = await save(data.distributor);
+  assert.equal(added.purchase_igst_applicable, true);
+  const again = await save({ ...data.distributor, distributor_name: 'Somebody Else' });
+  assert.equal(again.is_auto_assigned, true);
+  assert.equal(again.distributor.distributor_id, added.distributor_id);
+  assert.equal(again.distributor.distributor_name, added.distributor_name);
+  const other = await ask('node/app/distributor/sync_distributor', { ...added, distributor_id: 2 });
+  assert.match(other.message, /has this GSTIN already/);
+});
+
+void test('a save replaces the whole record; what was owed at the beginning is a bill to pay', async () => {
+  const { details, save, list } = await openShop();
+  const typed = {
+    distributor_name: 'Typed by Hand', district_id: 1, distributor_mobile_number: '9800012345', distributor_gstin: '',
+    distributor_opening_balance: 2500, distributor_opening_balance_date: '2026-04-01',
+  };
+  const { distributor } = await save(typed);
+  const { distributor_total_net, distributor_purchase_due } = await details(distributor.distributor_id);
+  assert.deepEqual([distributor_total_net, distributor_purchase_due, distributor.distributor_opening_balance], [-2500, -2500, 2500]);
+  const { purchases, purchase_count } = await list(distributor.distributor_id, 0);
+  assert.equal(purchase_count, 1);
+  assert.deepEqual(
+    [purchases[0].is_opening_balance, purchases[0].payable_amount, purchases[0].balance_due],
+    [true, 2500, -2500],
+  );
+
+  const { distributor_opening_balance: _, distributor_mobile_number: __, ...cleared } = distributor;
+  const { distributor: changed } = await save(cleared);
+  assert.equal(changed.distributor_mobile_number, undefined);
+  assert.equal((await details(distributor.distributor_id)).distributor_total_net, 0);
+});
+
+void test('a merged distributor hands over bills, returns, payments and drafts; a deleted one keeps his name on them', async () => {
+  const { ask, details, search, list } = await openShop();
+  const merge = (distributor_id: number, merge_distributor_id: number) =>
+    ask('node/app/distributor/merge_distributors', { distributor_id, merge_distributor_id });
+  const [owed, toFirst] = [(await details(2)).distributor_total_net, (await details(1)).distributor_total_net];
+  const counts = async (id: number) => {
+    const data = await list(id, 2);
+    return [data.purchase_count, data.purchase_return_count, data.payments_count];
+  };
+  const [first, second] = [await counts(1), await counts(2)];
+  await ask('node/purchase/sync_purchase_draft', {
+    business_user_id: 1,
+    purchase_detail: { distributor_detail: { distributor_id: 2 }, products_purchased: [], purchase_detail: {} },
+  });
+
+  assert.match((await merge(1, 1)).message, /another distributor/);
+  assert.equal((await merge(1, 2)).statuscode, 200);
+  const sum = (await details(1)).distributor_total_net;
+  assert.equal(Math.round(sum * 100), Math.round((owed + toFirst) * 100));
+  // Two opening balances become one bill.
+  assert.deepEqual(await counts(1), first.map((count, index) => count + second[index] - (index === 0 ? 1 : 0)));
+  const [draft] = (await ask('node/purchase/get_purchase_draft')).data.drafts;
+  assert.equal(draft.purchase_detail.distributor_detail.distributor_id, 1);
+  assert.equal((await search('')).some(({ distributor_id }) => distributor_id === 2), false);
+
+  const [{ purchase_id, distributor_name }] = (await list(1, 0)).purchases;
+  assert.equal((await ask('node/app/distributor/delete_distributor', { distributor_id: 1 })).statuscode, 200);
+  const { data } = await ask('python/purchase/get_purchase_details', { purchase_id });
+  assert.equal(data.distributor_detail.distributor_name, distributor_name);
+});
+
+void test('a debit note made on the phone changes the balance until it is deleted; one from the desktop stays', async () => {
+  const { ask, details, list } = await openShop();
+  const sync = (note: Json) => ask('node/app/payments/returns/sync_debit_note', { distributor_id: 3, ...note });
+  const before = (await details(3)).distributor_return_due;
+  const note = { debit_note_no: 'R 7', purchase_return_date: '2026-12-01', purchase_return_invoice_amount: 250.5 };
+  await sync({ ...note, update_debit_note_mode: 'add' });
+  assert.equal((await details(3)).distributor_return_due, before + 250.5);
+  const [row] = (await list(3, 1)).purchase_returns;
+  assert.deepEqual([row.balance_due, row.is_external_entry, row.distributor_id], [250.5, true, 3]);
+  await sync({ ...row, purchase_return_invoice_amount: 100, update_debit_note_mode: 'edit' });
+  assert.equal((await details(3)).distributor_return_due, before + 100);
+  assert.equal((await sync({ ...row, update_debit_note_mode: 'delete' })).statuscode, 200);
+  assert.equal((await details(3)).distributor_return_due, before);
+
+  const desktop = (await list(1, 1)).purchase_returns.find((found: Json) => !found.is_external_entry);
+  assert.match((await sync({ ...desktop, distributor_id: 1, update_debit_note_mode: 'delete' })).message, /Desktop/);
+});
+
+void test('the list has the largest debt first when asked, and a statement ends with the balance', async () => {
+  const { ask, details } = await openShop();
+  const { data: choices } = await ask('python/distributor/get_distributor_filters');
+  const sort_filter = choices.sort_filters.find(({ sort_alias }: Json) => sort_alias === 'Balance - High to Low');
+  const page = { page_no: 1, search_text: '', distributor_filters: [], sort_filter };
+  const rows: Json[] = (await ask('python/distributor/get_distributors', page)).data.distributors;
+  const nets = rows.map(({ total_net }) => total_net as number);
+  assert.ok(nets[0] < 0 && nets.every((net, index) => index === 0 || net >= nets[index - 1]));
+  assert.equal(nets[0], (await details(rows[0].distributor_id)).distributor_total_net);
+
+  const range = { from_date: '2026-01-01 00:00', to_date: '2026-12-31 23:59', download_pdf: true };
+  const { data } = await ask('python/distributor/get_payment_ledger', { distributor_id: rows[0].distributor_id, ...range });
+  assert.equal(Buffer.from(data.base64, 'base64').subarray(0, 5).toString(), '%PDF-');
+});

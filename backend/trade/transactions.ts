@@ -1,0 +1,69 @@
+import { today, toRupees } from '../books.ts';
+import { listPage } from '../listing.ts';
+import type { Records, Value } from '../records.ts';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** How the payment of a bill stands, in words. `due` counts without its sign. */
+function remarksOn(due: number, dueDate: string | null) {
+  if (due <= 0) return { payment_status: 'Paid', payment_remarks: '' };
+  if (!dueDate) return { payment_status: 'Due', payment_remarks: 'Payment is due' };
+  const days = Math.round((Date.parse(dueDate) - Date.parse(today())) / DAY);
+  const counted = `${Math.abs(days)} ${Math.abs(days) === 1 ? 'day' : 'days'}`;
+  if (days < 0) return { payment_status: 'Overdue', payment_remarks: `Overdue by ${counted}` };
+  return { payment_status: 'Due', payment_remarks: days === 0 ? 'Due today' : `Due in ${counted}` };
+}
+
+type List = { key: string; view: string; date: string; number: string; id: string };
+
+/**
+ * Bills, returns and payments, in this order: where each list comes from. The dates and numbers by which it is found
+ * have one name each.
+ */
+export type TransactionLists = {
+  lists: readonly [List, List, List];
+  /** Of the bills. */
+  dueDate: string;
+  /** What turns the due on a bill into a number above 0. */
+  sign: 1 | -1;
+};
+
+export type TransactionRow = Record<string, unknown> & { balance_due?: number };
+
+const withoutNull = (row: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
+
+// A view of two tables has forgotten which of its columns are flags.
+const isFlag = (name: string) => /_is_challan$|_with_gst$/.test(name);
+
+/** The transactions of one party, or of one day: a page of the list with this index, and the counts of all three. */
+export function transactionPage(
+  records: Records,
+  { lists, dueDate, sign }: TransactionLists,
+  of: { condition: (list: List) => string; values: Value[] },
+  asked: { index: number; page_no: number; search_text: string },
+) {
+  const list = lists[asked.index];
+  const rows = listPage<TransactionRow>(
+    records,
+    {
+      select: `* FROM ${list.view}`,
+      condition: of.condition(list),
+      values: of.values,
+      searched: [list.number],
+      order: `${list.date} DESC, ${list.id} DESC`,
+    },
+    asked,
+  );
+  const counts = lists.map(
+    (counted) =>
+      records.row<{ count: number }>(`SELECT count(*) AS count FROM ${counted.view} WHERE ${of.condition(counted)}`, ...of.values)!.count,
+  );
+  const toReply = (row: TransactionRow) => {
+    const { balance_due: due } = row;
+    for (const name of Object.keys(row)) if (isFlag(name)) row[name] = row[name] !== 0;
+    const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOn(sign * due, row[dueDate] as string | null) };
+    return withoutNull({ ...row, ...remarks });
+  };
+  return { rows: rows.map(toReply), counts, key: list.key };
+}
