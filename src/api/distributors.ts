@@ -84,3 +84,80 @@ export const mergeDistributors = (merge: { distributor_id: Identifier; merge_dis
 
 export const deleteDistributor = (distributor_id: Identifier) =>
   fetchAPI(apiEndpoints.distributor_delete_distributor, { distributor_id }, 'node');
+
+/** A purchase, a delivery challan or the opening balance. What is due is below 0. */
+export type PurchaseTransaction = {
+  purchase_id?: Identifier;
+  distributor_id?: Identifier;
+  distributor_name?: string;
+  purchase_invoice_no?: string;
+  purchase_invoice_date?: string;
+  payable_amount?: Amount | null;
+  balance_due?: Amount;
+  purchase_is_challan?: boolean;
+  purchase_type?: string;
+  payment_remarks?: string;
+  is_opening_balance?: boolean;
+};
+
+/** A debit note. */
+export type PurchaseReturnTransaction = {
+  purchase_return_id?: Identifier;
+  distributor_id?: Identifier;
+  distributor_name?: string;
+  debit_note_no?: string;
+  purchase_return_date?: string;
+  refundable_amount?: Amount | null;
+  balance_due?: Amount;
+  payment_remarks?: string;
+  /** Made on the phone, which may change it. */
+  is_external_entry?: boolean;
+};
+
+export type PaymentOutTransaction = {
+  payment_out_purchase_summary_id?: Identifier;
+  distributor_name?: string;
+  payment_invoice_no?: string;
+  payment_date?: string;
+  payment_amount?: Amount | null;
+  payment_type?: string;
+  payment_mode?: string;
+  settled_invoice_count?: number;
+  transaction_utr?: string;
+  cheque_no?: string;
+};
+
+/** Which of the lists of transactions is shown. */
+export const PurTabId = { purchase: 1, returns: 2, payments: 3 } as const;
+export type PurTabId = (typeof PurTabId)[keyof typeof PurTabId];
+
+type PageRequest = { page_no: number; search_text: string };
+
+export const getDistributorTransactions = (request: PageRequest & { distributor_id: Identifier; tab: PurTabId }) => {
+  const { tab, ...asked } = request;
+  return fetchAPI<{
+    purchases: PurchaseTransaction[];
+    purchase_returns: PurchaseReturnTransaction[];
+    payments: PaymentOutTransaction[];
+    purchase_count: number;
+    purchase_return_count: number;
+    payments_count: number;
+    // Counted from 0, unlike those of a day.
+  }>(apiEndpoints.distributor_get_distributor_transactions, { ...asked, view_by_id: tab - 1 });
+};
+
+/** Of all distributors on one day. */
+export const getPurchaseTransactionsByDate = (request: PageRequest & { purchase_date: string; view_by_id: PurTabId }) =>
+  fetchAPI<{
+    transactions: (PurchaseTransaction | PurchaseReturnTransaction | PaymentOutTransaction)[];
+    purchase_transaction_count: number;
+    purchase_return_transaction_count: number;
+    payments_transaction_count: number;
+  }>(apiEndpoints.purchase_get_purchase_transactions_by_date, request);
+
+export const getDistributorStatement = (request: {
+  distributor_id: Identifier;
+  from_date: string;
+  to_date: string;
+  download_pdf: boolean;
+}) => fetchAPI<{ base64: string }>(apiEndpoints.distributor_get_payment_ledger, request);

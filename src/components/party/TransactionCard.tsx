@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 type Props = {
@@ -11,7 +12,7 @@ type Props = {
   title: string;
   amount: string;
   amountColor?: string;
-  /** What kind of document it is: a `TransactionTag` or an icon. */
+  /** What kind of document it is: a `BillTag` or an icon. */
   tag?: ReactNode;
   caption?: string;
   /** The date, or in a day's list the number. */
@@ -63,6 +64,21 @@ export const TransactionCard = (props: Props) => (
   </View>
 );
 
+export const orDash = (text: string | undefined) => text || '-';
+
+/** Who and when: a day's list names the party, a party's list the date. */
+export const transactionHead = (isViewByDate: boolean | undefined, party?: string, number?: string, date?: string) =>
+  isViewByDate
+    ? { title: orDash(party), detail: orDash(number) }
+    : { title: orDash(number), detail: `Date: ${orDash(date)}` };
+
+/** How a payment stands, where its mode says so. */
+export const modeColors: Record<string, string> = {
+  overdue: themeColors.red,
+  paid: themeColors.green,
+  due: themeColors.orange,
+};
+
 const tags = {
   invoice: [themeColors.blueAccentBgSec, themeColors.secondary],
   challan: [themeColors.yellowLight, themeColors.darkBrown],
@@ -73,9 +89,16 @@ const tagFont = (color: string): FontProperty => ({
   customStyle: { color, fontFamily: themeFontFamily.medium, fontSize: 12, lineHeight: 22 },
 });
 
-export const TransactionTag = ({ kind, text }: { kind: keyof typeof tags; text: string }) => (
+const TransactionTag = ({ kind, text }: { kind: keyof typeof tags; text: string }) => (
   <AtomPill text={text} color={tags[kind][0]} height={22} fontProperty={tagFont(tags[kind][1])} />
 );
+
+/** What kind of bill it is. */
+export function BillTag({ isChallan, type }: { isChallan?: boolean; type?: string }) {
+  if (isChallan) return <TransactionTag kind="challan" text={ovStrings.bills.delivery_challan} />;
+  if (type?.toLowerCase() === 'tax invoice') return <TransactionTag kind="invoice" text="Tax Invoice" />;
+  return <TransactionTag kind="other" text={type || 'Bill of Supply'} />;
+}
 
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 4, borderBottomColor: themeColors.grayBackground, backgroundColor: themeColors.light },

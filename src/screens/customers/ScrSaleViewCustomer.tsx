@@ -1,16 +1,14 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { deleteCustomer, getCustomerDetails, getCustomerStatement, TabId } from '@/api/customers';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { DrawerMergeDeleteCustomer } from '@/components/party/actionDrawers';
 import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
+import type { TransactionCounts } from '@/components/party/TransactionTab';
+import { usePartyDetails } from '@/components/party/usePartyDetails';
+import { usePartyRemoval } from '@/components/party/usePartyRemoval';
 import { useStatementDownload } from '@/components/party/useStatementDownload';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
-import { useLoaded } from '@/core/hooks/useLoaded';
-import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale } from '@/core/sales/changeSale';
@@ -27,12 +25,9 @@ import { ADD_CUSTOMER_TYPES } from './customerForm';
 import { DrawerSearchCustomer } from './DrawerSearchCustomer';
 import { balanceOf, contactLine } from './profile/customerHead';
 import { DrawerCustomerAction } from './profile/DrawerCustomerAction';
-import { SaleTransactionTabScreen, type TransactionCounts } from './transactions/SaleTransactionTabScreen';
+import { SaleTransactionTabScreen } from './transactions/SaleTransactionTabScreen';
 
-const DELETED_PAUSE = 400;
-const HEADING = 'Select an Action';
-
-type Drawer = 'actions' | 'merge or delete' | 'delete' | 'merge' | 'convert' | 'patients' | null;
+type Drawer = 'actions' | 'merge' | 'convert' | 'patients' | null;
 
 /** One customer with his bills, returns and payments, and what can be done with him. */
 export function ScrSaleViewCustomer() {
@@ -45,27 +40,22 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { data, failure, reload, tryAgain } = useLoaded(getCustomerDetails, customer_id, { reloadsOnFocus: true });
+  const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, {
+    keep: (loaded) => {
+      if (loaded.customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
+        store.dispatch(selectCustomer({ ...loaded.customer, ...loaded, customer: null, customer_id }));
+      }
+    },
+    showFailure,
+  });
   const [tab, setTab] = useState<TabId>(TabId.sales);
   const [counts, setCounts] = useState<TransactionCounts>({});
   const [drawer, setDrawer] = useState<Drawer>(null);
   const closeDrawer = () => setDrawer(null);
-  const stay = useStay();
   const isSomebody = Number(customer_id) !== 0;
   const customer = data?.customer;
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_ViewCustomer_Landed), []);
-  const keep = useEffectEvent(() => {
-    // A reply for another customer than the chosen one must not make that one the chosen.
-    if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
-      store.dispatch(selectCustomer({ ...customer, ...data, customer: null, customer_id }));
-    }
-  });
-  useEffect(() => keep(), [data]);
-  const tellFailure = useEffectEvent(() => {
-    if (failure && customer) showFailure(failure);
-  });
-  useEffect(() => tellFailure(), [failure]);
 
   const statement = useStatementDownload(
     customer?.customer_name,
@@ -73,11 +63,12 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
     { showSuccess, showFailure },
   );
 
-  const [isDeleting, remove] = useBusy(async () => {
-    const { statusCode, message } = await deleteCustomer(customer_id);
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess('Customer Successfully Deleted');
-    if (await stay(DELETED_PAUSE)) goBack();
+  const removal = usePartyRemoval({
+    word: 'customer',
+    remove: () => deleteCustomer(customer_id),
+    onMerge: () => setDrawer('merge'),
+    showSuccess,
+    showFailure,
   });
 
   const addSale = () => {
@@ -132,7 +123,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
     <>
       <PartyProfile
         title={parties.view_customer}
-        onOptions={isSomebody && customer && !isDeleting ? () => setDrawer('actions') : undefined}
+        onOptions={isSomebody && customer && !removal.isDeleting ? () => setDrawer('actions') : undefined}
         snackbar={snackbar}
         head={statement.isWorking ? undefined : head}
         tabs={tabs}
@@ -151,7 +142,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
           {
             title: parties.btn_add_sale,
             state: customer ? 'primary' : 'disabled',
-            isLoading: isDeleting,
+            isLoading: removal.isDeleting,
             onPress: addSale,
           },
         ]}
@@ -159,28 +150,16 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
       <DrawerCustomerAction
         isModalVisible={drawer === 'actions'}
         onCloseModal={closeDrawer}
-        heading={HEADING}
+        heading="Select an Action"
         onDownloadStatement={() => {
           closeDrawer();
           statement.open();
         }}
         onEdit={edit}
         onConvert={() => setDrawer('convert')}
-        onUpdate={(isMerged) => setDrawer(isMerged ? 'merge' : 'merge or delete')}
-      />
-      <DrawerMergeDeleteCustomer
-        isModalVisible={drawer === 'merge or delete'}
-        onCloseModal={closeDrawer}
-        heading={HEADING}
-        onUpdate={(isMerged) => setDrawer(isMerged ? 'merge' : 'delete')}
-      />
-      <MoleculeConfirmationDrawer
-        isModalVisible={drawer === 'delete'}
-        onCloseModal={closeDrawer}
-        confirmationDescription="Are you sure you want to delete this customer?"
-        onDelete={() => {
-          closeDrawer();
-          remove();
+        onUpdate={(isMerged) => {
+          setDrawer(isMerged ? 'merge' : null);
+          if (!isMerged) removal.start();
         }}
       />
       {drawer === 'merge' || drawer === 'convert' ? (
@@ -205,6 +184,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
           onClose={closeDrawer}
         />
       ) : null}
+      {removal.drawers}
       {statement.drawers}
     </>
   );

@@ -1,3 +1,3 @@
 export { ADD_CUSTOMER_TYPES } from './customerForm';
 export { DrawerSearchCustomer } from './DrawerSearchCustomer';
-export { SaleTransactionTabScreen, type TransactionCounts } from './transactions/SaleTransactionTabScreen';
+export { SaleTransactionTabScreen } from './transactions/SaleTransactionTabScreen';

@@ -1,14 +1,12 @@
-import { useEffect, useEffectEvent, useState, type Dispatch, type SetStateAction } from 'react';
 import dayjs from 'dayjs';
 
 import {
   getCustomerTransactions, getSaleTransactionsByDate, TabId, type PaymentTransaction, type SaleReturnTransaction,
   type SaleTransaction,
 } from '@/api/customers';
-import { NoteDrawers } from '@/components/party/NoteDrawers';
-import { TransactionList } from '@/components/party/TransactionList';
-import { useSnackbar } from '@/components/useSnackbar';
-import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
+import {
+  TransactionTab, type TransactionPage, type TransactionTabProps,
+} from '@/components/party/TransactionTab';
 import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
 import { openWhatsAppLink } from '@/core/whatsApp';
@@ -21,9 +19,8 @@ import { CardCustomerPayment, SaleCustomerReturnItem, SaleCustomerSaleItem } fro
 import { reminderText } from './reminder';
 
 type Row = SaleTransaction & SaleReturnTransaction & PaymentTransaction;
-export type TransactionCounts = Partial<Record<TabId, number>>;
 
-type Props = {
+type Props = TransactionTabProps & {
   tab: TabId;
   /** The customer, or with `isViewByDate` the day. */
   saleDetails: {
@@ -33,14 +30,13 @@ type Props = {
     sale_invoice_date?: string;
   };
   isViewByDate?: boolean;
-  /** Gets the counts of all three tabs from that of the sales. */
-  updateCounts: Dispatch<SetStateAction<TransactionCounts>>;
   /** A credit note was changed or deleted, so that the customer's balance is another. */
   updateCustomerInfo?: () => void;
 };
 
-type Query = { search_text: string; customer_id?: Identifier; sale_date?: string };
-type Page = PageReply<Row, TransactionCounts>;
+type Scope = { customer_id?: Identifier; sale_date?: string };
+type Query = Scope & { search_text: string };
+type Page = TransactionPage<Row>;
 
 async function loadPage(view_by_id: TabId, { customer_id, sale_date, search_text }: Query, page_no: number): Promise<Page> {
   const request = { page_no, search_text, view_by_id };
@@ -61,24 +57,11 @@ const keyOf = ({ sale_id, sale_return_id, payment_in_sales_summary_id }: Row) =>
 /** The sales, returns or payments of a customer or a day. */
 export function SaleTransactionTabScreen(props: Props) {
   const { tab, saleDetails, isViewByDate, updateCounts, updateCustomerInfo } = props;
-  const { snackbar, showFailure } = useSnackbar();
-  const [search_text, setSearchText] = useState('');
-  const [note, setNote] = useState<SaleReturnTransaction>();
-
   const { customer_id, sale_invoice_date } = saleDetails;
   const isKnown = isViewByDate ? Boolean(sale_invoice_date) : customer_id !== undefined && customer_id !== '';
-  const query: Query = isViewByDate
-    ? { search_text, sale_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') }
-    : { search_text, customer_id };
-  const list = usePagedList((asked: Query, pageNo) => loadPage(tab, asked, pageNo), isKnown ? query : null, showFailure);
+  const scope: Scope = isViewByDate ? { sale_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : { customer_id };
 
-  const { head } = list;
-  const report = useEffectEvent(updateCounts);
-  useEffect(() => {
-    if (head && tab === TabId.sales) report(head);
-  }, [head, tab]);
-
-  const remind = (sale: SaleTransaction) => {
+  const remind = (sale: SaleTransaction, showFailure: (text: string) => void) => {
     const number = sale.customer_mobile_number || saleDetails.customer_mobile_number;
     if (!number) return showFailure('Mobile Number not present for Customer');
     const { business, businessProfile } = store.getState();
@@ -93,41 +76,31 @@ export function SaleTransactionTabScreen(props: Props) {
       transaction,
       fromScreen: isViewByDate ? SalesScreens.ScrSaleViewDateDetails : SalesScreens.ScrSaleViewCustomer,
     });
-  const openNote = (row: SaleReturnTransaction) => {
-    if (row.is_external_entry) setNote(row);
-    else showFailure('Please use Desktop to Edit/Delete this Credit / Debit Note');
-  };
-
-  const renderCard = (item: Row) => {
-    const card = { item, isViewByDate };
-    if (tab === TabId.returns) return <SaleCustomerReturnItem {...card} onPress={() => openNote(item)} />;
-    if (tab === TabId.payments) return <CardCustomerPayment {...card} onPress={() => openPayment(item)} />;
-    return <SaleCustomerSaleItem {...card} onPress={() => viewSale(item)} onRemindNow={() => remind(item)} />;
-  };
 
   return (
-    <TransactionList
+    <TransactionTab<Row, Scope>
+      tab={tab}
+      scope={isKnown ? scope : null}
+      loadPage={(query, page_no) => loadPage(tab, query, page_no)}
       placeholder={ovStrings.parties.invoice_no}
-      searchText={search_text}
-      onSearch={setSearchText}
-      list={list}
       keyOf={keyOf}
-      renderCard={renderCard}
-      snackbar={snackbar}
-    >
-      {note ? (
-        <NoteDrawers
-          entity_type="customer"
-          entity_id={(isViewByDate ? note.customer_id : customer_id) ?? 0}
-          note={note}
-          onChange={(isDeleted) => {
-            if (isDeleted) updateCounts((old) => ({ ...old, [tab]: Math.max((old[tab] ?? 1) - 1, 0) }));
-            updateCustomerInfo?.();
-            list.reload();
-          }}
-          onClose={() => setNote(undefined)}
-        />
-      ) : null}
-    </TransactionList>
+      renderCard={(item, { openNote, showFailure }) => {
+        const card = { item, isViewByDate };
+        if (tab === TabId.returns) return <SaleCustomerReturnItem {...card} onPress={openNote} />;
+        if (tab === TabId.payments) return <CardCustomerPayment {...card} onPress={() => openPayment(item)} />;
+        return (
+          <SaleCustomerSaleItem
+            {...card}
+            onPress={() => viewSale(item)}
+            onRemindNow={() => remind(item, showFailure)}
+          />
+        );
+      }}
+      notesOf="customer"
+      ownerOf={(note) => (isViewByDate ? note.customer_id : customer_id)}
+      desktopText="Please use Desktop to Edit/Delete this Credit / Debit Note"
+      updateCounts={updateCounts}
+      onNoteChange={updateCustomerInfo}
+    />
   );
 }

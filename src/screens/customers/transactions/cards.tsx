@@ -7,7 +7,7 @@ import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
-import { TransactionCard, TransactionTag } from '@/components/party/TransactionCard';
+import { BillTag, modeColors, orDash, TransactionCard, transactionHead } from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, isPermissionAllowed } from '@/core/values';
@@ -21,14 +21,8 @@ type Card<Row> = {
   onPress?: () => void;
 };
 
-const orDash = (text: string | undefined) => text || '-';
-const dated = (date: string | undefined) => `Date: ${orDash(getDateFromYYYYMMDD(date))}`;
-
-/** Who and when: a day's list names the customer, a customer's list the date. */
 const headings = (isViewByDate: boolean | undefined, customer?: string, number?: string, date?: string) =>
-  isViewByDate
-    ? { title: orDash(customer), detail: orDash(number) }
-    : { title: orDash(number), detail: dated(date) };
+  transactionHead(isViewByDate, customer, number, getDateFromYYYYMMDD(date));
 
 const EInvoicingBackground: Record<string, string> = {
   Required: '#D4595A',
@@ -79,12 +73,6 @@ function Profit({ amount }: { amount: Amount }) {
   );
 }
 
-const saleTag = ({ sale_is_challan, sale_type }: SaleTransaction) => {
-  if (sale_is_challan) return <TransactionTag kind="challan" text={ovStrings.bills.delivery_challan} />;
-  if (sale_type?.toLowerCase() === 'tax invoice') return <TransactionTag kind="invoice" text="Tax Invoice" />;
-  return <TransactionTag kind="other" text={sale_type || 'Bill of Supply'} />;
-};
-
 export function SaleCustomerSaleItem({ item, isViewByDate, onPress, onRemindNow }: Card<SaleTransaction> & { onRemindNow: () => void }) {
   const due = Number(item.balance_due ?? 0);
   const isPayable = !item.sale_is_challan && Number(item.payable_amount ?? 0) !== 0;
@@ -92,7 +80,7 @@ export function SaleCustomerSaleItem({ item, isViewByDate, onPress, onRemindNow 
     <TransactionCard
       {...headings(isViewByDate, item.customer_name, item.sale_invoice_no, item.sale_invoice_date)}
       amount={orDash(INR(item.sale_invoice_amount))}
-      tag={item.is_opening_balance ? undefined : saleTag(item)}
+      tag={item.is_opening_balance ? undefined : <BillTag isChallan={item.sale_is_challan} type={item.sale_type} />}
       caption={isPayable ? 'Payable Amt ' : undefined}
       side={<Profit amount={item.sale_profit} />}
       onPress={item.is_opening_balance ? undefined : onPress}
@@ -144,12 +132,6 @@ export function SaleCustomerReturnItem({ item, isViewByDate, onPress }: Card<Sal
     </TransactionCard>
   );
 }
-
-const modeColors: Record<string, string> = {
-  overdue: themeColors.red,
-  paid: themeColors.green,
-  due: themeColors.orange,
-};
 
 export function CardCustomerPayment({ item, isViewByDate, onPress }: Card<PaymentTransaction>) {
   const { payment_mode = '', transaction_utr } = item;

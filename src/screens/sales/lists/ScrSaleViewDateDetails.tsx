@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { TabId } from '@/api/customers';
 import type { DayFigures } from '@/api/days';
 import { DayTransactions } from '@/components/lists/DayTransactions';
+import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { ovStrings } from '@/core/strings';
-import { SaleTransactionTabScreen, type TransactionCounts } from '@/screens/customers';
+import { SaleTransactionTabScreen } from '@/screens/customers';
 
 type Params = { initialData?: DayFigures; openReturns?: boolean };
 

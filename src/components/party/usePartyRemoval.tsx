@@ -1,0 +1,56 @@
+import { useState } from 'react';
+
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useStay } from '@/core/hooks/useStay';
+import { toTitleCase } from '@/core/values';
+import { goBack } from '@/navigation/navigation';
+
+import { DrawerMergeDeleteCustomer } from './actionDrawers';
+
+const DELETED_PAUSE = 400;
+
+type Options = {
+  word: 'customer' | 'distributor';
+  remove: () => Promise<{ statusCode: number; message: string }>;
+  onMerge: () => void;
+  showSuccess: (text: string) => void;
+  showFailure: (text: string) => void;
+};
+
+/** Deletes the party of a profile, and leaves it. `start` first offers the merge once more; `drawers` belongs below the screen. */
+export function usePartyRemoval({ word, remove, onMerge, showSuccess, showFailure }: Options) {
+  const [step, setStep] = useState<'choice' | 'question' | null>(null);
+  const close = () => setStep(null);
+  const stay = useStay();
+  const [isDeleting, deleteParty] = useBusy(async () => {
+    const { statusCode, message } = await remove();
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess(`${toTitleCase(word)} Successfully Deleted`);
+    if (await stay(DELETED_PAUSE)) goBack();
+  });
+  const drawers = (
+    <>
+      <DrawerMergeDeleteCustomer
+        isModalVisible={step === 'choice'}
+        onCloseModal={close}
+        heading="Select an Action"
+        type={word === 'distributor' ? 'Purchase' : undefined}
+        onUpdate={(isMerged) => {
+          setStep(isMerged ? null : 'question');
+          if (isMerged) onMerge();
+        }}
+      />
+      <MoleculeConfirmationDrawer
+        isModalVisible={step === 'question'}
+        onCloseModal={close}
+        confirmationDescription={`Are you sure you want to delete this ${word}?`}
+        onDelete={() => {
+          close();
+          deleteParty();
+        }}
+      />
+    </>
+  );
+  return { start: () => setStep('choice'), isDeleting, drawers };
+}

@@ -1,0 +1,1 @@
+export { PurchaseTransactionsTabScreen } from './transactions/PurchaseTransactionsTabScreen';
