@@ -89,7 +89,7 @@ const tagFont = (color: string): FontProperty => ({
   customStyle: { color, fontFamily: themeFontFamily.medium, fontSize: 12, lineHeight: 22 },
 });
 
-const TransactionTag = ({ kind, text }: { kind: keyof typeof tags; text: string }) => (
+export const TransactionTag = ({ kind, text }: { kind: keyof typeof tags; text: string }) => (
   <AtomPill text={text} color={tags[kind][0]} height={22} fontProperty={tagFont(tags[kind][1])} />
 );
 
