@@ -18,6 +18,7 @@ import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
 import { notices } from './notices.ts';
 import { notes } from './notes.ts';
+import { orderbook } from './orderbook.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
@@ -54,6 +55,7 @@ export const endpoints: Area = {
   ...medicines,
   ...notices,
   ...notes,
+  ...orderbook,
   ...patients,
   ...payments,
   ...prescriptions,

@@ -3,8 +3,9 @@ import {
   boolean, calendarDate, emptyOr, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber,
 } from '../fields.ts';
 import { Refusal } from '../reply.ts';
-import { allocate, offeredBatches, scannedPack, showsSoldOut, withStockFigures } from '../trade/offers.ts';
-import { findByBarcode, productSearch, productsOf, searchProducts } from './medicines.ts';
+import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
+import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
+import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
 
 const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
 
@@ -46,7 +47,7 @@ export const saleProducts: Area = {
   'node app/medicines/get_medicine_details': forBusiness(
     { medicine_id: wholeNumber },
     ({ medicine_id }, { records, login: { business_id } }) => {
-      const [product] = withStockFigures(records, productsOf(records, business_id, [medicine_id]));
+      const [product] = productRecords(records, business_id, [medicine_id]);
       if (!product) throw new Refusal('medicine_id must be a product');
       return { product };
     },

@@ -1,9 +1,11 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, emptyOr, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
+  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
 } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
+import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
+import { productRecords } from '../trade/stockFigures.ts';
 import { productsOf } from './medicines.ts';
 
 const PAGE_SIZE = 20;
@@ -12,6 +14,7 @@ const DAYS_OF_MAX_STOCK = 30;
 
 /** What each change flag of the settings allows to change, and in which record. */
 const CHANGES: Record<string, ['medicines' | 'stocks', Shape]> = {
+  update_front_medicine_image_url: ['stocks', { front_medicine_image_url: filledText }],
   update_medicine_company_id: ['medicines', { medicine_company_id: wholeNumber }],
   update_composition_id: ['medicines', { composition_id: wholeNumber }],
   update_medicine_form_id: ['medicines', { medicine_form_id: wholeNumber }],
@@ -121,25 +124,7 @@ export const stocks: Area = {
         search_text.trim(),
         (page_no - 1) * PAGE_SIZE,
       );
-      const products = productsOf(records, business_id, page.map(({ medicine_id }) => medicine_id));
-      return {
-        stocks: products.map((product) => ({
-          ...product,
-          ...records.row<object>(
-            `SELECT coalesce(sum(quantity), 0) AS stock_qty,
-               coalesce(sum(quantity) / medicine_primary_pack, 0) AS stock_qty_packs,
-               coalesce(sum(quantity) % medicine_primary_pack, 0) AS stock_qty_units,
-               count(*) FILTER (WHERE is_expired AND quantity > 0) AS expired_batches_count,
-               coalesce(sum(quantity) FILTER (WHERE is_expired), 0) AS expired_qty,
-               coalesce(sum(quantity) FILTER (WHERE is_expired) / medicine_primary_pack, 0) AS expired_qty_packs,
-               strftime('%m/', min(batch_expiry_date) FILTER (WHERE quantity > 0))
-                 || substr(min(batch_expiry_date) FILTER (WHERE quantity > 0), 3, 2) AS earliest_expiry,
-               max(batch_mrp) AS stock_mrp
-             FROM batch_details WHERE stock_id = ?`,
-            product.stock_id,
-          ),
-        })),
-      };
+      return { stocks: productRecords(records, business_id, page.map(({ medicine_id }) => medicine_id)) };
     },
   ),
 
@@ -160,6 +145,9 @@ export const stocks: Area = {
         for (const flag of flags.filter((name) => name in CHANGES)) {
           const [table, shape] = CHANGES[flag];
           const changes = readFields(shape, body) as Record<string, Value>;
+          if (typeof changes.front_medicine_image_url === 'string') {
+            changes.front_medicine_image_url = keepFile(records, business_id, changes.front_medicine_image_url);
+          }
           if (table === 'medicines') records.update(table, changes, 'medicine_id', medicine_id);
           else records.update(table, changes, 'stock_id', stock_id);
         }

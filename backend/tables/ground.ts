@@ -237,10 +237,17 @@ CREATE TABLE stocks ( -- a product that a business deals in, with the business's
   preferred_distributor_id INTEGER REFERENCES distributors (distributor_id),
   margin_for_sale_rate REAL,
   discount_for_srp REAL,
+  front_medicine_image_url TEXT NOT NULL DEFAULT '', -- the business's own; the catalogue's are everybody's
+  back_medicine_image_url TEXT NOT NULL DEFAULT '',
   stock_modified_on TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
   UNIQUE (business_id, medicine_id)
 );
 CREATE INDEX stocks_by_barcode ON stocks (barcode);
+CREATE TABLE cart_products ( -- what the business means to order
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  PRIMARY KEY (business_id, medicine_id)
+) WITHOUT ROWID;
 CREATE TABLE batches (
   batch_id INTEGER PRIMARY KEY,
   stock_id INTEGER NOT NULL REFERENCES stocks,

@@ -8,14 +8,20 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_
   coalesce(latest.batch_mrp, mrp) AS mrp,
   price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
   prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
-  front_medicine_image_url, back_medicine_image_url, coalesce(s.barcode, pack_barcode) AS barcode,
+  coalesce(nullif(s.front_medicine_image_url, ''), m.front_medicine_image_url) AS front_medicine_image_url,
+  coalesce(nullif(s.back_medicine_image_url, ''), m.back_medicine_image_url) AS back_medicine_image_url,
+  coalesce(s.barcode, pack_barcode) AS barcode,
   s.stock_id, s.stock_id IS NOT NULL AS is_in_stock,
   EXISTS (SELECT 1 FROM batches WHERE stock_id = s.stock_id AND quantity > 0) AS is_stock_in_out,
+  EXISTS (SELECT 1 FROM cart_products c
+    WHERE c.business_id = businesses.business_id AND c.medicine_id = m.medicine_id) AS is_in_cart,
   stock_location, s.business_stock_category_id, category_name, is_loose_billing_disabled,
   min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
   is_item_discount_locked, stock_listed_online, stock_modified_on,
   margin_for_sale_rate, discount_for_srp,
-  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer
+  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
+  latest.batch_net_purchase_rate AS batch_purchase_rate,
+  round(latest.batch_net_purchase_rate * (1 + latest.batch_gst_rate / 100), 2) AS batch_net_rate
 FROM businesses CROSS JOIN medicines m
 JOIN medicine_companies USING (medicine_company_id)
 LEFT JOIN compositions ON compositions.composition_id = m.composition_id

@@ -2,6 +2,7 @@ import { productsOf } from '../areas/medicines.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { isRetailShop } from './sales.ts';
+import { withStockFigures } from './stockFigures.ts';
 
 type Order = 'FIFO' | 'LIFO' | undefined;
 
@@ -42,20 +43,6 @@ export function offeredBatches(records: Records, business_id: number, stock_id: 
       available_for_sale: batch.available_for_sale + (isRetailer ? own : own / batch.batch_primary_pack),
       ...(stock_item_discount > 0 && { sale_transaction_item_discount: stock_item_discount }),
     }));
-}
-
-/** Products with what there is of them, under the names that their rows and records use. */
-export function withStockFigures<Product extends { stock_id: number | null }>(records: Records, products: Product[]) {
-  const figures = records.rows<{ stock_id: number }>(
-    `SELECT stock_id, sum(quantity) / medicine_primary_pack AS number_of_packs,
-       sum(quantity) % medicine_primary_pack AS loose_units,
-       count(*) FILTER (WHERE quantity > 0 AND NOT is_expired) AS non_expired_batch_count,
-       min(batch_expiry_date) FILTER (WHERE quantity > 0) AS batch_expiry_date
-     FROM batch_details WHERE stock_id IN (SELECT value FROM json_each(?)) GROUP BY stock_id`,
-    JSON.stringify(products.flatMap(({ stock_id }) => stock_id ?? [])),
-  );
-  const byId = new Map(figures.map((figure) => [figure.stock_id, figure]));
-  return products.map((product) => ({ ...product, ...(product.stock_id !== null && byId.get(product.stock_id)) }));
 }
 
 type Wanted = { batch_id: number; qty_packs: number; qty_units: number; billed: number; free: number };

@@ -39,6 +39,18 @@ export type Product = OpenRecord & {
   loose_units?: Amount;
   non_expired_batch_count?: number;
   batch_expiry_date?: string;
+  /** Ready to be shown. */
+  earliest_expiry?: string;
+  earliest_expiry_dt?: string;
+  /** All that is left of it. */
+  is_expired?: boolean;
+  is_in_cart?: boolean;
+  business_stock_category_id?: Identifier | null;
+  category_name?: string | null;
+  /** Of the newest batch; the net rate is the purchase rate with GST. */
+  batch_purchase_rate?: Amount;
+  batch_net_rate?: Amount;
+  batch_sale_rate?: Amount;
 };
 
 /** A batch with its product's members. What was typed is still text. */
@@ -89,8 +101,6 @@ export type StockItem = Product & {
   stock_qty_units?: number;
   expired_batches_count?: number;
   expired_qty_packs?: number;
-  /** Ready to be shown. */
-  earliest_expiry?: string;
   stock_mrp?: number;
 };
 
@@ -111,9 +121,6 @@ export const getStocks = (query: StocksQuery) =>
 
 /** A batch on the shelf, with the margin in percent on what it sells for. */
 export type StockBatch = Batch & {
-  batch_purchase_rate?: Amount;
-  /** The purchase rate with GST. */
-  batch_net_rate?: number;
   margin?: number;
   is_expired?: boolean;
   /** Loose units for a retailer, packs for a distributor. */

@@ -75,3 +75,16 @@ export const updateStockSettings = (
   if (flags.includes('update_switch_medicine_id')) request.secondary_medicine_id = previousProduct;
   return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node');
 };
+
+/** The business's own picture of an item, as a data address. */
+export const updateFrontPicture = (stock_id: Identifier, { imageBase64, mime }: { imageBase64: string; mime?: string }) =>
+  fetchAPI(
+    apiEndpoints.settings_update_stock_settings,
+    {
+      update_front_medicine_image_url: true,
+      stock_ids: [stock_id],
+      front_medicine_image_url: imageBase64,
+      front_medicine_image_url_extension: mime?.split('/')[1],
+    },
+    'node',
+  );

@@ -1,3 +1,3 @@
 /** What other subsystems open of the stock. */
 export { CardStockBatches } from './CardStockBatches';
-export { CategoryModal } from './CategoryModal';
+export { StockMiniDetails } from './StockMiniDetails';

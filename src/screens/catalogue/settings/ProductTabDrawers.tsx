@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
-import { CategoryModal } from '@/screens/stock';
+import { CategoryModal } from '@/components/CategoryModal';
 
 import { FormModal } from '../FormModal';
 import { ProductModal } from '../ProductModal';

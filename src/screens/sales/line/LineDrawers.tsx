@@ -6,6 +6,7 @@ import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { SalesScreens } from '@/navigation/routes';
 import { AddBatchDrawer, CalculatorPtr, StockProductSettings } from '@/screens/catalogue';
+import { StockMiniDetails } from '@/screens/stock';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
@@ -42,7 +43,7 @@ type Props = {
 export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose, ...owner }: Props) {
   const customer_id = useAppSelector((state) => state.addSale.customer_detail.customer_id);
   const { line, product } = sale;
-  const { Mini, Full } = productSheets;
+  const { Full } = productSheets;
   return (
     <>
       {open === 'batches' && (
@@ -88,8 +89,8 @@ export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose
           onCloseModal={onClose}
         />
       )}
-      {open === 'product' && Mini && (
-        <Mini
+      {open === 'product' && (
+        <StockMiniDetails
           visible
           stockDetail={product}
           onClose={(isParentClosing) => {

@@ -79,7 +79,7 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
 
   // Outside of any condition they are not drawn again with every digit typed.
   const head = (
-    <LineProduct product={sale.product} onOpenDetail={productSheets.Mini && (() => setDrawer('product'))} />
+    <LineProduct product={sale.product} onOpenDetail={() => setDrawer('product')} />
   );
   const settings = (
     <AtomPressable onPress={() => setDrawer('settings')} style={styles.settings}>

@@ -9,8 +9,6 @@ type Sheet<Props> = ComponentType<{ visible: boolean; stockDetail: Product } & P
  * this editor. What one of them would answer is not offered without it.
  */
 export const productSheets: {
-  /** A quick look. Closes with `true` when the editor below has to close as well. */
-  Mini?: Sheet<{ onClose: (isParentClosing?: boolean) => void }>;
   /** Everything, opened at what can be sold instead. */
   Full?: Sheet<{
     selectedTab: { tab_id: number; tab_name: string };

@@ -1,0 +1,23 @@
+import { addToOrderCart } from '@/api/orderbook';
+import type { Product } from '@/api/stock';
+import { ovStrings } from '@/core/strings';
+
+import { useBusy } from './useBusy';
+
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+/** Puts a product into the order cart, and tells its owner when it is there: the record's `is_in_cart` is the owner's. */
+export const useOrderCart = ({ showSuccess, showFailure }: Messages, onAdded: (product: Product) => void) =>
+  useBusy(async (product: Product) => {
+    if (product.is_in_cart) {
+      showSuccess('Already Present in cart');
+      return;
+    }
+    const { statusCode, message } = await addToOrderCart(product);
+    if (statusCode !== 200) {
+      showFailure(message);
+      return;
+    }
+    showSuccess(ovStrings.stock.successfully_added_to_cart);
+    onAdded(product);
+  });

@@ -1,0 +1,150 @@
+import { StyleSheet, View } from 'react-native';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Settings from 'lucide-react-native/icons/settings';
+
+import type { SaleSettings } from '@/api/business';
+import type { Product } from '@/api/stock';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { CaptionColumns } from '@/components/CaptionColumns';
+import { TagInStock } from '@/components/TagInStock';
+import { TagMedicineRX } from '@/components/TagMedicineRX';
+import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
+import { ovStrings } from '@/core/strings';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { customMoment, INR, isPermissionAllowed, readAmount, toNumber, toTitleCase, type Amount } from '@/core/values';
+import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
+
+import { expiryCountdown } from './expiryCountdown';
+
+type Props = {
+  product: Product;
+  /** Empty until they have come. */
+  settings: SaleSettings;
+  onOpenSettings: () => void;
+  onOpenSubstitutes: () => void;
+};
+
+const rate = (amount: Amount) => (readAmount(amount) && INR(amount)) || '-';
+
+/** What the shop has of a product, and what that costs. */
+export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes }: Props) {
+  const business = useAppSelector((state) => state.business.business);
+  const seesMargin = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
+  const { is_in_stock, is_stock_in_out, prescription_type, stock_location } = product;
+  const expiry = product.earliest_expiry || customMoment(product.batch_expiry_date)?.format('MM/YY') || '';
+  const isDealtIn = is_in_stock || is_stock_in_out;
+  return (
+    <View style={styles.facts}>
+      <View style={styles.line}>
+        <View style={styles.name}>
+          <AtomText
+            role="heading"
+            text={toTitleCase(product.medicine_name)}
+            numberOfLines={2}
+            theme="headline_3"
+            customStyles={styles.shrinking}
+          />
+          {product.medicine_is_verified ? (
+            <BadgeCheck size={20} color={themeColors.green} role="img" aria-label="Verified" />
+          ) : null}
+        </View>
+        <AtomPressable aria-label="Product settings" onPress={onOpenSettings}>
+          <Settings size={24} color={themeColors.secondary} />
+        </AtomPressable>
+      </View>
+      <AtomText text={product.medicine_company_name} ellipsis theme="headline_5" customStyles={styles.maker} />
+      <View style={[styles.line, styles.tags]}>
+        <View style={styles.name}>
+          <TagInStock is_in_stock={is_in_stock} is_stock_in_out={is_stock_in_out} is_expired={product.is_expired} />
+          <TagMedicineRX tag={prescription_type?.toUpperCase() === 'OTC' ? null : prescription_type} />
+        </View>
+        {stock_location ? (
+          <View style={styles.place}>
+            <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
+            <AtomText text={stock_location} theme="headline_5" />
+          </View>
+        ) : null}
+      </View>
+      <View style={[styles.line, styles.quantity]}>
+        <TransactionPacksUnits
+          stock_qty_packs={product.number_of_packs == null ? null : toNumber(product.number_of_packs)}
+          stock_qty_units={toNumber(product.loose_units ?? 0)}
+        />
+        {is_stock_in_out ? <AtomText text={`${ovStrings.stock.expiry}: ${expiry}`} fontProperty={mediumFont} /> : null}
+      </View>
+      <View style={styles.line}>
+        <AtomText text={`${product.medicine_primary_pack ?? '-'} ${ovStrings.stock.units_per_pack}`} theme="headline_5" />
+        <AtomText text={expiryCountdown(product)} theme="headline_5" />
+      </View>
+      <View style={styles.rates}>
+        <CaptionColumns
+          isBand
+          columns={[
+            { caption: 'Mrp Rate', value: rate(product.mrp) },
+            ...(seesMargin
+              ? [
+                  { caption: 'Purc Rate', value: rate(product.batch_purchase_rate) },
+                  { caption: 'Net Rate', value: rate(product.batch_net_rate) },
+                ]
+              : []),
+            ...(isRetailer(business) && settings.show_sale_rate
+              ? [{ caption: 'Sale Rate', value: rate(product.batch_sale_rate) }]
+              : []),
+            ...(!isRetailer(business) && settings.show_suggested_retail_price
+              ? [{ caption: ovStrings.stock.ptr, value: rate(product.price_to_retailer) }]
+              : []),
+          ]}
+        />
+      </View>
+      {isDealtIn ? (
+        <>
+          <Fact
+            caption={ovStrings.stock.composition}
+            text={product.composition_name}
+            missing="Add Composition"
+            onAdd={onOpenSettings}
+          />
+          <Fact caption={ovStrings.stock.category} text={product.category_name} missing="Add Category" onAdd={onOpenSettings} />
+        </>
+      ) : (
+        <AtomPressable onPress={onOpenSubstitutes} style={styles.substitutes}>
+          <AtomText text={ovStrings.stock.check_substitutes} theme="link" fontProperty={ROW_FONT} />
+          <ArrowRight size={20} color={themeColors.secondary} />
+        </AtomPressable>
+      )}
+    </View>
+  );
+}
+
+type FactProps = { caption: string; text?: string | null; missing: string; onAdd: () => void };
+
+const Fact = ({ caption, text, missing, onAdd }: FactProps) => (
+  <View style={styles.fact}>
+    <AtomText text={caption} theme="headline_5" />
+    {text ? (
+      <AtomText text={text} fontProperty={mediumFont} />
+    ) : (
+      <AtomText text={missing} theme="link" fontProperty={ROW_FONT} onPress={onAdd} />
+    )}
+  </View>
+);
+
+const mediumFont = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } } as const;
+
+const styles = StyleSheet.create({
+  facts: { padding: 16 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shrinking: { flexShrink: 1 },
+  maker: { textTransform: 'capitalize' },
+  tags: { marginTop: 4 },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  quantity: { marginTop: 6, flexWrap: 'wrap' },
+  rates: { marginTop: 12 },
+  fact: { alignItems: 'flex-start', gap: 2, marginTop: 12 },
+  substitutes: { alignSelf: 'flex-start', minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+});

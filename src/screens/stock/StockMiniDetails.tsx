@@ -1,0 +1,201 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getSaleSettings, type SaleSettings } from '@/api/business';
+import { getMedicineDetails } from '@/api/medicines';
+import type { Product } from '@/api/stock';
+import { updateFrontPicture } from '@/api/stockSettings';
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { CartButton } from '@/components/CartButton';
+import { ImageFullScreen } from '@/components/ImageFullScreen';
+import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeImageDrawer, type PickedPicture } from '@/components/MoleculeImageDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useOrderCart } from '@/core/hooks/useOrderCart';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { themeColors } from '@/core/theme';
+import { StockProductSettings } from '@/screens/catalogue';
+import { store } from '@/store';
+import { selectedMedicine } from '@/store/medicineDetails';
+
+import { MiniFacts } from './MiniFacts';
+import { MiniPicture, pictureOf } from './MiniPicture';
+import { openSubstitutes } from './stockRoutes';
+
+type Props = {
+  visible?: boolean;
+  /** As it was tapped. Without `refresh_medicine_data` it must be the product's whole record. */
+  stockDetail: Product;
+  refresh_medicine_data?: boolean;
+  /** The route of the screen around: only from the stock list can the item move to another product. */
+  fromScreen?: string;
+  /** With `true` after the item has moved to another product: what was opened for the old one closes as well. */
+  onClose: (isSwitched?: true) => void;
+  /** For an owner whose own rows tell what is in the cart. */
+  onAddedToCart?: () => void;
+  /** Both are taken and not needed: the sheet finds its screen by itself and always lies over the dimmed window. */
+  navigation?: unknown;
+  transparent?: boolean;
+};
+
+/** A quick look at a product, and the ways on: its settings, the order cart, substitutes, everything about it. */
+export const StockMiniDetails = ({ visible, ...props }: Props) =>
+  visible ? <OpenSheet key={props.stockDetail.medicine_id} {...props} /> : null;
+
+const PRODUCT_NOT_IN_STOCK = 'Product Not in Stock';
+
+/** The tapped record, and over it what the back end knows by now. */
+function useProductRecord({ stockDetail, refresh_medicine_data }: Props, onFailure: (message: string) => void) {
+  const { medicine_id } = stockDetail;
+  const { isSlow, ask } = useNewestReply();
+  const [loaded, setLoaded] = useState<Product>();
+  const [isLoading, setIsLoading] = useState(Boolean(refresh_medicine_data && medicine_id));
+
+  const load = () =>
+    void ask(getMedicineDetails(medicine_id), ({ data, statusCode, message }) => {
+      setIsLoading(false);
+      if (statusCode !== 200 || !data.product) {
+        onFailure(message);
+        return;
+      }
+      setLoaded(data.product);
+      store.dispatch(selectedMedicine(data.product));
+    });
+  const start = useEffectEvent(() => {
+    if (isLoading) load();
+    else store.dispatch(selectedMedicine(stockDetail));
+  });
+  useEffect(() => start(), []);
+
+  return {
+    product: { ...stockDetail, ...loaded },
+    isLoading,
+    /** Nothing to look at yet, or too long a wait for what is shown to pass as new. */
+    isHidden: isLoading && (isSlow || !loaded),
+    reload: () => {
+      setIsLoading(true);
+      load();
+    },
+    markInCart: () => setLoaded((last) => ({ ...last, is_in_cart: true })),
+  };
+}
+
+type OpenDrawer = 'picture' | 'new picture' | 'settings' | null;
+
+function OpenSheet(props: Props) {
+  const { fromScreen, onClose } = props;
+  const isScreenInFront = useScreenFocus();
+  const { height } = useDrawArea();
+  const { snackbar, ...messages } = useSnackbar();
+  const { product, isLoading, isHidden, reload, markInCart } = useProductRecord(props, messages.showFailure);
+  const [settings, setSettings] = useState<SaleSettings>({});
+  const [drawer, setDrawer] = useState<OpenDrawer>(null);
+
+  useEffect(() => {
+    void getSaleSettings().then(({ data, statusCode }) => {
+      if (statusCode === 200) setSettings(data.sale_settings ?? {});
+    });
+  }, []);
+
+  const [isAdding, addToCart] = useOrderCart(messages, () => {
+    markInCart();
+    props.onAddedToCart?.();
+  });
+  const [isSavingPicture, savePicture] = useBusy(async (picture: PickedPicture) => {
+    if (!product.stock_id) {
+      messages.showFailure(PRODUCT_NOT_IN_STOCK);
+      return;
+    }
+    const { statusCode, message } = await updateFrontPicture(product.stock_id, picture);
+    if (statusCode === 200) reload();
+    else messages.showFailure(message);
+  });
+  const closeDrawer = () => setDrawer(null);
+
+  return (
+    <>
+      <MoleculeBottomDrawer
+        // Gives way to the screens that it opens, and is there again at the return.
+        isModalVisible={isScreenInFront}
+        onCloseModal={onClose}
+        modalTitle={product.medicine_name}
+        noModalHeader
+        childContainerStyles={{ maxHeight: 0.9 * height - FOOTER_HEIGHT }}
+        hasOwnScroll={isHidden}
+        footer={
+          isHidden ? null : (
+            <View style={styles.buttons}>
+              <View style={styles.half}>
+                <CartButton isInCart={product.is_in_cart} isLoading={isAdding} onPress={() => addToCart(product)} />
+              </View>
+            </View>
+          )
+        }
+      >
+        {isHidden ? (
+          <View style={styles.waiting}>
+            <AtomLoader />
+          </View>
+        ) : (
+          // A change to the record shown would be lost with the one to come.
+          <View pointerEvents={isLoading ? 'none' : 'auto'}>
+            <MiniPicture
+              product={product}
+              isSaving={isSavingPicture}
+              onOpen={() => setDrawer('picture')}
+              onAdd={() => setDrawer('new picture')}
+            />
+            <MiniFacts
+              product={product}
+              settings={settings}
+              onOpenSettings={() => setDrawer('settings')}
+              onOpenSubstitutes={() => openSubstitutes(product, fromScreen)}
+            />
+          </View>
+        )}
+        <AtomSnackbar {...snackbar} />
+      </MoleculeBottomDrawer>
+
+      <ImageFullScreen
+        visible={drawer === 'picture' && isScreenInFront}
+        imageUrl={pictureOf(product)}
+        modalTitle={product.medicine_name || 'Product Image'}
+        onClose={closeDrawer}
+      />
+      <MoleculeImageDrawer
+        isModalVisible={drawer === 'new picture'}
+        onCloseModal={closeDrawer}
+        onImagePicked={savePicture}
+      />
+      <StockProductSettings
+        visible={drawer === 'settings'}
+        stockDetail={product}
+        fromScreen={fromScreen}
+        onClose={(isSwitched) => {
+          closeDrawer();
+          if (isSwitched) onClose(true);
+          else reload();
+        }}
+      />
+    </>
+  );
+}
+
+const FOOTER_HEIGHT = 73;
+
+const styles = StyleSheet.create({
+  waiting: { height: 400 },
+  buttons: {
+    flexDirection: 'row',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  half: { flex: 1 },
+});
