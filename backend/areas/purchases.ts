@@ -45,7 +45,11 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
       purchase_detail.distributor_id,
     ),
     products_purchased: linesOf(records, business_id, purchase_id),
-    all_payments,
+    all_payments: all_payments.map(({ payment_in_sales_summary_id, payment_date, ...payment }) => ({
+      ...payment,
+      payment_out_purchase_summary_id: payment_in_sales_summary_id,
+      transaction_date: payment_date,
+    })),
     initial_payment,
     later_payment_amount: toRupees(paid - first),
   };

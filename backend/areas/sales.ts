@@ -74,7 +74,11 @@ export function linesOf(records: Records, business_id: number, sale_id: number) 
   });
 }
 
-const PAYMENT_COLUMNS = `p.payment_id, payment_date, payment_amount, p.payment_account_type_id,
+/** A purchase names only the account itself. */
+const ACCOUNT_TYPE =
+  'coalesce(p.payment_account_type_id, payment_accounts.payment_account_type_id) AS payment_account_type_id';
+
+const PAYMENT_COLUMNS = `p.payment_id, payment_date, payment_amount, ${ACCOUNT_TYPE},
   p.business_payment_account_id, transaction_utr, transaction_remarks, transaction_records,
   payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date`;
 
@@ -100,9 +104,10 @@ export function firstPaymentOf(records: Records, kind: string, id: number) {
 /** Every payment settled against a bill, the first one included. */
 export const paymentsOf = (records: Records, kind: string, id: number) =>
   records
-    .rows<{ amount: number }>(
+    .rows<{ payment_in_sales_summary_id: number; payment_date: string; amount: number }>(
       `SELECT p.payment_id AS payment_in_sales_summary_id, payment_date, payment_no AS payment_invoice_no,
          coalesce(payment_account_display_name, 'Cheque') AS pay_acc_header, bank_account_no AS pay_acc_footer,
+         ${ACCOUNT_TYPE},
          initial_bill_id IS NOT NULL AS is_initial_payment, -sum(amount) AS amount
        FROM ledger JOIN payments p ON document_kind = 'payment' AND document_id = payment_id
        LEFT JOIN payment_accounts USING (business_payment_account_id)
