@@ -8,6 +8,7 @@ type Screen = ComponentType<any>;
  */
 const screens: Record<string, () => Screen> = {
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
+  ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
   ScrAddPurchase: () => require('@/screens/purchases/bill/ScrAddPurchase').ScrAddPurchase,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
@@ -37,6 +38,10 @@ const screens: Record<string, () => Screen> = {
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrPurchaseAdjustReturn: () => require('@/screens/purchases/returns/ScrPurchaseAdjustReturn').ScrPurchaseAdjustReturn,
   ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
+  ScrPurchaseBillScanPdfUpload: () =>
+    require('@/screens/purchases/import/ScrPurchaseBillScanPdfUpload').ScrPurchaseBillScanPdfUpload,
+  ScrPurchaseImportCsvFile: () =>
+    require('@/screens/purchases/import/ScrPurchaseImportCsvFile').ScrPurchaseImportCsvFile,
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrPurchaseDateDetails: () => require('@/screens/purchases/lists/ScrPurchaseDateDetails').ScrPurchaseDateDetails,
   ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,

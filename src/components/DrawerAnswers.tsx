@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-import { AtomButton } from './AtomButton';
+import { AtomButton, type AtomButtonProps } from './AtomButton';
 
-type Answer = { title: string; onPress?: () => void; isLoading?: boolean };
+type Answer = Pick<AtomButtonProps, 'title' | 'onPress' | 'isLoading' | 'state'>;
 
 const label = (color: string) => ({ customStyle: { color, fontFamily: themeFontFamily.medium } });
 

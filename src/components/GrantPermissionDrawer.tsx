@@ -25,6 +25,7 @@ export function GrantPermissionDrawer({ permissionType, ...drawer }: Props) {
     <MoleculeBottomDrawer
       {...questionDrawer}
       modalTitle="Permission Denied"
+      onCloseModal={close}
       {...drawer}
       footer={
         <DrawerAnswers

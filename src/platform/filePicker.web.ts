@@ -3,8 +3,8 @@ import * as DocumentPicker from 'expo-document-picker';
 import { readBlobAsDataAddress } from './dataAddress.web';
 import type { ChosenFile } from './filePicker';
 
-export async function pickFiles(): Promise<ChosenFile[] | null> {
-  const { assets } = await DocumentPicker.getDocumentAsync({ type: '*/*', multiple: true, base64: false });
+export async function pickFiles(onlyOne?: '*/*' | 'application/pdf'): Promise<ChosenFile[] | null> {
+  const { assets } = await DocumentPicker.getDocumentAsync({ type: onlyOne ?? '*/*', multiple: !onlyOne, base64: false });
   return (
     assets?.flatMap(({ file }) =>
       file

@@ -30,5 +30,11 @@ export function useNewestReply() {
       take(received);
     });
   };
-  return { isSlow, ask };
+  /** What is under way counts no more. */
+  const forget = () => {
+    newest.current += 1;
+    clearTimeout(timer.current);
+    setIsSlow(false);
+  };
+  return { isSlow, ask, forget };
 }

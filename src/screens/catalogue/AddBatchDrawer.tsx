@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { AtomSnackbar } from '@/components/AtomSnackbar';
@@ -17,6 +17,7 @@ import { PricedFields } from './batch/PricedFields';
 import { ProductFields } from './batch/ProductFields';
 import { useBatchForm, type Opening } from './batch/useBatchForm';
 import { useBatchSaving, type Owner } from './batch/useBatchSaving';
+import { useSchemeRow } from './batch/useSchemeRow';
 import { batchFields } from './batch/batchFields';
 
 type Props = Pick<Opening, 'batch_data' | 'baseScreen'> &
@@ -45,16 +46,7 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
   const [isSchemeOpen, setIsSchemeOpen] = useState(() => Boolean(readDecimal(batch_data.purchase_transaction_scheme)));
   const { inOrder, goTo } = useFieldOrder(batchFields(context, isSchemeOpen));
 
-  const scroll = useRef<ScrollView>(null);
-  const scrollsToEnd = useRef(false);
-  const toggleScheme = () => {
-    scrollsToEnd.current = true;
-    setIsSchemeOpen(!isSchemeOpen);
-  };
-  const followSize = () => {
-    if (scrollsToEnd.current) scroll.current?.scrollToEnd();
-    scrollsToEnd.current = false;
-  };
+  const { toggleScheme, scroll } = useSchemeRow(isSchemeOpen, setIsSchemeOpen);
 
   const margin = profitMargin(form, context);
   const calculate = () => {
@@ -85,9 +77,8 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
       }
     >
       <ScrollView
-        ref={scroll}
+        {...scroll}
         keyboardShouldPersistTaps="handled"
-        onContentSizeChange={followSize}
         onLayout={keepFocusInView}
       >
         {/* What is typed while it is being saved would be lost. */}

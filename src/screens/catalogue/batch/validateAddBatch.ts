@@ -13,9 +13,9 @@ const isFilled = Boolean;
 
 // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
 const sum = (one: Amount, other: Amount) => roundOffDecimals(readAmount(one) + readAmount(other), 6);
-const packs = ({ batch }: Checked) =>
+export const billedPacks = (batch: BatchForm) =>
   sum(batch.purchase_transaction_quantity, batch.purchase_transaction_free_quantity);
-const schemePacks = ({ batch }: Checked) =>
+export const schemePacks = (batch: BatchForm) =>
   sum(batch.purchase_transaction_scheme_quantity, batch.purchase_transaction_scheme_free_quantity);
 
 const checks: Checks<Checked> = [
@@ -31,9 +31,9 @@ const checks: Checks<Checked> = [
   [(checked) => !isRetailer(checked.business) || isFilled(checked.batch.batch_sale_rate), 'Please add Batch Sale Rate'],
   [({ batch }) => checkValidField(batch.hsn_code_id), 'Please add a Valid Batch HSN Code'],
   [({ batch }) => isFilled(batch.batch_primary_pack), 'Please fill Units Per Pack'],
-  [(checked) => !checked.isPurchase || packs(checked) > 0, 'Number of Qty/Free cannot be less than 0'],
-  [(checked) => !checked.isPurchase || packs(checked) % 1 === 0, 'Qty + Free should be a Whole Number'],
-  [(checked) => !checked.isPurchase || schemePacks(checked) >= 0, 'Please fill valid Qty Scheme/Free'],
+  [({ batch, isPurchase }) => !isPurchase || billedPacks(batch) > 0, 'Number of Qty/Free cannot be less than 0'],
+  [({ batch, isPurchase }) => !isPurchase || billedPacks(batch) % 1 === 0, 'Qty + Free should be a Whole Number'],
+  [({ batch, isPurchase }) => !isPurchase || schemePacks(batch) >= 0, 'Please fill valid Qty Scheme/Free'],
   [
     ({ batch, isPurchase }) =>
       isPurchase || toNumber(batch.number_of_packs, false, true) + toNumber(batch.loose_units, false, true) >= 0,

@@ -1,0 +1,190 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomText, type FontProperty } from '@/components/AtomText';
+import { DrawerAnswers } from '@/components/DrawerAnswers';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { ProductHead } from '@/components/ProductHead';
+import { useFieldOrder } from '@/core/hooks/useFieldOrder';
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { themeColors } from '@/core/theme';
+import { readAmount } from '@/core/values';
+import { PurchaseScreens } from '@/navigation/routes';
+import { keepFocusInView } from '@/platform/focusInView';
+import {
+  amountText, batchFields, convertForSaving, LocationField, NumberFields, PricedFields, profitMargin, purchaseRateOf,
+  RateCalculator, useBatchFields, useSchemeRow, type BatchForm, type BatchLists, type Choices,
+} from '@/screens/catalogue';
+import { Mode } from '@/store/modes';
+
+import type { ImportRow } from './importRow';
+import { validateBillScanAddBatch } from './validateBillScanAddBatch';
+
+export type CheckedForm = BatchForm & ImportRow;
+
+type Section = [isOpen: boolean, setIsOpen: (isOpen: boolean) => void];
+
+type Props = {
+  product: ImportRow;
+  form: CheckedForm;
+  choices: Choices;
+  lists: BatchLists;
+  /** Open ones stay open from one product to the next. */
+  sections: { location: Section; scheme: Section };
+  isFirst: boolean;
+  isLast: boolean;
+  isBusy: boolean;
+  showFailure: (message: string) => void;
+  /** With the form as typed, and the product as the purchase takes it: rates without GST, the discount in percent. */
+  onAccept: (form: CheckedForm, choices: Choices, accepted: ImportRow) => void;
+  onPrevious: (choices: Choices) => void;
+};
+
+/** Long enough to see that another product has come. */
+const SWITCHING = 100;
+
+export function CheckedProduct(props: Props) {
+  const { product, lists, sections, isLast, isBusy } = props;
+  const [isSwitching, setIsSwitching] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSwitching(false), SWITCHING);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const fields = useBatchFields(
+    {
+      batch_data: props.form,
+      baseScreen: PurchaseScreens.ScrAddPurchase,
+      primaryMode: Mode.add,
+      secondaryMode: Mode.edit,
+    },
+    lists,
+    props.choices,
+  );
+  const form: CheckedForm = fields.form;
+  const { context } = fields;
+  const batch: typeof fields = {
+    ...fields,
+    typeMrp: (mrp) =>
+      fields.change({ batch_mrp: mrp, batch_sale_rate: mrp, batch_price_to_retailer: mrp, has_own_sale_rate: false }),
+    typeSellingRate: (rate) =>
+      fields.takeCalculated({ batch_sale_rate: rate, batch_price_to_retailer: rate, has_own_sale_rate: true }),
+    takeCalculated: (record) => fields.takeCalculated({ ...record, has_own_sale_rate: true }),
+  };
+
+  const [isSchemeOpen, setIsSchemeOpen] = sections.scheme;
+  const [isLocationOpen, setIsLocationOpen] = sections.location;
+  const { toggleScheme, scroll } = useSchemeRow(isSchemeOpen, setIsSchemeOpen);
+  const { inOrder } = useFieldOrder(batchFields(context, isSchemeOpen));
+  const [isCalculating, setIsCalculating] = useState(false);
+  const isKeyboardShown = useKeyboardShown();
+
+  const choices: Choices = { gstChoice: context.gstChoice, discountKind: context.discountKind };
+  const accept = () => {
+    if (isSwitching || isBusy) return;
+    const typed: CheckedForm = { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) || undefined };
+    const { is_valid, message = '' } = validateBillScanAddBatch(
+      typed,
+      { fromScreen: PurchaseScreens.ScrAddPurchase },
+      lists.saleSettings,
+    );
+    if (!is_valid) return props.showFailure(message);
+    // A bill names the code alone; the batch form would later ask for it again.
+    const known = lists.hsnCodes.find(({ hsn_code }) => hsn_code === form.hsn_code);
+    props.onAccept(form, choices, {
+      ...convertForSaving(typed, { ...context, isAdding: false }),
+      hsn_code_id: known?.hsn_code_id ?? form.hsn_code_id,
+    });
+  };
+
+  const { main_mapping } = product;
+  const margin = profitMargin(form, context);
+  return (
+    <>
+      <ProductHead
+        product={{
+          ...main_mapping,
+          medicine_name: main_mapping?.label,
+          prescription_type: product.prescription_type,
+        }}
+      />
+      {isSwitching ? (
+        <View style={styles.switching}>
+          <AtomLoader notFullScreen size="large" />
+        </View>
+      ) : (
+        <ScrollView {...scroll} style={styles.form} keyboardShouldPersistTaps="handled" onLayout={keepFocusInView}>
+          {/* What is typed on the way into the purchase would be lost. */}
+          <View pointerEvents={isBusy ? 'none' : 'auto'}>
+            <LocationField
+              batch={batch}
+              isOpen={isLocationOpen}
+              onOpen={() => setIsLocationOpen(!isLocationOpen)}
+            />
+            <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
+              <NumberFields batch={batch} inOrder={inOrder} />
+            </View>
+            <PricedFields
+              batch={batch}
+              inOrder={inOrder}
+              onCalculate={() =>
+                purchaseRateOf(form, context) || form.batch_net_purchase_rate
+                  ? setIsCalculating(true)
+                  : props.showFailure('Please fill purchase rate first')
+              }
+              isSchemeOpen={isSchemeOpen}
+              onOpenScheme={toggleScheme}
+            />
+          </View>
+        </ScrollView>
+      )}
+      {!isKeyboardShown && (
+        <View style={[styles.summary, margin < 0 && styles.loss]}>
+          <Figure label="Your Margin: " value={margin ? `${margin}%` : '-'} color={margin < 0 ? themeColors.red : undefined} />
+          <Figure label="Amount: " value={amountText(form, context)} />
+        </View>
+      )}
+      <View style={styles.answers}>
+        <DrawerAnswers
+          left={
+            isLast
+              ? undefined
+              : {
+                  title: 'Previous',
+                  ...(props.isFirst ? { state: 'disabled' } : { onPress: () => props.onPrevious(choices) }),
+                }
+          }
+          right={{ title: isLast ? 'Add To Purchase List' : 'Next', onPress: accept, isLoading: isBusy }}
+        />
+      </View>
+      {isCalculating && <RateCalculator batch={batch} onClose={() => setIsCalculating(false)} />}
+    </>
+  );
+}
+
+const Figure = ({ label, value, color }: { label: string; value: string; color?: string }) => (
+  <AtomText text={label + value} fontProperty={summaryFont} customStyles={color ? { color } : null} />
+);
+
+const summaryFont: FontProperty = { fontTheme: 'headline_4' };
+
+const styles = StyleSheet.create({
+  form: { flex: 1 },
+  switching: { flex: 1, alignItems: 'center', paddingTop: 64 },
+  summary: {
+    minHeight: 36,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.greenLightBorderSecondary,
+    backgroundColor: themeColors.greenLightBackground,
+  },
+  loss: { borderTopColor: themeColors.redBorderPrimary, backgroundColor: themeColors.pinkLightBg },
+  answers: { marginVertical: -8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
+});

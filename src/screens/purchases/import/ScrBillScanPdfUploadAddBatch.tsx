@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { SaleSettings } from '@/api/business';
+import { AtomText } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+import { PurchaseScreens } from '@/navigation/routes';
+import { noteClosing } from '@/platform/doubleTap';
+import { useBatchLists, usualChoices, type Choices } from '@/screens/catalogue';
+
+import { CheckedProduct, type CheckedForm } from './CheckedProduct';
+import { ProgressBar } from './ImportHead';
+import { expiryOf, type ImportRow } from './importRow';
+
+type Props = {
+  /** The imported products in the order of the bill; each accepted one goes back to its place. */
+  mappedProducts: ImportRow[];
+  onProductAccepted: (index: number, product: ImportRow) => void;
+  onLastElementReached: (products: ImportRow[], saleSettings?: SaleSettings) => void;
+  /** The products are on their way into the purchase. */
+  isBusy: boolean;
+  showFailure: (message: string) => void;
+};
+
+/** What a product's form showed when it was left: all of it once accepted, before that only how it was typed. */
+type Left = { form?: CheckedForm; choices: Choices };
+
+const openingForm = (row: ImportRow): CheckedForm => ({
+  ...row,
+  batch_expiry_date: expiryOf(row) ?? '',
+  batch_expiry_date_format: 'YYYY-MM-DD',
+  batch_expiry_month: undefined,
+  batch_expiry_year: undefined,
+  batch_price_to_retailer: row.batch_price_to_retailer || row.purchase_transaction_rate,
+});
+
+/** Shows the products of a bill one by one, to be checked and completed. */
+export function ScrBillScanPdfUploadAddBatch(props: Props) {
+  const { mappedProducts, onProductAccepted, onLastElementReached } = props;
+  const lists = useBatchLists(PurchaseScreens.ScrAddPurchase);
+  const [index, setIndex] = useState(0);
+  const [left, setLeft] = useState<Record<number, Left | undefined>>({});
+  const [choices, setChoices] = useState(usualChoices);
+  const sections = { location: useState(false), scheme: useState(false) };
+  const count = mappedProducts.length;
+  const isLast = index === count - 1;
+  const row = mappedProducts[index];
+  if (!row) return null;
+
+  const goTo = (next: number) => {
+    // The buttons stay where they are: a second tap would accept a product that nobody has seen.
+    noteClosing(false);
+    setIndex(next);
+  };
+  const accept = (form: CheckedForm, typedBy: Choices, accepted: ImportRow) => {
+    setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
+    setChoices(typedBy);
+    onProductAccepted(index, accepted);
+    if (isLast) {
+      onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)), lists.saleSettings);
+    } else {
+      goTo(index + 1);
+    }
+  };
+
+  return (
+    <View style={styles.step}>
+      <View style={styles.head}>
+        <View style={styles.line}>
+          <AtomText role="heading" text="Verify Batch Detail" fontProperty={{ fontTheme: 'headline_3' }} />
+          <AtomText text={`Product ${index + 1} of ${count}`} fontProperty={counter} />
+        </View>
+        <ProgressBar percent={(100 / count) * (index + 1)} />
+      </View>
+      <CheckedProduct
+        key={index}
+        product={row}
+        form={left[index]?.form ?? openingForm(row)}
+        choices={left[index]?.choices ?? choices}
+        lists={lists}
+        sections={sections}
+        isFirst={index === 0}
+        isLast={isLast}
+        isBusy={props.isBusy}
+        showFailure={props.showFailure}
+        onAccept={accept}
+        onPrevious={(typedBy) => {
+          // What was typed is dropped, but the next visit must read the bill's figures as this one did.
+          setLeft((old) => ({ ...old, [index]: old[index]?.form ? old[index] : { choices: typedBy } }));
+          goTo(index - 1);
+        }}
+      />
+    </View>
+  );
+}
+
+const counter = { fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } } as const;
+
+const styles = StyleSheet.create({
+  step: { flex: 1 },
+  head: { gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+});

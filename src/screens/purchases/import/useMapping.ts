@@ -1,0 +1,93 @@
+import { useRef, useState } from 'react';
+import type { FlatList } from 'react-native';
+
+import { showFuzzyMappings, type ImportedProduct, type MappingCandidate } from '@/api/purchaseImport';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { noteClosing } from '@/platform/doubleTap';
+
+import { candidateOf, type ImportRow } from './importRow';
+
+/** The imported products, and how each one is tied to a product of the catalogue. */
+export function useMapping(showFailure: (message: string) => void) {
+  const [rows, setRows] = useState<ImportRow[]>([]);
+  const [products, setProducts] = useState<ImportedProduct[]>([]);
+  const [isLoading, setIsLoading] = useState(false);
+  const [failure, setFailure] = useState<string>();
+  /** The row for which a product is being searched or created, by its printed name. */
+  const wantedFor = useRef<{ name?: string }>(null);
+  const listRef = useRef<FlatList<ImportRow>>(null);
+  const isStill = useReducedMotion();
+  const { ask, forget } = useNewestReply();
+
+  const clear = () => {
+    forget();
+    wantedFor.current = null;
+    setRows([]);
+    setProducts([]);
+    setIsLoading(false);
+    setFailure(undefined);
+  };
+
+  const loadFuzzyMappings = (imported: ImportedProduct[]) => {
+    clear();
+    setProducts(imported);
+    setIsLoading(true);
+    void ask(showFuzzyMappings(imported), ({ statusCode, data, message }) => {
+      setIsLoading(false);
+      if (statusCode === 200) {
+        setRows(imported.map((product, index) => ({ ...product, ...data[index] })));
+      } else {
+        setFailure(message || 'Something went wrong');
+        showFailure(message);
+      }
+    });
+  };
+
+  const changeRow = (index: number, change: Partial<ImportRow>) =>
+    setRows((old) => old.map((row, place) => (place === index ? { ...row, ...change } : row)));
+
+  return {
+    rows,
+    /** There is something to be mapped, though its rows may be removed or not loaded. */
+    hasProducts: products.length > 0,
+    isLoading,
+    failure,
+    loadFuzzyMappings,
+    loadAgain: () => loadFuzzyMappings(products),
+    clear,
+    changeRow,
+    selectProduct: (index: number, main_mapping: MappingCandidate) => changeRow(index, { main_mapping }),
+    removeRow: (index: number) => {
+      // The next card moves up under the finger.
+      noteClosing(false);
+      setRows((old) => old.filter((_, place) => place !== index));
+    },
+    lookFor: (row: ImportRow) => {
+      wantedFor.current = { name: row.csv_medicine_name };
+    },
+    /** Of all rows with the same printed name. */
+    onProductCreated: (product: Parameters<typeof candidateOf>[0]) => {
+      const wanted = wantedFor.current;
+      wantedFor.current = null;
+      if (!wanted) return;
+      const main_mapping = candidateOf(product);
+      setRows((old) => old.map((row) => (row.csv_medicine_name === wanted.name ? { ...row, main_mapping } : row)));
+    },
+    listRef,
+    /** Whether all is mapped; else it says what is not. */
+    validatePurchase: () => {
+      if (rows.length === 0) {
+        showFailure('No products were found in your invoice, Please Check Again');
+        return false;
+      }
+      const unmapped = rows.findIndex(({ main_mapping }) => !main_mapping);
+      if (unmapped < 0) return true;
+      showFailure(`Medicine not selected for Row: ${unmapped + 1}`);
+      listRef.current?.scrollToIndex({ index: unmapped, animated: !isStill });
+      return false;
+    },
+  };
+}
+
+export type Mapping = ReturnType<typeof useMapping>;

@@ -1,0 +1,92 @@
+import { getSaleSettings, type SaleSettings } from '@/api/business';
+import { getStockDetailsForPurchase } from '@/api/purchaseImport';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { withBillDiscount } from '@/core/purchases/billDiscount';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
+import { readPrintedDate } from '@/core/values';
+import { leaveFor } from '@/navigation/navigation';
+import { PurchaseScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { addNewPurchase, type PurchaseDetail, type PurchaseLine } from '@/store/addPurchase';
+import { isRetailer } from '@/store/business';
+import type { DistributorModal } from '@/store/distributor';
+import { Mode } from '@/store/modes';
+import type { Identifier } from '@/store/types';
+
+import { mappedId, type ImportRow } from './importRow';
+import { purchaseLineOf } from './purchaseLines';
+
+/** What the bill or the file says besides its lines. */
+export type ImportedHeader = {
+  invoiceNo?: string | null;
+  invoiceDate?: string | null;
+  dateFormat?: string | null;
+  isChallan?: boolean | null;
+  distributor?: DistributorModal | null;
+  csvMethodId?: Identifier;
+};
+
+type Import = {
+  event: string;
+  header: ImportedHeader;
+  /** As the import has loaded them. */
+  saleSettings?: SaleSettings;
+  /** What only lines of this import have. */
+  changesOf?: (row: ImportRow) => PurchaseLine;
+};
+
+function writePurchase(products_purchased: PurchaseLine[], header: ImportedHeader) {
+  // A saved purchase that was only looked at must not get these lines.
+  if (currentPurchase().view_mode !== Mode.add) store.dispatch(addNewPurchase());
+  if (header.distributor) changePurchaseDistributor(header.distributor);
+
+  const detail: Partial<PurchaseDetail> = {};
+  const invoiceNo = header.invoiceNo?.trim();
+  if (invoiceNo) detail.purchase_invoice_no = invoiceNo;
+  // A date that nobody can read leaves the bill without one.
+  if (header.invoiceDate && header.dateFormat) {
+    detail.purchase_invoice_date = readPrintedDate(header.invoiceDate, header.dateFormat);
+  }
+  if (header.isChallan) detail.purchase_is_challan = true;
+  changePurchase((purchase) =>
+    withBillDiscount({
+      ...purchase,
+      products_purchased,
+      purchase_detail: { ...purchase.purchase_detail, ...detail },
+      ...(header.csvMethodId && { purchase_csv_import_method_id: header.csvMethodId }),
+    }),
+  );
+}
+
+/**
+ * Turns mapped rows into the lines of the open purchase, and leads on to it. Only while its step is still in front, by
+ * `isWanted`: whoever has gone elsewhere meanwhile can press again.
+ */
+export function usePurchaseLines(showFailure: (message: string) => void, isWanted: boolean) {
+  const isInFront = useScreenFocus();
+  const goesOn = useLatest(isWanted && isInFront);
+  return useBusy(async (rows: ImportRow[], { event, header, saleSettings, changesOf }: Import) => {
+    const { begun_at } = currentPurchase();
+    const [details, settings] = await Promise.all([
+      getStockDetailsForPurchase(rows.map((row) => ({ medicine_id: mappedId(row) }))),
+      saleSettings ?? getSaleSettings().then(({ data }) => data.sale_settings),
+    ]);
+    if (!goesOn.current || currentPurchase().begun_at !== begun_at) return;
+    if (details.statusCode !== 200) return showFailure(details.message);
+
+    const terms = {
+      isRetailer: isRetailer(store.getState().business.business),
+      showSaleRate: settings?.show_sale_rate === true,
+      withGst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
+    };
+    const medicines = details.data.medicines ?? [];
+    const lines = rows.map((row, index) => purchaseLineOf(row, medicines[index] ?? {}, terms, changesOf?.(row)));
+    void trackMarketingEvent(event);
+    writePurchase(lines, header);
+    leaveFor(PurchaseScreens.ScrAddPurchase);
+  });
+}
