@@ -57,6 +57,7 @@ export function sampleBill(records: Records, business_id: number, isRetailer: bo
       hsn_code: medicine.hsn_code,
       batch_primary_pack: medicine.medicine_primary_pack,
       batch_price_to_retailer: isRetailer ? null : toPaise(medicine.price_to_retailer),
+      batch_sale_rate: isRetailer ? medicine.mrp : null,
     };
   };
   const products = pages.flatMap(() => {

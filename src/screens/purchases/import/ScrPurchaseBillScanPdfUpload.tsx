@@ -156,7 +156,9 @@ function BillImport({ route }: Props) {
           ? {
               title: 'Finish Mapping',
               onPress: () => {
-                if (mapping.validatePurchase()) setStep(STEPS);
+                if (!mapping.validatePurchase()) return;
+                snackbar.onHide();
+                setStep(STEPS);
               },
             }
           : undefined
@@ -186,7 +188,10 @@ function BillImport({ route }: Props) {
       {step === STEPS && (
         <ScrBillScanPdfUploadAddBatch
           mappedProducts={mapping.rows}
-          onProductAccepted={mapping.changeRow}
+          onProductAccepted={(index, product) => {
+            snackbar.onHide();
+            mapping.changeRow(index, product);
+          }}
           onLastElementReached={(rows, saleSettings) =>
             addItemToPurchase(rows, {
               event: MarketingEvent.Purchase_ScanDocument_Added,
