@@ -27,6 +27,7 @@ import { themeColors } from '@/core/theme';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { SearchProductItem } from '@/screens/catalogue';
+import { StockMiniDetails } from '@/screens/stock';
 import { useAppSelector } from '@/store';
 
 import { openBill, openComposition, openParty } from './openFound';
@@ -58,6 +59,7 @@ export function ScrGlobalSearch() {
   const [hasTyped, setHasTyped] = useState(false);
   const [tab, setTab] = useState<SearchType>(SearchType.product);
   const [isScanning, setIsScanning] = useState(false);
+  const [openProduct, setOpenProduct] = useState<Product>();
   const { results, search, hasSearched, isSlow } = useGlobalSearch(showFailure);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Landed), []);
   useBackKey(leaveForHome);
@@ -109,6 +111,7 @@ export function ScrGlobalSearch() {
                   isSlow={isSlow(id)}
                   onTryAgain={() => search(text, id)}
                   onPick={searchFor}
+                  onOpenProduct={setOpenProduct}
                 />
               )}
             </MoleculeTabPanels>
@@ -130,6 +133,15 @@ export function ScrGlobalSearch() {
         onScanned={({ data }) => searchFor(data)}
         onTypeComplete={searchFor}
       />
+      {openProduct && (
+        <StockMiniDetails
+          visible
+          refresh_medicine_data
+          stockDetail={openProduct}
+          fromScreen={HomeScreens.ScrGlobalSearch}
+          onClose={() => setOpenProduct(undefined)}
+        />
+      )}
     </>
   );
 }
@@ -140,9 +152,10 @@ type ListProps = {
   isSlow: boolean;
   onTryAgain: () => void;
   onPick: (text: string) => void;
+  onOpenProduct: (product: Product) => void;
 };
 
-function ResultList({ type, result, isSlow, onTryAgain, onPick }: ListProps) {
+function ResultList({ type, result, isSlow, onTryAgain, onPick, onOpenProduct }: ListProps) {
   if (isSlow) return <AtomSkeletonLoader type={type === SearchType.invoice ? 'list' : undefined} length={10} />;
   if (!result) return null;
   const { text: searchText, found } = result;
@@ -152,7 +165,7 @@ function ResultList({ type, result, isSlow, onTryAgain, onPick }: ListProps) {
     <FlatList
       data={rowsOf(type, found)}
       keyExtractor={(_, index) => `${searchText} ${index}`}
-      renderItem={({ item }) => <Row type={type} entry={item} searchText={searchText} />}
+      renderItem={({ item }) => <Row type={type} entry={item} searchText={searchText} onOpenProduct={onOpenProduct} />}
       ListEmptyComponent={
         result.hasFailed ? (
           <MoleculeTryAgain onTryAgain={onTryAgain} />
@@ -178,7 +191,9 @@ type Entry = Product | FoundBill | FoundParty | FoundComposition;
 const rowsOf = (type: SearchType, { medicines, invoices, parties, compositions }: Found): Entry[] =>
   ({ 1: medicines, 2: invoices, 3: parties, 4: compositions })[type] ?? [];
 
-function Row({ type, entry, searchText }: { type: SearchType; entry: Entry; searchText: string }) {
+type RowProps = Pick<ListProps, 'type' | 'onOpenProduct'> & { entry: Entry; searchText: string };
+
+function Row({ type, entry, searchText, onOpenProduct }: RowProps) {
   if (type === SearchType.invoice) {
     const bill = entry as FoundBill;
     return <InvoiceItem item={bill} searchText={searchText} onPress={() => openBill(bill)} />;
@@ -191,7 +206,8 @@ function Row({ type, entry, searchText }: { type: SearchType; entry: Entry; sear
     const composition = entry as FoundComposition;
     return <CompositionItem item={composition} searchText={searchText} onPress={() => openComposition(composition)} />;
   }
-  return <SearchProductItem item={entry as Product} textToHighlight={searchText} onPress={() => {}} />;
+  const product = entry as Product;
+  return <SearchProductItem item={product} textToHighlight={searchText} onPress={() => onOpenProduct(product)} />;
 }
 
 const styles = StyleSheet.create({
