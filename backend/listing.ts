@@ -19,7 +19,8 @@ type List = {
   groups?: FilterGroup[];
   sorts?: Sort[];
 };
-type Asked = { page_no: number; search_text?: string | null; filters?: Record<string, unknown>[]; sort_filter?: Record<string, unknown> };
+/** Without `page_no` all rows are asked for. */
+type Asked = { page_no?: number; search_text?: string | null; filters?: Record<string, unknown>[]; sort_filter?: Record<string, unknown> };
 
 /** Groups and sorts as the filter drawers take them and send them back. */
 export const offerChoices = (groups: FilterGroup[], sorts: Sort[]) => ({
@@ -45,16 +46,17 @@ export const dateText = (column: string) =>
   `strftime('%d ', ${column}) || substr('JanFebMarAprMayJunJulAugSepOctNovDec', strftime('%m', ${column}) * 3 - 2, 3)
     || strftime(' %Y', ${column})`;
 
-/** One page of a list, with the user's search, filters and sort. */
+/** One page of a list, or all of it, with the user's search, filters and sort. */
 export function listPage<Row>(records: Records, list: List, asked: Asked): Row[] {
   const words = (asked.search_text ?? '').trim().toUpperCase().split(/\s+/).filter(Boolean).slice(0, 8);
   const matches = words.map(() => `(${list.searched.map((column) => `instr(upper(${column}), ?) > 0`).join(' OR ')})`);
   const wanted = words.flatMap((word) => list.searched.map(() => word));
   const conditions = [list.condition, ...markedConditions(list.groups ?? [], asked.filters ?? []), ...matches];
   const sort = list.sorts?.find(({ alias }) => alias === asked.sort_filter?.sort_alias);
+  const page = asked.page_no === undefined ? '' : `LIMIT ${PAGE_SIZE} OFFSET ${(asked.page_no - 1) * PAGE_SIZE}`;
   return records.rows<Row>(
     `SELECT ${list.select} WHERE ${conditions.map((condition) => `(${condition})`).join(' AND ')}
-     ORDER BY ${sort ? `${sort.order}, ` : ''}${list.order} LIMIT ${PAGE_SIZE} OFFSET ${(asked.page_no - 1) * PAGE_SIZE}`,
+     ORDER BY ${sort ? `${sort.order}, ` : ''}${list.order} ${page}`,
     ...list.values,
     ...wanted,
   );

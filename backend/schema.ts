@@ -1,3 +1,4 @@
+import { accounts } from './tables/accounts.ts';
 import { books } from './tables/books.ts';
 import { charges } from './tables/charges.ts';
 import { customers } from './tables/customers.ts';
@@ -24,6 +25,7 @@ export const schema = [
   purchases,
   payments,
   notices,
+  accounts,
   transactions,
   views,
 ].join('\n');

@@ -1,8 +1,9 @@
-import { today } from '../books.ts';
+import { today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber } from '../fields.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, findAccounts, pictureOf, saveAccount, upiAppOf } from '../trade/accounts.ts';
+import { needPermission } from './accountEntries.ts';
 
 /** Rows that are no accounts, and have no id: paying by cheque, and by what is open on notes. */
 const cheque = {
@@ -74,6 +75,41 @@ const save = (isNew: boolean) =>
   });
 
 export const cashAndBank: Area = {
+  'python cash_and_bank/get_pay_accs_summary': forBusiness({}, (_, { records, login }) => {
+    needPermission(login);
+    const accounts = findAccounts(records, login.business_id, 'payment_account_type_id IN (1, 2, 3)');
+    const [cash, ...non_cash_accounts] = accounts;
+    const { sum } = records.row<{ sum: number }>(
+      "SELECT coalesce(sum(amount), 0) AS sum FROM ledger WHERE business_id = ? AND book = 'cheques'",
+      login.business_id,
+    )!;
+    return {
+      cash_in_hand: { ...cash, total_balance: cash.account_balance },
+      open_cheques: { open_cheques_total_balance: toRupees(sum) },
+      non_cash_accounts,
+    };
+  }),
+
+  'node app/cash_and_bank/delete_pay_acc': forBusiness(
+    { business_payment_account_id: wholeNumber, overwrite_warning: optional(boolean) },
+    ({ business_payment_account_id: id, overwrite_warning }, { records, login: { business_id } }) => {
+      const { payment_account_type_id, payment_account_display_name: name, account_balance } = findAccount(records, business_id, id);
+      if (payment_account_type_id === AccountType.cash) throw new Refusal('Cash cannot be deleted');
+      const { count } = records.row<{ count: number }>(
+        "SELECT count(*) AS count FROM ledger WHERE business_id = ? AND book = 'money' AND account_id = ?",
+        business_id,
+        id,
+      )!;
+      if (count > 0 && !overwrite_warning) {
+        const balance = `It holds ₹${account_balance.toLocaleString('en-IN')}, which will not count any more`;
+        const warnings = [`${name} has ${count} transactions`, ...(account_balance === 0 ? [] : [balance])];
+        return new Reply(501, 'Please check the account', { warnings: warnings.map((warning) => ({ warning })) });
+      }
+      records.update('payment_accounts', { is_deleted: true }, 'business_payment_account_id', id);
+      return {};
+    },
+  ),
+
   'node app/cash_and_bank/get_pay_accs': forBusiness(
     {
       is_initial_payment: optional(boolean),

@@ -4,6 +4,7 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { oneOf } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { moneyInAccounts } from '../trade/accounts.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 
 /** First and last day of a month, counted back from the current one. */
@@ -47,11 +48,10 @@ export const dashboard: Area = {
       if (!permissionMap(business_user_role_id).dashboard_view) throw new Refusal('You may not view the dashboard');
       const days = periods[selected_filter]();
       const total = (book: string) => totalOf(records, business_id, book, days);
-      const inAccounts = totalOf(records, business_id, 'money', ['', '9999']);
       return {
         dashboard_data: {
           current_stock_value: valueOfStock(records, business_id),
-          current_balance: toRupees(inAccounts),
+          current_balance: toRupees(moneyInAccounts(records, business_id)),
           sales: toRupees(total('sales')),
           purchase: toRupees(total('purchases')),
           expense: toRupees(total('expenses')),

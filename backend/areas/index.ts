@@ -1,7 +1,9 @@
 import type { Area } from '../endpoint.ts';
+import { accountEntries } from './accountEntries.ts';
 import { batches } from './batches.ts';
 import { business } from './business.ts';
 import { cashAndBank } from './cashAndBank.ts';
+import { cheques } from './cheques.ts';
 import { collections } from './collections.ts';
 import { content } from './content.ts';
 import { customCharges } from './customCharges.ts';
@@ -36,9 +38,11 @@ import { userProfile } from './userProfile.ts';
 
 /** All that the practice back end answers. */
 export const endpoints: Area = {
+  ...accountEntries,
   ...batches,
   ...business,
   ...cashAndBank,
+  ...cheques,
   ...collections,
   ...content,
   ...customCharges,

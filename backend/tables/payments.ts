@@ -47,7 +47,10 @@ CREATE TABLE cheques (
   payment_id INTEGER NOT NULL UNIQUE REFERENCES payments ON DELETE CASCADE,
   cheque_no TEXT NOT NULL,
   cheque_micr TEXT NOT NULL DEFAULT '',
-  cheque_date TEXT NOT NULL
+  cheque_date TEXT NOT NULL,
+  came_on TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')), -- when it was taken in, cleared or reverted last
+  is_external BOOLEAN NOT NULL DEFAULT 0, -- taken over from elsewhere: its payment cannot be opened
+  is_deleted BOOLEAN NOT NULL DEFAULT 0 -- out of the register; its payment stays
 );
 
 CREATE TABLE collections ( -- what a card terminal or a QR code is to collect

@@ -26,13 +26,24 @@ const pictureKey = (name: string) => `logo-${name.toLowerCase().replaceAll(' ', 
 /** Of a bank or UPI application; as in `files.ts`. */
 export const pictureOf = (name?: string | null) => (name ? `practice-file:${pictureKey(name)}` : '');
 
-/** Logos for all banks and UPI applications: their initials. */
+const tile = (ground: string, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 56 56"><rect width="56" height="56" rx="8" fill="${ground}"/>${content}</svg>`;
+
+/** Logos for all banks and UPI applications, which are their initials, and the pictures of a statement. */
 export function addLogos(records: Records, business_id: number) {
+  const add = (file_key: string, picture: string) =>
+    records.insert('files', { file_key, business_id, media_type: 'image/svg+xml', content: Buffer.from(picture) });
   const banks = records.rows<{ bank_name: string }>('SELECT DISTINCT bank_name FROM bank_branches');
   for (const name of [...banks.map(({ bank_name }) => bank_name), ...Object.values(UPI_APPS)]) {
     const initials = name.split(' ').map((word) => word[0]).join('').slice(0, 2);
-    const content = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 56 56"><rect width="56" height="56" rx="8" fill="#DEC4E2"/><text x="28" y="35" text-anchor="middle" font-family="sans-serif" font-weight="bold" font-size="20" fill="#60096A">${initials}</text></svg>`;
-    records.insert('files', { file_key: pictureKey(name), business_id, media_type: 'image/svg+xml', content: Buffer.from(content) });
+    add(
+      pictureKey(name),
+      tile('#DEC4E2', `<text x="28" y="35" text-anchor="middle" font-family="sans-serif" font-weight="bold" font-size="20" fill="#60096A">${initials}</text>`),
+    );
+  }
+  for (const [name, outline] of Object.entries(entryPictures)) {
+    const pen = 'fill="none" stroke="#60096A" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"';
+    add(`entry-${name}`, tile('#F3EAF4', `<g transform="translate(16 16)" ${pen}>${outline}</g>`));
   }
 }
 
@@ -40,8 +51,8 @@ export function addLogos(records: Records, business_id: number) {
 export function findAccounts(records: Records, business_id: number, condition = 'true', ...values: Value[]) {
   const accounts = records.rows<Account>(
     `SELECT a.*, bank_branch_ifsc_code, bank_name, bank_branch_name,
-       (SELECT max(payment_date) FROM payments p WHERE p.business_payment_account_id = a.business_payment_account_id)
-         AS last_transaction_dt,
+       (SELECT max(moment) FROM account_entries e WHERE e.business_id = a.business_id
+         AND e.business_payment_account_id = a.business_payment_account_id AND NOT is_opening_balance_entry) AS last_transaction_dt,
        (SELECT coalesce(sum(amount), 0) FROM ledger WHERE ledger.business_id = a.business_id AND book = 'money'
          AND account_id = a.business_payment_account_id) AS balance,
        (SELECT coalesce(sum(amount), 0) FROM ledger WHERE document_kind = 'opening_account'
@@ -65,6 +76,15 @@ export function findAccounts(records: Records, business_id: number, condition = 
     };
   });
 }
+
+/** What lies in the till, the banks and the wallets, in paise. */
+export const moneyInAccounts = (records: Records, business_id: number) =>
+  records.row<{ total: number }>(
+    `SELECT coalesce(sum(amount), 0) AS total FROM ledger
+     JOIN payment_accounts ON business_payment_account_id = account_id
+     WHERE ledger.business_id = ? AND book = 'money' AND NOT is_deleted AND payment_account_type_id IN (1, 2, 3)`,
+    business_id,
+  )!.total;
 
 export function findAccount(records: Records, business_id: number, id: number | null) {
   const [account] = findAccounts(records, business_id, 'a.business_payment_account_id = ?', id);

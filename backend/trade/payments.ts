@@ -5,6 +5,7 @@ import {
 import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { forgetCheque, keepCheque } from './cheques.ts';
 
 /** Who writes, and for which business. */
 export type Writer = { business_id: number; business_user_id: number };
@@ -79,6 +80,15 @@ function placeOf(
   return { book: 'money', id: account.business_payment_account_id };
 }
 
+/** Proof pictures, new and known ones, as the records hold them. */
+export const keepProofs = (records: Records, business_id: number, pictures: Record<string, unknown>[] | null) =>
+  JSON.stringify(
+    (pictures ?? []).map((picture) => ({
+      ...picture,
+      transaction_record_image_url: keepFile(records, business_id, String(picture.transaction_record_image_url)),
+    })),
+  );
+
 /** Saves a payment, new or changed, with what it does to dues and accounts. Gives its id. */
 export function savePayment(records: Records, writer: Writer, payment: PaymentToSave): number {
   const { is_incoming, party_book, party_id, details, settled, notes, initialBill } = payment;
@@ -103,12 +113,7 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     business_payment_account_id: place.book === 'money' ? place.id : null,
     transaction_utr: details.transaction_utr ?? '',
     transaction_remarks: details.transaction_remarks ?? '',
-    transaction_records: JSON.stringify(
-      (details.transaction_records ?? []).map((picture) => ({
-        ...picture,
-        transaction_record_image_url: keepFile(records, writer.business_id, String(picture.transaction_record_image_url)),
-      })),
-    ),
+    transaction_records: keepProofs(records, writer.business_id, details.transaction_records),
     initial_bill_kind: initialBill?.kind,
     initial_bill_id: initialBill?.id,
     business_user_id: writer.business_user_id,
@@ -120,10 +125,10 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     payment_id = records.insert('payments', { payment_id, ...saved, payment_no });
   } else {
     records.update('payments', saved, 'payment_id', payment_id);
-    records.run('DELETE FROM cheques WHERE payment_id = ?', payment_id);
+    if (place.book !== 'cheques') forgetCheque(records, payment_id);
   }
   const sign = is_incoming ? 1 : -1;
-  const cheque_id = details.cheque && place.book === 'cheques' ? records.insert('cheques', { payment_id, ...details.cheque }) : 0;
+  const cheque_id = details.cheque && place.book === 'cheques' ? keepCheque(records, writer, payment_id, details.cheque) : 0;
   const entryOf = ({ kind, id, amount: part }: Settled, direction: number): Entry => ({
     book: party_book,
     account_id: party_id,
@@ -148,6 +153,7 @@ export function reservePaymentId(records: Records, { business_id }: Writer): num
 }
 
 export function deletePayment(records: Records, payment_id: number) {
+  forgetCheque(records, payment_id);
   takeBack(records, 'payment', payment_id);
   records.run('DELETE FROM payments WHERE payment_id = ?', payment_id);
 }
