@@ -24,7 +24,7 @@ export function addMoneyMoves(records: Records, writer: Writer) {
       transaction_date: date,
       image_url: '',
       ...noProof,
-      transaction_utr: from === cash || to === cash || from === null ? '' : String(518640000000 + transaction_amount * 7),
+      transaction_utr: [from, to].some((id) => id === cash || id === null) ? '' : String(518640000000 + transaction_amount * 7),
       transaction_remarks,
     });
   // Enough of the last week for a second page of a statement.

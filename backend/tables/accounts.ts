@@ -66,7 +66,7 @@ SELECT c.cheque_id, cheque_no, cheque_micr, cheque_date, came_on, is_external AS
   (SELECT business_user_name FROM business_users WHERE business_user_id = p.business_user_id) AS business_user_name,
   t.transaction_id, t.transaction_date, coalesce(t.transaction_utr, '') AS transaction_utr,
   coalesce(t.transaction_remarks, p.transaction_remarks) AS transaction_remarks,
-  a.business_payment_account_id, payment_account_type_id, payment_account_display_name, bank_account_no, bank_name,
+  a.business_payment_account_id, a.payment_account_type_id, payment_account_display_name, bank_account_no, bank_name,
   bank_branch_name, bank_branch_ifsc_code
 FROM cheques c JOIN payments p USING (payment_id)
 LEFT JOIN account_transactions t USING (cheque_id)

@@ -1,4 +1,5 @@
 import { enter, toPaise, toRupees } from '../books.ts';
+import { entryPictures } from '../data/entryPictures.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Writer } from './payments.ts';
@@ -8,6 +9,7 @@ export const AccountType = { cheque: 0, cash: 1, bank: 2, wallet: 3, cardTermina
 type Account = Record<string, unknown> & {
   business_payment_account_id: number;
   payment_account_type_id: number;
+  payment_account_display_name: string;
   upi_address: string;
   bank_name: string | null;
   balance: number;
