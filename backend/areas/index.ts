@@ -32,6 +32,7 @@ import { saleProducts } from './saleProducts.ts';
 import { sales } from './sales.ts';
 import { salesRoutes } from './salesRoutes.ts';
 import { search } from './search.ts';
+import { setUp } from './setUp.ts';
 import { signIn } from './signIn.ts';
 import { stocks } from './stocks.ts';
 import { userProfile } from './userProfile.ts';
@@ -71,6 +72,7 @@ export const endpoints: Area = {
   ...sales,
   ...salesRoutes,
   ...search,
+  ...setUp,
   ...signIn,
   ...stocks,
   ...userProfile,

@@ -23,4 +23,10 @@ CREATE TABLE notice_readers (
   is_dismissed BOOLEAN NOT NULL,
   PRIMARY KEY (user_notification_id, business_user_id)
 ) WITHOUT ROWID;
+
+CREATE TABLE recommendation_scores (
+  business_user_id INTEGER PRIMARY KEY REFERENCES business_users,
+  nps INTEGER NOT NULL,
+  given_on TEXT NOT NULL DEFAULT (date('now', '+5.5 hours'))
+);
 `;

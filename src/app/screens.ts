@@ -7,6 +7,7 @@ type Screen = ComponentType<any>;
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrAccountSetup: () => require('@/screens/home/setUp/ScrAccountSetup').ScrAccountSetup,
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,

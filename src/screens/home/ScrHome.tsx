@@ -5,6 +5,7 @@ import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 import { getPopUpNotice, reportNotice } from '@/api/notices';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
@@ -16,6 +17,7 @@ import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
 import { DataMetricsComponent } from './DataMetricsComponent';
+import { GrantContactPermissionDrawer } from './GrantContactPermissionDrawer';
 import { HomeCompanyInfo } from './HomeCompanyInfo';
 import { HomeDashboardCarousel } from './HomeDashboardCarousel';
 import { HomeHeader } from './HomeHeader';
@@ -29,6 +31,9 @@ import { NewsArticlesComponent } from './NewsArticlesComponent';
 import { raisePaymentRequest } from './notices/followNotice';
 import { QuickActionsComponent } from './QuickActionsComponent';
 import { SearchAnythingComponent } from './search/SearchAnythingComponent';
+import { FirstSteps } from './setUp/FirstSteps';
+import { DrawerHardSoftRefresh } from './update/DrawerHardSoftRefresh';
+import { HomeAppUpdateBanner } from './update/HomeAppUpdateBanner';
 
 const openScanner = () =>
   openRoute(
@@ -85,19 +90,22 @@ const SectionsBelow = ({ isFocused }: { isFocused: boolean }) => (
 export function ScrHome() {
   const isFocused = useScreenFocus();
   const { isCollapsed, onScroll } = useCollapseOnScroll();
+  const { snackbar, showFailure } = useSnackbar();
   const [isPainted, setIsPainted] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsPainted(true), 50);
     return () => clearTimeout(timer);
   }, []);
   return (
-    <MoleculeScreen noHeader contentStyle={styles.canvas}>
+    <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.canvas}>
       <SessionUpkeep isFocused={isFocused} />
       <HomeHeader isFocused={isFocused} />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
+        <HomeAppUpdateBanner showFailure={showFailure} />
         <HomeDashboardCarousel isFocused={isFocused} />
         <DataMetricsComponent isFocused={isFocused} />
         <SearchAnythingComponent isFocused={isFocused} />
+        <FirstSteps isFocused={isFocused} />
         <QuickActionsComponent isFocused={isFocused} />
         {isPainted && <SectionsBelow isFocused={isFocused} />}
         <View style={styles.end} />
@@ -110,6 +118,8 @@ export function ScrHome() {
         onPress={openScanner}
         button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 }]}
       />
+      <DrawerHardSoftRefresh isFocused={isFocused} />
+      <GrantContactPermissionDrawer isFocused={isFocused} />
     </MoleculeScreen>
   );
 }
