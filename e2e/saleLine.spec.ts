@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+
+import { expect, sampleUsers, signIn, test } from './fixtures';
+
+/** Has two batches in the sample pharmacy. */
+const product = 'Bravevance 50g Cream';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+async function openNewSale(page: Page, user?: string) {
+  await signIn(page, user);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await button(page, 'Create New Sale').click();
+}
+
+async function findProduct(page: Page, name: string | RegExp) {
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(typeof name === 'string' ? name : 'bra');
+  await page.getByRole('button', { name }).filter({ hasText: 'In Stock' }).first().click();
+}
+
+const editor = (page: Page) => page.getByRole('dialog', { name: 'Select Batch' });
+const batchCards = (page: Page) => page.getByRole('dialog', { name: 'Change Batch' }).getByRole('button', { name: /Mrp Rate/ });
+
+async function editLine(page: Page, place = 0) {
+  await page.getByRole('button', { name: /^Edit .*(Batch|line|Cream)|Batch Options/i }).nth(place).click();
+  await button(page, 'Edit Batch').click();
+}
+
+test('a line is added, repriced, moved to another batch and spread over two', async ({ page, practice }) => {
+  await openNewSale(page);
+  // What is typed before the batch is known stays.
+  await practice.planReply({ path: 'stock/get_stock_batches', delay_ms: 1000 });
+  await findProduct(page, product);
+  await page.keyboard.type('2');
+  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
+  await expect(page.getByLabel('Sale Qty in Packs')).toHaveValue('2');
+  await button(page, 'Add').dblclick();
+  await expect(page.getByText('1 Products')).toBeVisible();
+
+  await editLine(page);
+  await page.getByLabel('Sale Discount (%)').fill('10');
+  await button(page, 'See All').click();
+  await expect(batchCards(page)).toHaveCount(2);
+  const second = await batchCards(page).nth(1).textContent();
+  const [, batchNo, packs] = /In Stock([A-Z]+\d+?)(\d+) Packs/.exec(second ?? '') ?? [];
+  expect(batchNo).toBeTruthy();
+  await batchCards(page).nth(1).click();
+  await expect(page.getByLabel('Sale Discount (%)')).toHaveValue('10');
+  await editor(page).getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('-10% off')).toBeVisible();
+
+  // One pack more than the second batch has.
+  await editLine(page);
+  const all = Number(/(\d+) Packs/.exec((await editor(page).getByText(/^\d+ Packs/).last().textContent()) ?? '')?.[1]);
+  expect(packs).toBeTruthy();
+  await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
+  await editor(page).getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText(/^Billed from 2 batches/)).toBeVisible();
+  await expect(page.getByText('2 Products')).toBeVisible();
+  await expect(page.getByText(`${all + 1} packs`)).toBeVisible();
+  await expect(page.getByText('-10% off')).toHaveCount(2);
+});
