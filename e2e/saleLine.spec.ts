@@ -61,3 +61,48 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await expect(page.getByText(`${all + 1} packs`)).toBeVisible();
   await expect(page.getByText('-10% off')).toHaveCount(2);
 });
+
+test('a line is refused until it is right, and a batch list that does not come can be asked for again', async ({ page, practice }) => {
+  await openNewSale(page, sampleUsers.employee);
+  await practice.planReply({ path: 'stock/get_stock_batches', statuscode: 500, message: 'Please try later' });
+  await findProduct(page, product);
+  await expect(page.getByText('Please try later')).toBeVisible();
+  await button(page, 'Try Again').click();
+  // An employee sells at the price that is set.
+  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
+  await expect(page.getByLabel('Sale Rate (Incl GST)')).not.toBeEditable();
+  for (const [packs, refusal] of [['', 'Number of Qty/Free cannot be less than 0'], ['1.5', 'Qty + Free should be a Whole Number']]) {
+    await page.getByLabel('Sale Qty in Packs').fill(packs);
+    await button(page, 'Add').click();
+    await expect(page.getByText(refusal)).toBeVisible();
+  }
+  await page.getByLabel('Sale Qty in Packs').fill('1');
+  await page.goBack();
+  await expect(editor(page)).toBeHidden();
+  await expect(page.getByPlaceholder('Ex. Dolo Tab 650mg')).toHaveValue(product);
+});
+
+test('returned goods come off the bill by what their credit notes still give', async ({ page }) => {
+  await openNewSale(page);
+  await findProduct(page, product);
+  await page.getByLabel('Sale Qty in Packs').fill('1');
+  await button(page, 'Add').click();
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Zaheer Gokhale');
+  await page.getByRole('button', { name: /Zaheer Gokhale/ }).first().click();
+
+  await page.getByRole('button', { name: /^Sale Return/ }).click();
+  const notes = page.getByRole('checkbox');
+  const amount = page.getByLabel('Amount to Adjust');
+  await expect(notes).toHaveCount(2);
+  await notes.nth(1).click();
+  await expect(amount).toHaveValue(/[1-9]/);
+  // More than the notes give is no more than all of them.
+  await amount.fill('100000');
+  await expect(notes.nth(0)).toBeChecked();
+  await expect(amount).not.toHaveValue('100000');
+  await amount.fill('20.5');
+  await expect(notes.nth(1)).not.toBeChecked();
+  await button(page, 'Add').click();
+  await expect(page.getByRole('button', { name: 'Sale Return ₹20.50' })).toBeVisible();
+});
