@@ -38,13 +38,15 @@ export const customMoment = (value: string | Date | null | undefined): Dayjs | n
 /** The local day as "YYYY-MM-DD", today if no moment is given. */
 export const localDay = (moment: Date | number | string = new Date()): string => dayjs(moment).format('YYYY-MM-DD');
 
+const toCapitalized = (word: string) => word[0].toUpperCase() + word.slice(1).toLowerCase();
 const withoutZeros = (date: string) => date.trim().toLowerCase().replace(/\b0+(?=\d)/g, '');
 
 /** The day that a bill names, as "YYYY-MM-DD"; `pattern` tells how to read it. Nothing for a day that does not exist. */
 export function readPrintedDate(text: string | null | undefined, pattern: string | null | undefined): string | undefined {
   if (!text || !pattern) return undefined;
-  // Month names are known with a capital letter only.
-  const date = dayjs(text.trim().toLowerCase().replace(/[a-z]+/g, (word) => word[0].toUpperCase() + word.slice(1)), pattern);
+  // Days and months need two digits to be read, and month names their capital letter.
+  const clean = text.trim().replace(/\b\d\b/g, '0$&').replace(/[a-z]+/gi, toCapitalized);
+  const date = dayjs(clean, pattern);
   // 31/02 would be read as a day in March.
   const isSame = date.isValid() && withoutZeros(date.format(pattern)) === withoutZeros(text);
   return isSame ? date.format('YYYY-MM-DD') : undefined;

@@ -16,6 +16,7 @@ import {
   isPermissionGroupVisible,
   isPermissionSubGroupVisible,
   numberWithCommas,
+  readPrintedDate,
   removeUnderScoresFromSearchText,
   roundOffDecimals,
   toNumber,
@@ -184,3 +185,17 @@ test('permissions refuse only what is refused', () => {
   expect(['Sales', 'Empty', 'Other'].map(isPermissionGroupVisible)).toEqual([false, false, true]);
   expect(['sale_view', 'sale_add', 'x'].map((key) => isPermissionSubGroupVisible('Sales', key))).toEqual([false, true, false]);
 });
+
+test.each([
+  ['03/04/2024', 'DD/MM/YYYY', '2024-04-03'],
+  ['3.4.24', 'DD.MM.YY', '2024-04-03'],
+  ['05/27', 'MM/YY', '2027-05-01'],
+  ['05/2027', 'MM/YYYY', '2027-05-01'],
+  ['MAY-27', 'MMM-YY', '2027-05-01'],
+  [' 3-apr-2024 ', 'DD-MMM-YYYY', '2024-04-03'],
+  ['31/02/2024', 'DD/MM/YYYY', undefined],
+  ['13/27', 'MM/YY', undefined],
+  ['15/03/2024', 'DD/MM/YY', undefined],
+  ['soon', 'MM/YY', undefined],
+  ['05/27', null, undefined],
+])('a bill with %j, read as %j, means %j', (text, pattern, day) => expect(readPrintedDate(text, pattern)).toBe(day));

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { store } from '@/store';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+import { answer, reply } from '@test/backEnd';
+import { renderScreen } from '@test/renderScreen';
+
+import type { ImportRow } from './importRow';
+import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
+
+jest.mock('@/api/fetchAPI');
+jest.mock('@/core/marketing');
+jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
+
+const rowOf = (name: string): ImportRow => ({
+  csv_medicine_name: name, main_mapping: { value: 7, label: name }, batch_no: 'A1', batch_expiry_date: '05/27',
+  batch_expiry_date_format: 'MM/YY', batch_mrp: 200, batch_sale_rate: 150, hsn_code: '3004', batch_gst_rate: '12',
+  batch_primary_pack: 10, purchase_transaction_rate: 100, purchase_transaction_quantity: 10,
+  purchase_transaction_free_quantity: 2,
+});
+
+const onLastElementReached = jest.fn();
+const showFailure = jest.fn();
+
+function Step({ products }: { products: ImportRow[] }) {
+  const [rows, setRows] = useState(products);
+  return (
+    <ScrBillScanPdfUploadAddBatch
+      mappedProducts={rows}
+      onProductAccepted={(index, product) => setRows(rows.map((row, place) => (place === index ? product : row)))}
+      onLastElementReached={onLastElementReached}
+      isBusy={false}
+      showFailure={showFailure}
+    />
+  );
+}
+
+const passTime = () => act(() => jest.advanceTimersByTimeAsync(500));
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByRole('button', { name }));
+  await passTime();
+};
+const choose = async (from: string, to: string) => {
+  await press(from);
+  await fireEvent.press(screen.getByRole('radio', { name: to }));
+};
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const start = async (...products: ImportRow[]) => {
+  await renderScreen(<Step products={products} />);
+  await passTime();
+};
+const handedOver = (): ImportRow[] => onLastElementReached.mock.lastCall[0];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  const { business } = initialBusinessState;
+  store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...business, business_type_id: 1 } }));
+  answer({
+    'business/get_sale_settings': reply(200, { sale_settings: { show_sale_rate: true } }),
+    'medicine/get_hsn_gst_rates': reply(200, {
+      hsn_codes: [{ hsn_code: '3004', hsn_code_id: 2, hsn_gst_rate: '5' }],
+      hsn_gst_rates: [{ hsn_gst_rate: 12 }],
+    }),
+  });
+});
+
+test('the figures of a product follow the typing', async () => {
+  await start(rowOf('ONE'));
+  expect(screen.getByText('Product 1 of 1')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'Previous' })).toBeNull();
+  expect(screen.getByText('Your Margin: 37.78%')).toBeTruthy();
+  expect(screen.getByText('Amount: ₹1,000.00')).toBeTruthy();
+  await choose('Excluding gst', 'Including gst');
+  expect(screen.getByText('Amount: ₹892.90')).toBeTruthy();
+  await type('MRP Including GST', '180');
+  expect(screen.getByLabelText('Sale Rate Including GST').props.value).toBe('180');
+});
+
+test('a purchase gets rates without GST and discounts in percent', async () => {
+  await start(rowOf('ONE'), rowOf('TWO'));
+  await choose('Excluding gst', 'Including gst');
+  await choose('In Percent', 'In Amount');
+  await type('Discount', '50');
+  await press('Next');
+  await choose('Including gst', 'Excluding gst');
+  await choose('In Amount', 'In Percent');
+  await press('Add To Purchase List');
+  expect(handedOver()).toMatchObject([
+    { purchase_transaction_rate: 89.29, purchase_transaction_item_discount: 5.6, hsn_code_id: 2, batch_expiry_date: '2027-05-01' },
+    { purchase_transaction_rate: 100, batch_gst_rate: '12' },
+  ]);
+});
+
+test('a product comes back as it was typed and is converted once; the next one is read as it was before', async () => {
+  await start(rowOf('ONE'), rowOf('TWO'), rowOf('THREE'));
+  await choose('Excluding gst', 'Including gst');
+  await press('Next');
+  await choose('Including gst', 'Excluding gst');
+  await type('Purchase Rate', '77');
+  await press('Previous');
+  expect(screen.getByLabelText('Purchase Rate').props.value).toBe('100');
+  expect(screen.getByRole('button', { name: 'Including gst' })).toBeTruthy();
+  await press('Next');
+  expect(screen.getByLabelText('Purchase Rate').props.value).toBe('100');
+  await press('Next');
+  await press('Add To Purchase List');
+  expect(handedOver().map((row) => row.purchase_transaction_rate)).toEqual([89.29, 100, 100]);
+});
+
+test('what is missing is named and nothing moves; a typed sale rate is marked as the user’s own', async () => {
+  await start({ ...rowOf('ONE'), batch_sale_rate: undefined }, rowOf('TWO'));
+  await press('Next');
+  expect(showFailure).toHaveBeenCalledWith('Please add Batch Sale Rate');
+  expect(screen.getByText('Product 1 of 2')).toBeTruthy();
+  await type('Sale Rate Including GST', '140');
+  await press('Next');
+  await press('Add To Purchase List');
+  expect(handedOver()).toMatchObject([{ batch_sale_rate: '140', has_own_sale_rate: true }, { batch_sale_rate: 150 }]);
+});
