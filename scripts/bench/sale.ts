@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Bench } from './AppWrapper.tsx';
 
@@ -65,12 +65,21 @@ export async function timeSale(page: Page, url: string, lines: number, slowDown:
     await page.waitForTimeout(1500);
     pauses.push([deed, await page.evaluate(() => globalThis.longestPause)]);
   };
-  const type = (label: string, text: string) => page.getByLabel(label, { exact: true }).pressSequentially(text, { delay: 150 });
+  // The place is looked up before: to find a control takes the page longer than to answer it.
+  const press = async (deed: string, control: Locator) => {
+    await control.scrollIntoViewIfNeeded();
+    const { x, y, width, height } = (await control.boundingBox())!;
+    await measure(deed, () => page.mouse.click(x + width / 2, y + height / 2));
+  };
+  const type = async (deed: string, label: string, text: string) => {
+    await page.getByLabel(label, { exact: true }).focus();
+    await measure(deed, () => page.keyboard.type(text, { delay: 150 }));
+  };
 
   await signIn(page, url);
   await page.evaluate(() => bench.openRoute('ScrAddSales'));
   await pickProduct(page);
-  await type('Sale Qty in Packs', '2');
+  await page.getByLabel('Sale Qty in Packs').fill('2');
   await button(page, 'Add').click();
   await page.getByText('2 packs', { exact: true }).first().waitFor();
   await growBill(page, lines);
@@ -81,11 +90,11 @@ export async function timeSale(page: Page, url: string, lines: number, slowDown:
 
   await measure('open the bill', () => page.evaluate(() => bench.openRoute('ScrAddSales')));
   await pickProduct(page);
-  await measure('type a quantity in the line editor', () => type('Sale Qty in Packs', '12'));
-  await measure('add the line', () => button(page, 'Add').click());
+  await type('type a quantity in the line editor', 'Sale Qty in Packs', '12');
+  await press('add the line', button(page, 'Add'));
   await button(page, new RegExp(`^${lines} Products`)).click();
   await button(page, /^Bill Discount/).click();
-  await measure('type a bill discount', () => type('Percentage', '2.5'));
-  await measure('spread it over the lines', () => button(page, 'Apply to Products').click());
+  await type('type a bill discount', 'Percentage', '2.5');
+  await press('spread it over the lines', button(page, 'Apply to Products'));
   return pauses;
 }
