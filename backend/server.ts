@@ -7,6 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { endpoints } from './areas/index.ts';
 import type { BackEnd } from './endpoint.ts';
 import { sendFile, withFileAddresses } from './files.ts';
+import { sendDesktop } from './pages/desktop.ts';
 import { Practice } from './practice.ts';
 import { Records } from './records.ts';
 import { answerOnce } from './repetition.ts';
@@ -137,6 +138,8 @@ export async function startServer({ port, host, database, webRoot }: Settings) {
       await serveBackEnd(records, practice, [backEnd as BackEnd, path], request, response);
     } else if (area === 'files' && request.method === 'GET') {
       sendFile(records, rest.join('/'), response);
+    } else if (area === 'desktop' && request.method === 'GET') {
+      sendDesktop(rest.join('/'), response);
     } else if (webRoot !== undefined) {
       await sendWebFile(webRoot, request, response);
     } else {

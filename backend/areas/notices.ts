@@ -1,9 +1,23 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, wholeNumber } from '../fields.ts';
+import { boolean, filledText, text, wholeNumber } from '../fields.ts';
+import { keyOfOpenDesktop, takeCode } from '../pages/desktop.ts';
 import { Reply, Refusal } from '../reply.ts';
 import { noticesOf } from '../trade/notices.ts';
 
 export const notices: Area = {
+  'node app/socket/check_socket_connection': forBusiness({}, () => {
+    const unique_key = keyOfOpenDesktop();
+    return unique_key ? { unique_key } : {};
+  }),
+
+  'node app/socket/send_scanned_barcode': forBusiness(
+    { unique_key: text, barcode: filledText },
+    ({ unique_key, barcode }) => {
+      if (!takeCode(unique_key, barcode)) throw new Refusal('No desktop waits for codes');
+      return {};
+    },
+  ),
+
   'node app/notification/get_current_notifications': forBusiness(
     {},
     (_, { records, login }) =>

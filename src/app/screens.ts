@@ -47,6 +47,7 @@ const screens: Record<string, () => Screen> = {
   ScrPurchaseDateDetails: () => require('@/screens/purchases/lists/ScrPurchaseDateDetails').ScrPurchaseDateDetails,
   ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,
   ScrSaleViewCustomer: () => require('@/screens/customers/ScrSaleViewCustomer').ScrSaleViewCustomer,
+  ScrScanBarcodeScanText: () => require('@/screens/home/tapsight/ScrScanBarcodeScanText').ScrScanBarcodeScanText,
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,
   ScrSearchCustomCharge: () => require('@/screens/distributors/ScrSearchCustomCharge').ScrSearchCustomCharge,
   ScrSearchDistrict: () => require('@/screens/distributors/ScrSearchDistrict').ScrSearchDistrict,
@@ -73,6 +74,7 @@ const screens: Record<string, () => Screen> = {
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
   ScrSuccessfulRegistration: () =>
     require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
+  ScrTapsightTutorial: () => require('@/screens/home/tapsight/ScrTapsightTutorial').ScrTapsightTutorial,
   ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
   ScrViewNotifications: () => require('@/screens/home/notices/ScrViewNotifications').ScrViewNotifications,

@@ -26,6 +26,8 @@ export type AppScanQrProps = {
   barCodeTypes?: readonly string[];
   /** Closes after the first read or the first typed code. */
   autoClose?: boolean;
+  /** A typed code of 10 characters counts only after a pause, since it may become one of 13. Always so with `autoClose`. */
+  waitsAfterTen?: boolean;
   /** Reads are ignored meanwhile. */
   scanOff?: boolean;
   vibrate?: boolean;

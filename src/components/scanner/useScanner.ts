@@ -81,16 +81,17 @@ export function useScanner(props: AppScanQrProps) {
     setIsValid(true);
     if (autoClose) leave();
   };
+  const waitsAfterTen = autoClose || props.waitsAfterTen === true;
   const completeAfterPause = useEffectEvent(complete);
   useEffect(() => {
-    if (!autoClose || typedCode.length !== 10) return;
+    if (!waitsAfterTen || typedCode.length !== 10) return;
     const timer = setTimeout(() => completeAfterPause(typedCode), SHORT_CODE_PAUSE);
     return () => clearTimeout(timer);
-  }, [autoClose, typedCode]);
+  }, [waitsAfterTen, typedCode]);
 
   const type = (code: string) => {
     setTypedCode(code);
-    if (code.length === 13 || (code.length === 10 && !autoClose)) complete(code);
+    if (code.length === 13 || (code.length === 10 && !waitsAfterTen)) complete(code);
     else if (code.length !== 10) setIsValid(true);
   };
 
