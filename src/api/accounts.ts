@@ -44,3 +44,19 @@ export const findWallet = (upi_address: string) =>
   fetchAPI<{ upi_app_name: string; upi_app_image_url: string }>(apiEndpoints.cash_and_bank_search_wallet_by_upi, {
     upi_address,
   });
+
+export type AccountsSummary = {
+  cash_in_hand: PaymentAccount & { total_balance?: number };
+  open_cheques: { open_cheques_total_balance?: number };
+  non_cash_accounts: PaymentAccount[];
+};
+
+export const getAccountsSummary = () =>
+  fetchAPI<AccountsSummary>(apiEndpoints.cash_and_bank_get_payment_accounts_summary);
+
+export const deleteAccount = (business_payment_account_id: Identifier | undefined, overwrite_warning?: true) =>
+  fetchAPI<{ warnings: { warning: string }[] }>(
+    apiEndpoints.cash_and_bank_delete_pay_acc,
+    { business_payment_account_id, overwrite_warning },
+    'node',
+  );

@@ -4,7 +4,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomButton, type AtomButtonProps, type ButtonState } from './AtomButton';
 
-type Answer = Pick<AtomButtonProps, 'title' | 'onPress' | 'isLoading' | 'state'>;
+type Answer = Pick<AtomButtonProps, 'title' | 'onPress' | 'isLoading' | 'state' | 'iconName'>;
 
 const colors: Partial<Record<ButtonState, string>> = { primary: themeColors.light, disabled: themeColors.gray4 };
 

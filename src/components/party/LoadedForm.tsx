@@ -4,18 +4,18 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import type { Identifier } from '@/store/types';
 
-type Props<Details, Saved> = {
+type Props<Id, Details, Saved> = {
   title: string;
-  id: Identifier;
-  load: (id: Identifier) => Promise<APIResponse<Details>>;
+  /** Or all the ids by which the back end knows the record. */
+  id: Id;
+  load: (id: Id) => Promise<APIResponse<Details>>;
   recordOf: (details: Partial<Details>) => Saved | undefined;
   children: (saved: Saved) => ReactElement;
 };
 
 /** The form of a saved record. Nothing can be saved over the record before it has arrived. */
-export function LoadedForm<Details extends object, Saved>(props: Props<Details, Saved>) {
+export function LoadedForm<Id, Details extends object, Saved>(props: Props<Id, Details, Saved>) {
   const { data, failure, tryAgain } = useLoaded(props.load, props.id);
   const saved = data && props.recordOf(data);
   if (saved) return props.children(saved);

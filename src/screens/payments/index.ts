@@ -1,5 +1,6 @@
+export { AccountList } from './accounts/AccountList';
 export { AccountLogo } from './accounts/AccountLogo';
-export { CardBankDetail } from './accounts/CardBankDetail';
+export { accountNumberLine, CardBankDetail } from './accounts/CardBankDetail';
 export { DrawerSelectAccountType, openAccountForm, type AccountTypeItem } from './accounts/DrawerSelectAccountType';
 export { DrawerSelectPaymentMode } from './accounts/DrawerSelectPaymentMode';
 export { TransferTypeContainer, type TransferType } from './accounts/TransferTypeContainer';

@@ -16,8 +16,8 @@ import { DrawerSelectAccountType, openAccountForm } from './DrawerSelectAccountT
 type Props = {
   query: PaymentAccountsQuery;
   onSelect: (account: PaymentAccount) => void;
-  /** The route to which the form for a new account leads back. */
-  accountFormReturnsTo: string;
+  /** The route to which the form for a new account leads back; without it none can be added. */
+  accountFormReturnsTo?: string;
   onLeave?: () => void;
 };
 
@@ -50,7 +50,7 @@ export function AccountList({ query, onSelect, accountFormReturnsTo, onLeave }: 
           `${business_payment_account_id ?? ''} ${payment_account_display_name}`
         }
         renderItem={({ item }) => <CardBankDetail item={item} onPress={() => onSelect(item)} />}
-        ListFooterComponent={addButton}
+        ListFooterComponent={accountFormReturnsTo ? addButton : null}
         style={styles.list}
       />
       <DrawerSelectAccountType
@@ -59,7 +59,7 @@ export function AccountList({ query, onSelect, accountFormReturnsTo, onLeave }: 
         onSave={(item) => {
           setAsksForType(false);
           onLeave?.();
-          openAccountForm(item, accountFormReturnsTo);
+          if (accountFormReturnsTo) openAccountForm(item, accountFormReturnsTo);
         }}
       />
     </>

@@ -18,7 +18,7 @@ const typeLabels: Record<number, string> = {
 };
 
 /** The number by which people know an account. */
-function numberLine({ payment_account_type_id, payment_account_desc, bank_account_no, upi_address }: PaymentAccount) {
+export function accountNumberLine({ payment_account_type_id, payment_account_desc, bank_account_no, upi_address }: PaymentAccount) {
   const { cashAndBank } = ovStrings.more;
   if (!payment_account_type_id) return payment_account_desc;
   if (payment_account_type_id === AccountType.bank && bank_account_no) return cashAndBank.bank_acc_no + bank_account_no;
@@ -43,7 +43,7 @@ export function CardBankDetail({ item, onPress }: Props) {
           <AtomText text={item.payment_account_display_name} ellipsis theme="headline_3" customStyles={styles.grow} />
           <RowArrow size={20} />
         </View>
-        <AtomText text={numberLine(item)} numberOfLines={2} theme="headline_5" />
+        <AtomText text={accountNumberLine(item)} numberOfLines={2} theme="headline_5" />
         <AtomText text={lastTransaction && `Last Txn: ${lastTransaction}`} theme="headline_5" />
         {balance ? (
           <AtomText

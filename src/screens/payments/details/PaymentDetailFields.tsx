@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { AccountType } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
+import { DateTimeField } from '@/components/DateTimeField';
 import { useLatest } from '@/core/hooks/useLatest';
 import type { Cheque, PaymentDetails } from '@/store/billPayment';
 
-import { PaymentTimeField } from './PaymentTimeField';
 import { ProofPictures } from './ProofPictures';
 
 type ChequeField = 'number' | 'date' | 'micr' | 'remarks';
@@ -112,9 +112,11 @@ export function PaymentDetailFields({ payment, wording, onChange, isByNote }: Pr
 
   return (
     <>
-      <PaymentTimeField
+      <DateTimeField
+        title="Payment Date"
+        isRequired
         value={payment.payment_date}
-        picksDay={wording.picksDay}
+        hasFixedDay={!wording.picksDay}
         onChange={(payment_date) => onChange({ payment_date })}
       />
       {hasAccount && payment_account_type_id !== AccountType.cash && (

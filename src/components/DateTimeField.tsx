@@ -2,42 +2,48 @@ import { useState } from 'react';
 import dayjs from 'dayjs';
 import Clock from 'lucide-react-native/icons/clock';
 
-import { AtomDatePicker } from '@/components/AtomDatePicker';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { AtomTimePicker } from '@/components/AtomTimePicker';
 import { themeColors } from '@/core/theme';
 
+import { AtomDatePicker } from './AtomDatePicker';
+import { AtomTextGroupInput } from './AtomTextGroupInput';
+import { AtomTimePicker } from './AtomTimePicker';
+
 type Props = {
+  title: string;
   value?: number | string;
   /** The new time, as "YYYY-MM-DD HH:mm:ss". */
   onChange: (time: string) => void;
-  /** The day is picked first. Otherwise it is the bill's, and only the time can be changed. */
-  picksDay?: boolean;
+  /** How the time is shown. */
+  format?: string;
+  isRequired?: boolean;
+  isDisabled?: boolean;
+  /** The day is fixed elsewhere, as by a bill: only the time can be changed. */
+  hasFixedDay?: boolean;
 };
 
-const FORMAT = 'YYYY-MM-DD HH:mm:ss';
+export const MOMENT_FORMAT = 'YYYY-MM-DD HH:mm:ss';
 
-/** When a payment was made. */
-export function PaymentTimeField({ value, onChange, picksDay }: Props) {
+/** A field whose day is picked from a calendar, and then its time. */
+export function DateTimeField({ title, value, onChange, format = 'DD-MM-YYYY hh:mm A', hasFixedDay, ...field }: Props) {
   const [picker, setPicker] = useState<'day' | 'time' | null>(null);
   const time = dayjs(value);
   return (
     <>
       <AtomTextGroupInput
-        componentTitle="Payment Date"
-        isRequired
+        {...field}
+        componentTitle={title}
         inpKeyboardType="default"
         isKeyboardOpenOnClick
         rightIcon={<Clock size={24} color={themeColors.dark} />}
-        inpValue={time.isValid() ? time.format('DD-MM-YYYY hh:mm A') : ''}
-        onPress={() => setPicker(picksDay ? 'day' : 'time')}
+        inpValue={time.isValid() ? time.format(format) : ''}
+        onPress={() => setPicker(hasFixedDay ? 'time' : 'day')}
       />
       {picker === 'day' && (
         <AtomDatePicker
           date={time.isValid() ? time.toDate() : undefined}
           onClose={() => setPicker(null)}
           onChangeDate={(day) => {
-            onChange(`${day} ${time.format('HH:mm')}:00`);
+            onChange(`${day} ${(time.isValid() ? time : dayjs()).format('HH:mm')}:00`);
             setPicker('time');
           }}
         />
@@ -49,7 +55,7 @@ export function PaymentTimeField({ value, onChange, picksDay }: Props) {
           onClose={() => setPicker(null)}
           onChangeTime={(hours, minutes) => {
             setPicker(null);
-            onChange(time.hour(hours).minute(minutes).format(FORMAT));
+            onChange(time.hour(hours).minute(minutes).format(MOMENT_FORMAT));
           }}
         />
       )}

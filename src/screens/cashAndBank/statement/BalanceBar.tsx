@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+import { INR } from '@/core/values';
+
+export type RangeBalances = { opening: number; closing: number };
+
+/** What the account held before and after the days shown. */
+export function BalanceBar({ opening, closing }: RangeBalances) {
+  const fall = opening - closing;
+  const figures = [
+    { amount: opening, label: 'Opening Balance' },
+    { amount: Math.abs(fall), color: fall > 0 ? themeColors.greenDarkAccent : themeColors.red },
+    { amount: closing, label: 'Closing Balance' },
+  ];
+  return (
+    <View style={styles.bar}>
+      {figures.map(({ amount, label, color }, index) => (
+        <View key={index} style={places[index]}>
+          <AtomText text={INR(amount)} maxGrowth={1.2} fontProperty={ROW_FONT} customStyles={color && { color }} />
+          {label ? (
+            <AtomText text={label} maxGrowth={1.2} theme="headline_5" customStyles={{ color: themeColors.gray4 }} />
+          ) : (
+            <ArrowRight size={16} color={themeColors.gray4} />
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const places = [{}, { alignItems: 'center', marginLeft: 'auto' }, { alignItems: 'flex-end', marginLeft: 'auto' }] as const;
+
+const styles = StyleSheet.create({
+  bar: {
+    minHeight: 56,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+    backgroundColor: themeColors.gray7,
+  },
+});
