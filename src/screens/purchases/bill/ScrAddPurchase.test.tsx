@@ -1,0 +1,158 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import * as billLine from '@/components/bill/BillLineCard';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { viewPurchase } from '@/core/purchases/openPurchase';
+import { openRoute } from '@/navigation/navigation';
+import { store } from '@/store';
+import { addNewPurchase } from '@/store/addPurchase';
+import { answer, api, pathsAsked, reply } from '@test/backEnd';
+import { renderScreen } from '@test/renderScreen';
+
+import { ScrAddPurchase } from './ScrAddPurchase';
+
+jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
+jest.mock('@/platform/beep', () => ({ playBeep: () => {} }));
+jest.mock('@/core/deviceServices', () => ({}));
+jest.mock('@/navigation/navigation', () => ({
+  ...jest.requireActual<object>('@/navigation/navigation'),
+  openRoute: jest.fn(),
+  navigateToStackThenPage: jest.fn(),
+}));
+jest.mock('@/components/bill/BillLineCard', () => {
+  const actual = jest.requireActual<typeof billLine>('@/components/bill/BillLineCard');
+  return { ...actual, BillLineCard: jest.fn(actual.BillLineCard) };
+});
+
+const replies = {
+  'purchase/get_purchase_column_settings': reply(200, { is_settings_found: true, column_settings: { credit_period: 21 } }),
+  'purchase/get_unpaid_purchase_returns_summary': reply(200, { purchase_return_count: 0 }),
+  'distributor/get_distributor_details': reply(200, { distributor_total_net: -1250 }),
+  'purchase/check_duplicate_bill': reply(200, { is_duplicate: false }),
+  'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 5 }),
+  'purchase/delete_purchase_draft': reply(200),
+};
+const line = (number: number) => ({
+  medicine_name: `P${number}`,
+  batch_no: String(number),
+  purchase_transaction_rate: 100,
+  purchase_transaction_quantity: 1,
+});
+const distributor_detail = { distributor_id: 2, distributor_name: 'Asha Agencies' };
+
+const openScreen = (params?: object) => renderScreen(<ScrAddPurchase route={{ params }} navigation={{}} />);
+
+/** The first request of a path is answered only when the test says so. */
+function hold(path: string) {
+  const waiting: ((answered: object) => void)[] = [];
+  api.mockImplementation(async (asked) =>
+    asked === path
+      ? new Promise<any>((resolve) => waiting.push(resolve))
+      : (replies[asked as keyof typeof replies] ?? reply(500)),
+  );
+  return (answered: object) => act(async () => waiting[0](answered));
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  answer(replies);
+  store.dispatch(addNewPurchase());
+});
+
+test('a key stroke in the invoice number draws no line, a changed line only itself', async () => {
+  changePurchase({ distributor_detail, products_purchased: [line(1), line(2)] });
+  await openScreen();
+  const drawn = jest.mocked(billLine.BillLineCard);
+  drawn.mockClear();
+  await fireEvent.changeText(screen.getByLabelText(/^Invoice Number/), 'A7');
+  expect(currentPurchase().purchase_detail.purchase_invoice_no).toBe('A7');
+  expect(drawn).not.toHaveBeenCalled();
+  await act(async () =>
+    changePurchase(({ products_purchased: [first, ...others] }) => ({
+      products_purchased: [{ ...first, purchase_transaction_quantity: 4 }, ...others],
+    })),
+  );
+  expect(drawn.mock.calls.map(([{ line: { batch_no } }]) => batch_no)).toEqual(['1']);
+});
+
+test('a new bill asks for its distributor at once; what is said of a former one comes too late', async () => {
+  const arrive = hold('distributor/get_distributor_details');
+  await openScreen();
+  expect(openRoute).toHaveBeenCalledWith('ScrSearchDistributor', { toScreen: 'ScrAddPurchase' });
+  expect(screen.queryByText('Search to Add')).toBeNull();
+
+  await screen.rerender(<ScrAddPurchase route={{ params: { selectedDistributor: distributor_detail } }} navigation={{}} />);
+  expect(screen.getByText('Search to Add')).toBeOnTheScreen();
+  await act(async () => changePurchase({ distributor_detail: { distributor_id: 3 } }));
+  await arrive(replies['distributor/get_distributor_details']);
+  expect(currentPurchase().distributor_detail).toEqual({ distributor_id: 3 });
+});
+
+test('the same bill of a distributor is told while its number is typed', async () => {
+  jest.useFakeTimers();
+  changePurchase({ distributor_detail, products_purchased: [] });
+  await openScreen();
+  answer({ ...replies, 'purchase/check_duplicate_bill': reply(200, { is_duplicate: true }) });
+  await fireEvent.changeText(screen.getByLabelText(/^Invoice Number/), 'A7');
+  await act(async () => jest.advanceTimersByTime(400));
+  expect(api).toHaveBeenCalledWith('purchase/check_duplicate_bill', {
+    purchase_id: null,
+    purchase_invoice_no: 'A7',
+    distributor_id: 2,
+  });
+  expect(screen.getByText('Invoice Number Already Exists')).toBeOnTheScreen();
+  expect(screen.getByText('Duplicate Invoice No.')).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
+test('a purchase that is not wholly loaded can be neither changed nor deleted', async () => {
+  const details = {
+    purchase_detail: { purchase_id: 8, purchase_return_adjustment_amount: 5 },
+    distributor_detail,
+    products_purchased: [line(1)],
+  };
+  answer({ ...replies, 'purchase/get_purchase_details': reply(200, details), 'purchase/get_unpaid_purchase_returns': reply(500, {}, 'No') });
+  viewPurchase({ purchase_id: 8 });
+  await openScreen();
+  const timesLoaded = () => pathsAsked().filter((path) => path === 'purchase/get_purchase_details').length;
+  expect(timesLoaded()).toBe(1);
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Delete Invoice' }));
+  expect(timesLoaded()).toBe(3);
+  expect(currentPurchase().view_mode).toBe('view');
+
+  answer({ ...replies, 'purchase/get_purchase_details': reply(200, details), 'purchase/get_unpaid_purchase_returns': reply(200, {}) });
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Purchase' }));
+  expect(currentPurchase().view_mode).toBe('edit');
+});
+
+test('a challan is saved once, without a payment; its draft goes and the record starts afresh', async () => {
+  jest.useFakeTimers();
+  changePurchase(({ purchase_detail }) => ({
+    distributor_detail,
+    products_purchased: [line(1)],
+    purchase_detail: { ...purchase_detail, purchase_is_challan: true, purchase_invoice_no: 'C1' },
+  }));
+  const { begun_at } = currentPurchase();
+  const arrive = hold('purchase/add_purchase');
+  await openScreen();
+  await act(async () => jest.advanceTimersByTime(1));
+  const save = screen.getByRole('button', { name: 'Save' });
+  await fireEvent.press(save);
+  await fireEvent.press(save);
+  await arrive(reply(200, { purchase_id: 31 }));
+  await act(async () => jest.advanceTimersByTime(100));
+  await fireEvent.press(save);
+  expect(screen.getByText('Purchase Synced Successfully')).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(1200));
+
+  const sent = api.mock.calls.filter(([path]) => path === 'purchase/add_purchase');
+  expect(sent).toHaveLength(1);
+  expect(sent[0][1]).toMatchObject({ purchase_is_challan: true, payments: undefined, purchase_due_date: null, overwrite_warning: false });
+  expect(pathsAsked()).toContain('purchase/delete_purchase_draft');
+  expect(openRoute).toHaveBeenCalledWith('ScrViewPurchases', { from_screen: 'ScrAddPurchase' });
+  expect(currentPurchase()).toMatchObject({ products_purchased: [], view_mode: 'add' });
+  expect(currentPurchase().begun_at).not.toBe(begun_at);
+  jest.useRealTimers();
+});
