@@ -5,7 +5,7 @@ import type { Product } from '@/api/stock';
 import { AppScanQr } from '@/components/AppScanQr';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { goBack } from '@/navigation/navigation';
@@ -21,25 +21,29 @@ export function ScrPurchaseScanBarcode({ navigation }: { navigation?: object }) 
   const [found, setFound] = useState<Product>();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Landed), []);
 
-  const [isSearching, search] = useBusy(async (search_text: string) => {
-    const { statusCode, data, message } = await searchMedicines({
+  // A long code typed by hand is searched for by its first ten characters, too: the newest search counts.
+  const { ask } = useNewestReply();
+  const [isSearching, setIsSearching] = useState(false);
+  const search = (search_text: string) => {
+    setIsSearching(true);
+    const reply = searchMedicines({
       search_text,
       is_in_stock: true,
       barcode_qty_in_packs: false,
       existing_batches: [],
       context: 'purchase',
     });
-    if (statusCode !== 200) {
-      setIsValid(!message);
-      return showFailure(message);
-    }
-    void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Scanned);
-    setIsValid(true);
-    const product = data.medicines?.[0];
-    if (!product) return;
-    store.dispatch(selectStock(product));
-    setFound(product);
-  });
+    void ask(reply, ({ statusCode, data, message }) => {
+      setIsSearching(false);
+      setIsValid(statusCode === 200 || !message);
+      if (statusCode !== 200) return showFailure(message);
+      void trackMarketingEvent(MarketingEvent.Purchase_ScanBarcode_Scanned);
+      const product = data.medicines?.[0];
+      if (!product) return;
+      store.dispatch(selectStock(product));
+      setFound(product);
+    });
+  };
 
   return (
     <MoleculeScreen noHeader snackbar={snackbar}>
