@@ -10,7 +10,7 @@ import {
 import { rootNavigate, startTabsAfresh } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { deviceName } from '@/platform/device';
-import { store } from '@/store';
+import { rnPersistor, store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
@@ -133,6 +133,9 @@ export function openBusiness(
   void fetchBusinessAndUserDetails(true);
   store.dispatch(setIsAuthenticated(true));
   if (logsIn) store.dispatch(loginDevice());
+  // The home screen changes the store for seconds, and a write waits for quiet: who is killed meanwhile would have to
+  // sign in anew.
+  void rnPersistor.flush();
 }
 
 /** Asks for access to the stored business, after another device was logged out to make room. */
