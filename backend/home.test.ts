@@ -49,3 +49,14 @@ void test('one search finds bills, payments, people, firms and compositions; sig
   assert.deepEqual((await find(2, '%')).invoices, []);
   assert.ok((await find(1, 'zzzzzz')).medicines.length === 0);
 });
+
+void test('the strips hold whole product records; a product stays in the cart', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const fast = async (): Promise<Json[]> => (await ask('node/app/dashboard/get_fast_moving_stocks')).data.fast_moving_stocks;
+  const [first] = await fast();
+  assert.ok(first.medicine_name && first.stock_id && first.qty_sold > first.stock_qty_units && !first.is_in_cart);
+  await ask('node/app/orderbook/cart/sync_cart', { autofill_prices_qty: true, products: [first] });
+  assert.equal((await fast())[0].is_in_cart, true);
+  const { expiring_stocks } = (await ask('python/stock/get_expiring_stocks')).data;
+  assert.ok(expiring_stocks.length > 0 && expiring_stocks.every((row: Json) => row.medicine_name && row.expiry_int <= 90));
+});

@@ -16,6 +16,7 @@ import { distributorTransactions } from './distributorTransactions.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { geography } from './geography.ts';
+import { homeStocks } from './homeStocks.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
 import { notices } from './notices.ts';
@@ -56,6 +57,7 @@ export const endpoints: Area = {
   ...doctors,
   ...events,
   ...geography,
+  ...homeStocks,
   ...invoiceSettings,
   ...medicines,
   ...notices,

@@ -1,9 +1,10 @@
 import type { CustomerModal } from '@/store/customer';
 import type { DistributorModal } from '@/store/distributor';
-import type { Amount } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import type { Product } from './stock';
 
 /** Amounts in rupees. */
 export type DashboardFigures = Partial<
@@ -37,3 +38,23 @@ export type Video = {
 };
 
 export const getVideos = () => fetchAPI<{ yt_videos: Video[] }>(apiEndpoints.dashboard_get_youtube_video, {}, 'node');
+
+export type FastMovingProduct = Product & {
+  /** Of the stock, in percent. */
+  current_qty_percent?: Amount;
+  qty_sold?: Amount;
+  stock_qty_units?: Amount;
+};
+export type ExpiringProduct = Product & {
+  expiry_int?: number;
+  batch_id?: Identifier;
+  batch_no?: string;
+  batch_balance_packs?: Amount;
+  batch_balance_units?: Amount;
+};
+
+export const getFastMovingProducts = () =>
+  fetchAPI<{ fast_moving_stocks: FastMovingProduct[] }>(apiEndpoints.dashboard_get_fast_moving_stocks, {}, 'node');
+
+export const getExpiringProducts = () =>
+  fetchAPI<{ expiring_stocks: ExpiringProduct[] }>(apiEndpoints.stock_get_expiring_stocks);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
@@ -29,6 +29,7 @@ import { HomeYoutubeVideos } from './HomeYoutubeVideos';
 import { inTurn } from './inTurn';
 import { NewsArticlesComponent } from './NewsArticlesComponent';
 import { raisePaymentRequest } from './notices/followNotice';
+import { HomeExpiringProducts, HomeFastMovingProducts } from './ProductStrips';
 import { QuickActionsComponent } from './QuickActionsComponent';
 import { SearchAnythingComponent } from './search/SearchAnythingComponent';
 import { FirstSteps } from './setUp/FirstSteps';
@@ -73,11 +74,13 @@ function LandingReports({ isFocused }: { isFocused: boolean }) {
 }
 
 /** What nobody sees at first. */
-const SectionsBelow = ({ isFocused }: { isFocused: boolean }) => (
+const SectionsBelow = ({ isFocused, messages }: ComponentProps<typeof HomeFastMovingProducts>) => (
   <>
+    <HomeFastMovingProducts isFocused={isFocused} messages={messages} />
     <HomeQuestionsBanner />
     <HomePopularBrands />
     <HomePharmacyTriviaCarousel isFocused={isFocused} />
+    <HomeExpiringProducts isFocused={isFocused} />
     <HomeTopCreditors isFocused={isFocused} />
     <HomeTopDebitors isFocused={isFocused} />
     <HomeYoutubeVideos isFocused={isFocused} />
@@ -90,7 +93,7 @@ const SectionsBelow = ({ isFocused }: { isFocused: boolean }) => (
 export function ScrHome() {
   const isFocused = useScreenFocus();
   const { isCollapsed, onScroll } = useCollapseOnScroll();
-  const { snackbar, showFailure } = useSnackbar();
+  const { snackbar, ...messages } = useSnackbar();
   const [isPainted, setIsPainted] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsPainted(true), 50);
@@ -101,13 +104,13 @@ export function ScrHome() {
       <SessionUpkeep isFocused={isFocused} />
       <HomeHeader isFocused={isFocused} />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
-        <HomeAppUpdateBanner showFailure={showFailure} />
+        <HomeAppUpdateBanner showFailure={messages.showFailure} />
         <HomeDashboardCarousel isFocused={isFocused} />
         <DataMetricsComponent isFocused={isFocused} />
         <SearchAnythingComponent isFocused={isFocused} />
         <FirstSteps isFocused={isFocused} />
         <QuickActionsComponent isFocused={isFocused} />
-        {isPainted && <SectionsBelow isFocused={isFocused} />}
+        {isPainted && <SectionsBelow isFocused={isFocused} messages={messages} />}
         <View style={styles.end} />
       </ScrollView>
       <LandingReports isFocused={isFocused} />
