@@ -8,6 +8,7 @@ type Screen = ComponentType<any>;
  */
 const screens: Record<string, () => Screen> = {
   ScrAccountSetup: () => require('@/screens/home/setUp/ScrAccountSetup').ScrAccountSetup,
+  ScrAccountAdjustment: () => require('@/screens/cashAndBank/entries/ScrAccountAdjustment').ScrAccountAdjustment,
   ScrAccountStatement: () => require('@/screens/cashAndBank/statement/ScrAccountStatement').ScrAccountStatement,
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
@@ -19,6 +20,7 @@ const screens: Record<string, () => Screen> = {
   ScrAddDistributor: () => require('@/screens/distributors/ScrAddDistributor').ScrAddDistributor,
   ScrAddDoctor: () => require('@/screens/doctors/ScrAddDoctor').ScrAddDoctor,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
+  ScrAddTransaction: () => require('@/screens/cashAndBank/entries/ScrAddTransaction').ScrAddTransaction,
   ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,

@@ -128,6 +128,7 @@ function Statement() {
           emptyText="No Transactions Found"
         />
       ) : null}
+      {actions.drawers}
     </MoleculeScreen>
   );
 }

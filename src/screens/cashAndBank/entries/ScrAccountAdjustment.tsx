@@ -1,0 +1,197 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import dayjs from 'dayjs';
+
+import {
+  deleteAccountTransaction,
+  getAccountTransaction,
+  saveAccountTransaction,
+  type AccountTransaction,
+  type StatementRow,
+} from '@/api/accountEntries';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
+import { HintBand } from '@/components/HintBand';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useAskedDeed } from '@/components/useAskedDeed';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { firstFailure } from '@/core/hooks/useForm';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { INR } from '@/core/values';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { PaymentAccount } from '@/store/cashAndBank';
+import { AdjustmentMode, Mode } from '@/store/modes';
+
+import { AccountHead } from '../accounts/AccountHead';
+import { adjustmentChecks, adjustmentRequest, adjustmentType, balanceBefore, balanceWith } from './adjustmentRules';
+import { EntryScreen } from './EntryScreen';
+import { AmountField, ReferenceField, Slips } from './fields';
+import { entryIds } from './transferRules';
+
+const TITLE = 'Adjusting Account Balance ';
+
+type Params = { selected_account?: PaymentAccount; mode?: Mode; details?: StatementRow };
+
+/** Money that an account gets or gives without a second one: charges, interest, a miscounted till. */
+export function ScrAccountAdjustment() {
+  const params = (useRoute().params as Params | undefined) ?? {};
+  const opening = useOpening(params);
+  const { mode = Mode.add, details } = params;
+  const isInFront = useScreenFocus();
+  useEffect(() => {
+    if (isInFront) void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Landed);
+  }, [isInFront]);
+  if (mode === Mode.add || !details) return <AdjustmentForm key={opening} {...params} />;
+  return (
+    <LoadedForm
+      key={opening}
+      title={TITLE}
+      id={entryIds(details)}
+      load={getAccountTransaction}
+      recordOf={({ transaction }) => transaction}
+    >
+      {(entry) => <AdjustmentForm {...params} entry={entry} />}
+    </LoadedForm>
+  );
+}
+
+function AdjustmentForm({ selected_account = {}, details, entry }: Params & { entry?: AccountTransaction }) {
+  const [mode, setMode] = useState<Mode>(entry ? Mode.view : Mode.add);
+  const [type, setType] = useState<AdjustmentMode>(adjustmentType(details, entry));
+  const [form, setForm] = useState<AccountTransaction>(
+    () =>
+      entry ?? {
+        transaction_amount: '',
+        transaction_date: dayjs().format(MOMENT_FORMAT),
+        transaction_utr: '',
+        transaction_remarks: '',
+        is_adjustment_entry: true,
+        transaction_records: [],
+      },
+  );
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const deletion = useAskedDeed(showFailure);
+  const stay = useStay();
+  const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
+
+  const isViewed = mode === Mode.view;
+  const previous = balanceBefore(selected_account, entry && { type: adjustmentType(details, entry), amount: entry.transaction_amount });
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = firstFailure(form, adjustmentChecks);
+    if (problem) return showFailure(problem);
+    const request = adjustmentRequest(form, type, selected_account.business_payment_account_id, details);
+    const { statusCode, message } = await saveAccountTransaction(mode === Mode.add, request);
+    if (statusCode !== 200) return showFailure(message || 'Internal Error');
+    void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
+    showSuccess('Adjustment Added Successfully');
+    if (await stay(400)) openRoute(MoreScreens.ScrCashAndBank);
+    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
+  });
+
+  const typeChoice = (label: string, choice: AdjustmentMode) => (
+    <View style={fieldRows.half}>
+      <MoleculeCheckboxGroup
+        isRadio
+        inpLabel={label}
+        isDisabled={isViewed}
+        isChecked={type === choice}
+        onPress={() => setType(choice)}
+      />
+    </View>
+  );
+  return (
+    <EntryScreen
+      title={TITLE}
+      isViewed={isViewed}
+      isBusy={isSaving || deletion.isBusy}
+      snackbar={snackbar}
+      onSave={save}
+      onEdit={() => setMode(Mode.edit)}
+      remove={{
+        title: 'Delete',
+        onPress: () =>
+          deletion.ask({
+            question: 'Are you sure you want to delete this adjustment',
+            send: (overwrites) => deleteAccountTransaction(entryIds(details ?? {}), overwrites || undefined),
+            finish: () => {
+              showSuccess('Adjustment Deleted Successfully');
+              goBack();
+            },
+          }),
+      }}
+      preview={{
+        caption: mode === Mode.add ? 'New Account Balance' : 'Current Acc Balance',
+        balance: balanceWith(previous, type, form.transaction_amount),
+      }}
+    >
+      <AccountHead
+        account={selected_account}
+        balanceLabel={mode === Mode.add ? 'Current Bal:  ' : 'Previous Bal:  '}
+        balance={previous ? (INR(previous) ?? '-') : '-'}
+        isBelowZero={Number(selected_account.account_balance) < 0}
+      />
+      <HintBand text="Please fill the information below to Add" />
+      <View style={styles.fields}>
+        <AtomText text="Adjustment Type" fontProperty={LABEL_FONT} marginBottom={12} />
+        <View role="radiogroup" aria-label="Adjustment Type" style={[fieldRows.row, styles.types]}>
+          {typeChoice('Add Money', AdjustmentMode.addMoney)}
+          {typeChoice('Reduce Money', AdjustmentMode.reduceMoney)}
+        </View>
+        <DateTimeField
+          title="Adjustment date"
+          isRequired
+          isDisabled={isViewed}
+          value={form.transaction_date}
+          onChange={(transaction_date) => change({ transaction_date })}
+        />
+        <AmountField
+          title="Adjustment Amount"
+          placeholder="Enter Amount to be Adjusted"
+          side={type === AdjustmentMode.addMoney ? 'credit' : 'debit'}
+          isDisabled={isViewed}
+          value={form.transaction_amount}
+          onChange={(transaction_amount) => change({ transaction_amount })}
+        />
+        <AtomTextGroupInput
+          componentTitle="Adjustment Name"
+          inpPlaceholder="Bank Charges, Interest Credited, etc."
+          isRequired
+          inpKeyboardType="default"
+          isCapitalizedInput
+          isDisabled={isViewed}
+          inpValue={form.transaction_remarks}
+          onChangeText={(transaction_remarks) => change({ transaction_remarks })}
+        />
+        <ReferenceField
+          value={form.transaction_utr}
+          isDisabled={isViewed}
+          onChange={(transaction_utr) => change({ transaction_utr })}
+        />
+        <Slips
+          heading="Adjustment Txn Slip"
+          buttonTitle="Upload Adjustment Slip"
+          mode={mode}
+          records={form.transaction_records}
+          onChange={(changeRecords) =>
+            setForm((old) => ({ ...old, transaction_records: changeRecords(old.transaction_records ?? []) }))
+          }
+        />
+      </View>
+      {deletion.drawers}
+    </EntryScreen>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { padding: 16 }, types: { marginBottom: 24 } });

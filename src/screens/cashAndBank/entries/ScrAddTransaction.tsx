@@ -1,0 +1,228 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import dayjs from 'dayjs';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+
+import {
+  deleteAccountTransaction,
+  getAccountTransaction,
+  saveAccountTransaction,
+  type AccountTransaction,
+  type StatementRow,
+} from '@/api/accountEntries';
+import { AccountType } from '@/api/payments';
+import { AtomText } from '@/components/AtomText';
+import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useAskedDeed } from '@/components/useAskedDeed';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { firstFailure } from '@/core/hooks/useForm';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import { updateCashAndBankAccountForStatement, type PaymentAccount } from '@/store/cashAndBank';
+import { Mode } from '@/store/modes';
+
+import { add_transaction_page_info, type Direction } from '../directions';
+import { DrawerSelectBank } from './DrawerSelectBank';
+import { EntryScreen } from './EntryScreen';
+import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from './fields';
+import {
+  balanceAfter,
+  chosenAccount,
+  entryIds,
+  startTransfer,
+  transferChecks,
+  transferRequest,
+  type Transfer,
+} from './transferRules';
+
+type Params = { txnType?: Direction; mode?: Mode; selected_account?: PaymentAccount; details?: StatementRow };
+
+/** Money that moves between the till, the banks and the wallets: a new movement, or a saved one. */
+export function ScrAddTransaction() {
+  const params = (useRoute().params as Params | undefined) ?? {};
+  const opening = useOpening(params);
+  const { mode = Mode.view, details } = params;
+  if (mode === Mode.add || !details) return <TransferForm key={opening} {...params} />;
+  return (
+    <LoadedForm
+      key={opening}
+      title={add_transaction_page_info(params.txnType).header}
+      id={entryIds(details)}
+      load={getAccountTransaction}
+      recordOf={({ transaction }) => transaction}
+    >
+      {(entry) => <TransferForm {...params} entry={entry} />}
+    </LoadedForm>
+  );
+}
+
+const slips: Record<Direction, { heading: string; buttonTitle: string }> = {
+  cashToBank: { heading: 'Bank Cash Deposit Slip', buttonTitle: 'Upload Deposit Slip' },
+  bankToCash: { heading: 'Bank Cash Withdrawal Slip', buttonTitle: 'Upload Withdrawal Slip' },
+  accountToAccount: { heading: 'Account to Account Transfer Slip', buttonTitle: 'Upload Transfer Slip' },
+};
+const { bank, wallet } = AccountType;
+
+function TransferForm({ txnType, selected_account, details, entry }: Params & { entry?: AccountTransaction }) {
+  const cashId = useAppSelector((state) => state.cashAndBank.business_cash_payment_id);
+  const [mode, setMode] = useState<Mode>(entry ? Mode.view : Mode.add);
+  const [transfer, setTransfer] = useState<Transfer>(() =>
+    startTransfer({ txnType, selected_account, entry, cashId, now: dayjs().format(MOMENT_FORMAT) }),
+  );
+  const [choosing, setChoosing] = useState<'from' | 'to' | null>(null);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const deletion = useAskedDeed(showFailure);
+  const stay = useStay();
+
+  const { direction, from, to, form } = transfer;
+  const info = add_transaction_page_info(direction);
+  const isViewed = mode === Mode.view;
+  const isTransfer = direction === 'accountToAccount';
+  const change = (changes: Partial<AccountTransaction>) =>
+    setTransfer((old) => ({ ...old, form: { ...old.form, ...changes } }));
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = firstFailure(transfer, transferChecks);
+    if (problem) return showFailure(problem);
+    const { statusCode, message } = await saveAccountTransaction(mode === Mode.add, transferRequest(transfer, cashId));
+    if (statusCode !== 200) return showFailure(message);
+    void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
+    showSuccess('Transaction saved successfully');
+    if (await stay(300)) {
+      const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
+      store.dispatch(updateCashAndBankAccountForStatement(account));
+      openRoute(MoreScreens.ScrAccountStatement);
+    }
+    // Nobody shall come back to it and save it again.
+    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddTransaction]);
+  });
+
+  const sign = direction === 'cashToBank' ? 1 : -1;
+  const saved = entry && {
+    accountId: sign === 1 ? entry.transaction_credit_account_id : entry.transaction_debit_account_id,
+    amount: entry.transaction_amount,
+  };
+  const accountField = (side: 'from' | 'to', title: string) => (
+    <AccountField
+      title={title}
+      placeholder={isTransfer ? 'Select Payment Account' : 'Select Bank Account'}
+      account={transfer[side]}
+      isDisabled={isViewed}
+      onPress={() => setChoosing(side)}
+    />
+  );
+
+  return (
+    <EntryScreen
+      title={info.header}
+      isViewed={isViewed}
+      isBusy={isSaving || deletion.isBusy}
+      snackbar={snackbar}
+      onSave={save}
+      onEdit={() => setMode(Mode.edit)}
+      remove={{
+        title: 'Delete',
+        onPress: () =>
+          deletion.ask({
+            question: 'Are you sure you want to delete this record',
+            send: (overwrites) => deleteAccountTransaction(entryIds(details ?? {}), overwrites || undefined),
+            finish: async () => {
+              showSuccess('Transaction Deleted Successfully');
+              if (await stay(200)) goBack();
+            },
+          }),
+      }}
+      preview={
+        isTransfer
+          ? undefined
+          : {
+              caption: 'New Account Balance',
+              balance: balanceAfter(sign, chosenAccount(transfer), form.transaction_amount, saved),
+            }
+      }
+    >
+      <View style={styles.way}>
+        <Place icon={info.primaryIcon} title={info.primaryIconTitle} />
+        <ArrowRight size={24} color={themeColors.primary} style={styles.arrow} />
+        <Place icon={info.secondaryIcon} title={info.secondaryIconTitle} />
+      </View>
+      <View style={styles.fields}>
+        <DateTimeField
+          title={info.dateTitle}
+          isRequired
+          isDisabled={isViewed}
+          format="DD MMM YYYY hh:mm A"
+          value={form.transaction_date}
+          onChange={(transaction_date) => change({ transaction_date })}
+        />
+        {accountField(direction === 'cashToBank' ? 'to' : 'from', info.dropdownTitle)}
+        {isTransfer && accountField('to', 'Transferred TO Account')}
+        <AmountField
+          title={info.amountTitle}
+          placeholder="Enter the Amount Here"
+          side={isTransfer ? undefined : sign === 1 ? 'credit' : 'debit'}
+          isDisabled={isViewed}
+          value={form.transaction_amount}
+          onChange={(transaction_amount) => change({ transaction_amount })}
+        />
+        <ReferenceField
+          value={form.transaction_utr}
+          isDisabled={isViewed}
+          onChange={(transaction_utr) => change({ transaction_utr })}
+        />
+        <RemarksField
+          value={form.transaction_remarks}
+          isDisabled={isViewed}
+          onChange={(transaction_remarks) => change({ transaction_remarks })}
+        />
+        <Slips
+          {...slips[direction]}
+          mode={mode}
+          records={form.transaction_records}
+          onChange={(changeRecords) =>
+            setTransfer((old) => ({
+              ...old,
+              form: { ...old.form, transaction_records: changeRecords(old.form.transaction_records ?? []) },
+            }))
+          }
+        />
+      </View>
+      {choosing && (
+        <DrawerSelectBank
+          isModalVisible
+          onCloseModal={() => setChoosing(null)}
+          payment_account_type_ids={isTransfer ? [bank, wallet] : [bank]}
+          exclude_account_id={isTransfer ? (choosing === 'from' ? to : from).business_payment_account_id : undefined}
+          onSelect={(account) => {
+            setChoosing(null);
+            setTransfer((old) => ({ ...old, [choosing]: account }));
+          }}
+        />
+      )}
+      {deletion.drawers}
+    </EntryScreen>
+  );
+}
+
+const Place = ({ icon, title }: { icon: React.ReactNode; title: string }) => (
+  <View style={styles.place}>
+    {icon}
+    <AtomText text={title} theme="headline_5" />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  way: { flexDirection: 'row', justifyContent: 'center', gap: 24, paddingTop: 16 },
+  place: { alignItems: 'center', gap: 4 },
+  arrow: { marginTop: 20 },
+  fields: { padding: 16 },
+});
