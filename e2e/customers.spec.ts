@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, mpin, restart, restartAndUnlock, signIn, test, type Practice } from './fixtures';
+import { ask, expect, mpin, restart, restartAndUnlock, signIn, test } from './fixtures';
 
 const distributor = '9000000102';
 
@@ -35,17 +35,6 @@ async function openProfile(page: Page, name: string) {
   await page.getByPlaceholder('Search by name or number').fill(name);
   await page.getByRole('button', { name }).first().click();
   await expect(page.getByRole('heading', { name })).toBeVisible();
-}
-
-/** Asks the back end as the signed-in user does, for what no screen can do yet. */
-async function ask(practice: Practice, path: string, body: object) {
-  const { body: last } = (await practice.requests()).findLast((request) => request.body.access_token)!;
-  const { access_token, auth_token } = last;
-  const response = await fetch(`${practice.url}/backend/${path}`, {
-    method: 'POST',
-    body: JSON.stringify({ access_token, auth_token, ...body }),
-  });
-  return (await response.json()) as Record<string, any>;
 }
 
 test('a new customer goes into the bill and is found again by number; another one takes the bill over', async ({

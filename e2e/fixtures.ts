@@ -119,6 +119,17 @@ export const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   );
 
+/** Asks the back end as the signed-in user does, for what no screen can do yet. */
+export async function ask(practice: Practice, path: string, body: object) {
+  const { body: last } = (await practice.requests()).findLast((request) => request.body.access_token)!;
+  const { access_token, auth_token } = last;
+  const response = await fetch(`${practice.url}/backend/${path}`, {
+    method: 'POST',
+    body: JSON.stringify({ access_token, auth_token, ...body }),
+  });
+  return (await response.json()) as Record<string, any>;
+}
+
 /** Opens the link that a one-time password comes with, and sets the MPIN that it asks for. */
 export async function followPasswordLink(page: Page, mobileNumber: string) {
   await page.goto(`/authenticate/${mobileNumber}/${oneTimePassword}`);

@@ -4,14 +4,20 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { toTitleCase } from '@/core/values';
-import { goBack } from '@/navigation/navigation';
+import { forgetScreens, goBack } from '@/navigation/navigation';
+import { PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
 
 import { DrawerMergeDeleteCustomer } from './actionDrawers';
 
 const DELETED_PAUSE = 400;
 
+const profiles = {
+  customer: [RootStack.SalesStack, SalesScreens.ScrSaleViewCustomer],
+  distributor: [RootStack.PurchaseStack, PurchaseScreens.ScrDistributorProfile],
+} as const;
+
 type Options = {
-  word: 'customer' | 'distributor';
+  word: keyof typeof profiles;
   remove: () => Promise<{ statusCode: number; message: string }>;
   onMerge: () => void;
   showSuccess: (text: string) => void;
@@ -27,7 +33,10 @@ export function usePartyRemoval({ word, remove, onMerge, showSuccess, showFailur
     const { statusCode, message } = await remove();
     if (statusCode !== 200) return showFailure(message);
     showSuccess(`${toTitleCase(word)} Successfully Deleted`);
-    if (await stay(DELETED_PAUSE)) goBack();
+    if (await stay(DELETED_PAUSE)) return goBack();
+    // Whoever went elsewhere must not come back to a party who is gone.
+    const [tab, profile] = profiles[word];
+    forgetScreens(tab, [profile]);
   });
   const drawers = (
     <>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Mail from 'lucide-react-native/icons/mail';
@@ -76,13 +76,17 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (districtObj) change(inDistrict(districtObj));
   });
 
+  /** What the field holds, also before the redraw. */
+  const typedGstin = useRef('');
   const typeGstin = (gstin: string) => {
+    typedGstin.current = gstin;
     change(enterGstin(form, gstin));
     if (gstin.length !== GSTIN_LENGTH) return;
     void lookUp.ask(harmonizeDistributorGstin(gstin), ({ statusCode, data, message }) => {
-      const current = latestForm.current;
-      if (!current.isRegistered || current.distributor_gstin !== gstin) return;
-      if (statusCode === 200 && data.distributor) return change(withRegistered(current, data.distributor));
+      if (typedGstin.current !== gstin) return;
+      if (statusCode === 200 && data.distributor) {
+        return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
+      }
       change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
       showFailure(message);
     });
@@ -256,7 +260,10 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
       <DrawerSelectWithGST
         {...frame('gst')}
         isGst={isRegistered}
-        onChangeGstType={(withGst) => change(chooseGstType(withGst, business))}
+        onChangeGstType={(withGst) => {
+          typedGstin.current = '';
+          change(chooseGstType(withGst, business));
+        }}
       />
       <DrawerAddAddress
         {...frame('address')}
