@@ -30,6 +30,6 @@ export const CaptionColumns = ({ columns, isBand }: Props) => (
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
   band: { marginHorizontal: -8, paddingHorizontal: 8, paddingVertical: 6, borderRadius: 8, backgroundColor: themeColors.gray7 },
-  column: { paddingRight: 4 },
+  column: { paddingRight: 8 },
   last: { flexGrow: 1, alignItems: 'flex-end' },
 });

@@ -9,7 +9,9 @@ import { themeColors } from '@/core/theme';
 /** In the place of the batch: there is none to sell from. */
 export const NoStock = ({ onAddBatch }: { onAddBatch: () => void }) => (
   <View style={styles.space}>
-    <MoleculeEmptyList text="A little empty here" icon={Package} />
+    <View style={styles.picture}>
+      <MoleculeEmptyList text="A little empty here" icon={Package} />
+    </View>
     <AtomText text="+ Click to add batch " theme="link" textAlign="center" onPress={onAddBatch} />
   </View>
 );
@@ -30,7 +32,8 @@ export const NoStockButtons = ({ onAddBatch, onSeeSubstitutes }: ButtonsProps) =
 );
 
 const styles = StyleSheet.create({
-  space: { flex: 1, alignItems: 'center', paddingBottom: 48, borderTopWidth: 8, borderTopColor: themeColors.gray2 },
+  space: { flex: 1, alignItems: 'center', justifyContent: 'center', borderTopWidth: 8, borderTopColor: themeColors.gray2 },
+  picture: { height: 176 },
   buttons: {
     flexDirection: 'row',
     gap: 12,
