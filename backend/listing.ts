@@ -3,7 +3,7 @@ import type { Records, Value } from './records.ts';
 export const PAGE_SIZE = 20;
 
 /** The choices of a list as the application shows them; `condition` and `order` are SQL and stay here. */
-export type FilterGroup = { alias: string; options: { alias: string; condition: string }[] };
+export type FilterGroup = { alias: string; options: { alias: string; condition: string; id?: string }[] };
 export type Sort = { alias: string; order: string };
 
 type Marked = Record<string, unknown> & { is_selected?: unknown };
@@ -27,7 +27,7 @@ export const offerChoices = (groups: FilterGroup[], sorts: Sort[]) => ({
   groups: groups.map(({ alias, options }, index) => ({
     filter_id: index + 1,
     filter_alias: alias,
-    filter_options: options.map((option, place) => ({ filter_id: place + 1, filter_alias: option.alias })),
+    filter_options: options.map((option, place) => ({ filter_id: option.id ?? place + 1, filter_alias: option.alias })),
   })),
   sort_filters: sorts.map(({ alias }, index) => ({ sort_alias: alias, sort_by: `sort_${index + 1}`, sort_order: 'asc' })),
 });

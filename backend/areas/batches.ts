@@ -125,7 +125,7 @@ export const batches: Area = {
              batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
              batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
              hsn_code_id, hsn_code
-           FROM batch_details WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
+           FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
           login.business_id,
           medicine_id,
         )

@@ -35,6 +35,7 @@ import { salesRoutes } from './salesRoutes.ts';
 import { search } from './search.ts';
 import { setUp } from './setUp.ts';
 import { signIn } from './signIn.ts';
+import { stockDetails } from './stockDetails.ts';
 import { stocks } from './stocks.ts';
 import { userProfile } from './userProfile.ts';
 
@@ -76,6 +77,7 @@ export const endpoints: Area = {
   ...search,
   ...setUp,
   ...signIn,
+  ...stockDetails,
   ...stocks,
   ...userProfile,
 };

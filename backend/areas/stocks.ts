@@ -2,13 +2,14 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
 } from '../fields.ts';
+import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records, Value } from '../records.ts';
 import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
 import { productRecords } from '../trade/stockFigures.ts';
+import { valueOfStock } from '../trade/stockValue.ts';
 import { productsOf } from './medicines.ts';
 
-const PAGE_SIZE = 20;
 const DAYS_OF_MIN_STOCK = 7;
 const DAYS_OF_MAX_STOCK = 30;
 
@@ -44,6 +45,40 @@ function percent(value: unknown) {
   return read;
 }
 
+const MONTH = "date('now', '+5.5 hours', 'start of month')";
+const groups: FilterGroup[] = [
+  {
+    alias: 'expiry',
+    options: [
+      { id: 'expired', alias: 'Expired', condition: `first_expiry < ${MONTH}` },
+      ...[1, 3, 6].map((months) => ({
+        alias: months === 1 ? 'Expiring This Month' : `Expiring in ${months} Months`,
+        // Of several batches the first may have expired while the next one is about to.
+        condition: `EXISTS (SELECT 1 FROM batches b WHERE b.stock_id = stocks.stock_id AND b.quantity > 0
+          AND batch_expiry_date >= ${MONTH} AND batch_expiry_date < date(${MONTH}, '+${months} months'))`,
+      })),
+    ],
+  },
+  {
+    alias: 'stock status',
+    options: [
+      { alias: 'In Stock', condition: 'units > 0' },
+      { alias: 'Stock Out', condition: 'coalesce(units, 0) <= 0' },
+    ],
+  },
+  {
+    alias: 'category',
+    options: [{ alias: 'Without Category', condition: 'business_stock_category_id IS NULL' }],
+  },
+];
+const sorts: Sort[] = [
+  { alias: 'Stock Qty - Low to High', order: 'coalesce(units, 0) / medicine_primary_pack' },
+  { alias: 'Stock Qty - High to Low', order: 'coalesce(units, 0) / medicine_primary_pack DESC' },
+  { alias: 'Expiry - Earliest First', order: 'first_expiry IS NULL, first_expiry' },
+  { alias: 'Stock Value - High to Low', order: 'worth DESC' },
+  { alias: 'Recently Changed', order: 'stock_modified_on DESC' },
+];
+
 type Stock = {
   stock_id: number;
   medicine_id: number;
@@ -67,7 +102,7 @@ function settingsOf(records: Records, business_id: number, stock_id: number) {
   const latestBatch = records.row<object>(
     `SELECT batch_mrp, batch_price_to_retailer, batch_net_rate, margin,
        distributor_id AS last_purchased_distributor_id, distributor_name AS last_purchased_distributor_name
-     FROM batch_details LEFT JOIN distributors USING (distributor_id)
+     FROM shelf_batches LEFT JOIN distributors USING (distributor_id)
      WHERE stock_id = ? ORDER BY batch_id DESC LIMIT 1`,
     stock_id,
   );
@@ -105,6 +140,22 @@ function switchProduct(records: Records, business_id: number, stock: Stock, medi
 }
 
 export const stocks: Area = {
+  'node app/dashboard/get_stock_value': forBusiness({}, (_, { records, login: { business_id } }) => ({
+    stock_value: {
+      purchase_amount: valueOfStock(records, business_id),
+      ...records.row<object>(
+        `SELECT count(*) AS total_stocks, count(*) FILTER (WHERE business_stock_category_id IS NULL) AS total_stocks_wo_category
+         FROM stocks WHERE business_id = ?`,
+        business_id,
+      ),
+    },
+  })),
+
+  'python stock/get_stock_filters': forBusiness({ for_popular_stocks: optional(boolean) }, () => {
+    const choices = offerChoices(groups, sorts);
+    return { generic_filters: choices.groups, sort_filters: choices.sort_filters };
+  }),
+
   'node app/stocks/get_stocks': forBusiness(
     {
       page_no: wholeNumber,
@@ -114,15 +165,20 @@ export const stocks: Area = {
       search_filter: optional(record),
     },
     ({ page_no, search_text, stock_filters, sort_filter }, { records, login: { business_id } }) => {
-      if (stock_filters.length > 0) throw new Refusal('stock_filters must be empty, since none are offered yet');
-      if (Object.keys(sort_filter).length > 0) throw new Refusal('sort_filter must be empty, since none are offered yet');
-      const page = records.rows<{ medicine_id: number }>(
-        `SELECT medicine_id FROM stocks JOIN medicines USING (medicine_id)
-         WHERE business_id = ? AND instr(upper(medicine_name), upper(?)) > 0
-         ORDER BY medicine_name, medicine_id LIMIT ${PAGE_SIZE} OFFSET ?`,
-        business_id,
-        search_text.trim(),
-        (page_no - 1) * PAGE_SIZE,
+      const page = listPage<{ medicine_id: number }>(
+        records,
+        {
+          select: `medicine_id FROM stocks JOIN medicines USING (medicine_id)
+            LEFT JOIN (SELECT stock_id, sum(quantity) AS units, min(batch_expiry_date) FILTER (WHERE quantity > 0) AS first_expiry,
+              sum(quantity * batch_mrp / batch_primary_pack) AS worth FROM batches GROUP BY stock_id) USING (stock_id)`,
+          condition: 'business_id = ?',
+          values: [business_id],
+          searched: ['medicine_name'],
+          order: 'medicine_name, medicine_id',
+          groups,
+          sorts,
+        },
+        { page_no, search_text, filters: stock_filters, sort_filter },
       );
       return { stocks: productRecords(records, business_id, page.map(({ medicine_id }) => medicine_id)) };
     },

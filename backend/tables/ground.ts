@@ -263,7 +263,8 @@ CREATE TABLE batches (
   batch_price_to_retailer REAL, -- without GST
   batch_suggested_retail_price REAL,
   batch_gst_rate REAL NOT NULL,
-  hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes
+  hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
+  is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old bills still name the batch; goods that come back bring it back
 );
 CREATE INDEX batches_by_stock ON batches (stock_id);
 `;

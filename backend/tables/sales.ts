@@ -55,7 +55,8 @@ CREATE TABLE sale_lines (
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
   batch_gst_rate REAL NOT NULL,
   batch_primary_pack INTEGER NOT NULL,
-  batch_net_purchase_rate REAL NOT NULL
+  batch_net_purchase_rate REAL NOT NULL,
+  profit REAL NOT NULL
 );
 CREATE INDEX lines_by_sale ON sale_lines (sale_id);
 CREATE INDEX lines_by_batch ON sale_lines (batch_id);

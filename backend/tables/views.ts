@@ -29,7 +29,8 @@ LEFT JOIN medicine_forms ON medicine_forms.medicine_form_id = m.medicine_form_id
 LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = m.hsn_code_id
 LEFT JOIN stocks s ON s.business_id = businesses.business_id AND s.medicine_id = m.medicine_id
 LEFT JOIN stock_categories c ON c.business_stock_category_id = s.business_stock_category_id
-LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches WHERE stock_id = s.stock_id);
+LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches
+  WHERE stock_id = s.stock_id AND (quantity <> 0 OR NOT is_deleted));
 
 CREATE VIEW batch_details AS
 SELECT *,
@@ -46,7 +47,7 @@ FROM (
     batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,
     round(batch_net_purchase_rate * (1 + batch_gst_rate / 100), 2) AS batch_net_rate,
     batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate, purchase_with_gst,
-    b.hsn_code_id, hsn_code, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
+    b.hsn_code_id, hsn_code, b.is_deleted, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
     CASE business_type_id WHEN 1 THEN batch_sale_rate
       ELSE batch_price_to_retailer * (1 + batch_gst_rate / 100) END AS selling_rate
   FROM batches b
@@ -55,4 +56,26 @@ FROM (
   JOIN businesses USING (business_id)
   JOIN hsn_codes ON hsn_codes.hsn_code_id = b.hsn_code_id
 );
+CREATE VIEW shelf_batches AS SELECT * FROM batch_details WHERE quantity <> 0 OR NOT is_deleted;
+
+-- Every movement with the document behind it, for the timelines and statements of products
+CREATE VIEW stock_timeline AS
+SELECT movement_id, m.batch_id, stock_id, batch_no, batch_expiry_date, units, moved_on, document_kind, document_id,
+  sale_id, purchase_id, sale_return_id, purchase_return_id, business_user_name AS added_by,
+  coalesce(sale_invoice_no, purchase_invoice_no, credit_note_no, debit_note_no) AS invoice_no,
+  CASE document_kind WHEN 'sale' THEN 'Sale' WHEN 'purchase' THEN 'Purchase' WHEN 'sale_return' THEN 'Sale Return'
+    WHEN 'purchase_return' THEN 'Purchase Return' ELSE 'Stock Update' END AS txn_type,
+  CASE WHEN document_kind IN ('sale', 'sale_return') THEN coalesce(customer_name, 'Cash Sale')
+    ELSE coalesce(distributor_name, '-') END AS party_name,
+  CASE WHEN document_kind IN ('sale', 'sale_return') THEN 'Customer' WHEN distributor_name IS NOT NULL THEN 'Distributor' END
+    AS party_type,
+  coalesce(customer_mobile_number, distributor_mobile_number) AS party_mobile_number
+FROM stock_movements m JOIN batches b USING (batch_id)
+LEFT JOIN business_users users ON users.business_user_id = m.business_user_id
+LEFT JOIN sales ON document_kind = 'sale' AND sale_id = document_id
+LEFT JOIN sale_returns sr ON document_kind = 'sale_return' AND sale_return_id = document_id
+LEFT JOIN purchases p ON document_kind = 'purchase' AND purchase_id = document_id
+LEFT JOIN purchase_returns pr ON document_kind = 'purchase_return' AND purchase_return_id = document_id
+LEFT JOIN customers ON customers.customer_id = coalesce(sales.customer_id, sr.customer_id)
+LEFT JOIN distributors ON distributors.distributor_id = coalesce(p.distributor_id, pr.distributor_id);
 `;

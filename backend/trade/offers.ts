@@ -31,7 +31,7 @@ export function offeredBatches(records: Records, business_id: number, stock_id: 
       `SELECT b.*, 1 AS is_in_stock, stock_item_discount,
          coalesce((SELECT -sum(units) FROM stock_movements m
            WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
-       FROM batch_details b JOIN stocks USING (stock_id) WHERE b.stock_id = ? AND b.business_id = ?
+       FROM shelf_batches b JOIN stocks USING (stock_id) WHERE b.stock_id = ? AND b.business_id = ?
        ORDER BY quantity + own <= 0, is_expired, batch_expiry_date ${order === 'LIFO' ? 'DESC' : ''}, batch_id`,
       sale_id,
       stock_id,

@@ -239,6 +239,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
       batch_gst_rate: batch.batch_gst_rate,
       batch_primary_pack: batch.batch_primary_pack,
       batch_net_purchase_rate: batch.batch_net_purchase_rate,
+      profit: inPaise(figures[index].profit),
     });
   });
 

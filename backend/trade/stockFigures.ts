@@ -25,7 +25,7 @@ export function withStockFigures<Product extends { stock_id: number | null }>(re
        strftime('%m/', min(batch_expiry_date) FILTER (WHERE quantity > 0))
          || substr(min(batch_expiry_date) FILTER (WHERE quantity > 0), 3, 2) AS earliest_expiry,
        max(batch_mrp) AS stock_mrp
-     FROM batch_details WHERE stock_id IN (SELECT value FROM json_each(?)) GROUP BY stock_id`,
+     FROM shelf_batches WHERE stock_id IN (SELECT value FROM json_each(?)) GROUP BY stock_id`,
     JSON.stringify(products.flatMap(({ stock_id }) => stock_id ?? [])),
   );
   const byId = new Map(figures.map((figure) => [figure.stock_id, figure]));

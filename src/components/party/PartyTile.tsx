@@ -5,15 +5,19 @@ import { AtomText, type FontProperty } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 import { getNameInitials } from '@/core/values';
 
-type Props = { name?: string | null; initials?: string; icon?: LucideIcon; color?: string };
+type Props = { name?: string | null; initials?: string; icon?: LucideIcon; color?: string; initialsColor?: string };
 
 /** Stands for a customer, distributor or patient at the left of a row: the initials of the name, or an icon. */
-export const PartyTile = ({ name, initials, icon: Icon, color = themeColors.blueAccentBgSec }: Props) => (
+export const PartyTile = ({ name, initials, icon: Icon, color = themeColors.blueAccentBgSec, initialsColor }: Props) => (
   <View aria-hidden style={[styles.tile, { backgroundColor: color }]}>
     {Icon ? (
       <Icon size={24} color={themeColors.secondary} />
     ) : (
-      <AtomText text={initials ?? getNameInitials(name)} fontProperty={initialsFont} />
+      <AtomText
+        text={initials ?? getNameInitials(name)}
+        fontProperty={initialsFont}
+        customStyles={initialsColor && { color: initialsColor }}
+      />
     )}
   </View>
 );

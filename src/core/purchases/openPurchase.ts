@@ -13,14 +13,14 @@ export function initialNewPurchase(params: RouteParams = {}) {
 }
 
 /** Opens a saved purchase to be read; the screen loads it. */
-export function viewPurchase({ purchase_id }: { purchase_id?: Identifier }) {
+export function viewPurchase({ purchase_id }: { purchase_id?: Identifier | null }, params: RouteParams = {}) {
   if (!purchase_id) return;
   // An update alone would leave what an earlier purchase had beyond the model, such as its draft's id.
   store.dispatch(addNewPurchase());
   store.dispatch(
     updatePurchase({ view_mode: Mode.view, purchase_detail: { ...purchaseModel().purchase_detail, purchase_id } }),
   );
-  navigateToStackThenPage(RootStack.PurchaseStack, PurchaseScreens.ScrAddPurchase);
+  navigateToStackThenPage(RootStack.PurchaseStack, PurchaseScreens.ScrAddPurchase, false, params);
 }
 
 /** How a purchase can be entered; the texts are what the user reads, and the `uploadType` of the bill scan. */

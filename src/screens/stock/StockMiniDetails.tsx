@@ -5,6 +5,7 @@ import { getSaleSettings, type SaleSettings } from '@/api/business';
 import { getMedicineDetails } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { updateFrontPicture } from '@/api/stockSettings';
+import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { CartButton } from '@/components/CartButton';
@@ -17,6 +18,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { StockProductSettings } from '@/screens/catalogue';
 import { store } from '@/store';
@@ -24,6 +26,7 @@ import { selectedMedicine } from '@/store/medicineDetails';
 
 import { MiniFacts } from './MiniFacts';
 import { MiniPicture, pictureOf } from './MiniPicture';
+import { StockProductDetail } from './sheet/StockProductDetail';
 import { openSubstitutes } from './stockRoutes';
 
 type Props = {
@@ -37,6 +40,8 @@ type Props = {
   onClose: (isSwitched?: true) => void;
   /** For an owner whose own rows tell what is in the cart. */
   onAddedToCart?: () => void;
+  /** A bill is being typed underneath: no other may take its place. */
+  isOverSale?: boolean;
   /** Both are taken and not needed: the sheet finds its screen by itself and always lies over the dimmed window. */
   navigation?: unknown;
   transparent?: boolean;
@@ -84,7 +89,7 @@ function useProductRecord({ stockDetail, refresh_medicine_data }: Props, onFailu
   };
 }
 
-type OpenDrawer = 'picture' | 'new picture' | 'settings' | null;
+type OpenDrawer = 'all' | 'picture' | 'new picture' | 'settings' | null;
 
 function OpenSheet(props: Props) {
   const { fromScreen, onClose } = props;
@@ -132,6 +137,9 @@ function OpenSheet(props: Props) {
               <View style={styles.half}>
                 <CartButton isInCart={product.is_in_cart} isLoading={isAdding} onPress={() => addToCart(product)} />
               </View>
+              <View style={styles.half}>
+                <AtomButton state="primary" title={ovStrings.stock.view_detail} onPress={() => setDrawer('all')} />
+              </View>
             </View>
           )
         }
@@ -170,6 +178,26 @@ function OpenSheet(props: Props) {
         isModalVisible={drawer === 'new picture'}
         onCloseModal={closeDrawer}
         onImagePicked={savePicture}
+      />
+      <StockProductDetail
+        visible={drawer === 'all'}
+        stockDetail={product}
+        sale_settings={settings}
+        isOverSale={props.isOverSale}
+        renderSubstitute={(substitute, close) => (
+          <StockMiniDetails
+            visible
+            refresh_medicine_data
+            stockDetail={substitute}
+            isOverSale={props.isOverSale}
+            onClose={close}
+          />
+        )}
+        onClose={() => {
+          closeDrawer();
+          reload();
+        }}
+        onCloseParent={onClose}
       />
       <StockProductSettings
         visible={drawer === 'settings'}

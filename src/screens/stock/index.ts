@@ -1,3 +1,4 @@
 /** What other subsystems open of the stock. */
-export { CardStockBatches } from './CardStockBatches';
+export { CardStockBatches } from './cards/CardStockBatches';
 export { StockMiniDetails } from './StockMiniDetails';
+export { StockProductDetail } from './sheet/StockProductDetail';

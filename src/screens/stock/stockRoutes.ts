@@ -4,18 +4,25 @@ import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 
-/** Back leads to the screen in front now, which may lie in another tab, with all that is open over it. */
-function openFromHere(screen: string, params = {}) {
-  navigateToStackThenPage(RootStack.StockStack, screen, false, {
-    ...params,
-    isQuickAction: true,
-    quickActionStack: tabInFront(),
-    quickActionScreen: navigationRef.getCurrentRoute()?.name,
-  });
+/** Parameters with which back leads to the screen in front now, in whatever tab, with all that is open over it. */
+export const backToHere = () => ({
+  isQuickAction: true,
+  quickActionStack: tabInFront(),
+  quickActionScreen: navigationRef.getCurrentRoute()?.name,
+});
+
+/** Everything about an item that can be changed. */
+export function openDetails(product: Product) {
+  store.dispatch(selectStock(product));
+  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrProductDetails, false, backToHere());
 }
 
 /** What can be sold in place of a product. */
 export function openSubstitutes(product: Product, fromScreen: string = HomeScreens.ScrHomePopularBrands) {
   store.dispatch(selectStock(product));
-  openFromHere(StockScreens.ScrStockViewProductSubstitutes, { fromScreen, toScreen: fromScreen });
+  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrStockViewProductSubstitutes, false, {
+    fromScreen,
+    toScreen: fromScreen,
+    ...backToHere(),
+  });
 }

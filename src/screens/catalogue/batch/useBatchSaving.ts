@@ -27,6 +27,8 @@ export type Owner = {
   onClose?: (isSaved?: true) => void;
   /** In the sale flow: the batch to be billed. */
   onBatchAdded?: (batch: Batch) => void;
+  /** The form lies over a sheet that stays: nothing opens after a save. */
+  isOverSheet?: boolean;
   /** The line of the purchase that is being corrected. */
   secondaryModeIndex?: number;
 };
@@ -94,7 +96,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
       if (baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
       onClose?.(true);
       // Whoever has left the form already may be busy elsewhere.
-      if (isStillOpen) rootNavigate(baseScreen);
+      if (isStillOpen && !latestOwner.current.isOverSheet) rootNavigate(baseScreen);
     }
   };
 

@@ -6,11 +6,10 @@ import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { SalesScreens } from '@/navigation/routes';
 import { AddBatchDrawer, CalculatorPtr, StockProductSettings } from '@/screens/catalogue';
-import { StockMiniDetails } from '@/screens/stock';
+import { StockMiniDetails, StockProductDetail } from '@/screens/stock';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
-import { productSheets } from './productSheets';
 import type { LineForm } from './saleLine';
 import { SearchSelectBatchDrawer } from './SearchSelectBatchDrawer';
 import type { SaleLineState } from './useSaleLine';
@@ -43,7 +42,7 @@ type Props = {
 export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose, ...owner }: Props) {
   const customer_id = useAppSelector((state) => state.addSale.customer_detail.customer_id);
   const { line, product } = sale;
-  const { Full } = productSheets;
+  const isBillTyped = useAppSelector((state) => state.addSale.view_mode !== Mode.view);
   return (
     <>
       {open === 'batches' && (
@@ -92,6 +91,7 @@ export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose
       {open === 'product' && (
         <StockMiniDetails
           visible
+          isOverSale={isBillTyped}
           stockDetail={product}
           onClose={(isParentClosing) => {
             onClose();
@@ -100,10 +100,11 @@ export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose
           }}
         />
       )}
-      {open === 'substitutes' && Full && (
-        <Full
+      {open === 'substitutes' && (
+        <StockProductDetail
           visible
           stockDetail={line}
+          isOverSale={isBillTyped}
           selectedTab={{ tab_id: 1, tab_name: 'Substitutes' }}
           onSubstituteSelected={(substitute) => {
             onClose();

@@ -23,7 +23,6 @@ import { LineBatch } from './LineBatch';
 import { LineDrawers, type LineDrawer } from './LineDrawers';
 import { LineProduct } from './LineProduct';
 import { NoStock, NoStockButtons } from './NoStock';
-import { productSheets } from './productSheets';
 import { RetailFields } from './RetailFields';
 import { hasScheme } from './saleLine';
 import { useLineSaving } from './useLineSaving';
@@ -100,7 +99,7 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
             isWithoutStock ? (
               <NoStockButtons
                 onAddBatch={() => setDrawer('new batch')}
-                onSeeSubstitutes={productSheets.Full && (() => setDrawer('substitutes'))}
+                onSeeSubstitutes={() => setDrawer('substitutes')}
               />
             ) : (
               <Footer sale={sale} saving={saving} />

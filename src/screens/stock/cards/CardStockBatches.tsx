@@ -13,6 +13,8 @@ import { customMoment, INR, isPermissionAllowed, readAmount, toNumber } from '@/
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
+import { GainBand } from './GainBand';
+
 type Props = {
   data: StockBatch;
   /** "Edit Batch" */
@@ -28,7 +30,6 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
   const seesMargin = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
   const isRetail = isRetailer(business);
   const { margin } = data;
-  const isGain = typeof margin === 'number' && margin >= 0;
 
   const content = (
     <>
@@ -70,14 +71,7 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
         />
       </View>
       {seesMargin && (
-        <View style={[styles.margin, isGain ? styles.gain : styles.loss]}>
-          <AtomText text="Margin" theme="headline_5" />
-          <AtomText
-            text={margin ? `${margin}% ` : ''}
-            fontProperty={ROW_FONT}
-            customStyles={{ color: isGain ? themeColors.systemGreen : themeColors.redError }}
-          />
-        </View>
+        <GainBand caption="Margin" gain={margin} text={margin ? `${margin}% ` : ''} />
       )}
     </>
   );
@@ -115,16 +109,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   shrinking: { flexShrink: 1 },
   rates: { marginTop: 8, paddingTop: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
-  margin: {
-    minHeight: 28,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginTop: 8,
-    paddingHorizontal: 8,
-    borderRadius: 6,
-  },
-  gain: { backgroundColor: themeColors.greenLightBackground },
-  loss: { backgroundColor: themeColors.yellowBg },
   edit: { position: 'absolute', top: 0, right: 16, height: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

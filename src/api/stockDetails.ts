@@ -1,0 +1,107 @@
+import type { Amount, Identifier } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+import type { Product, StockBatch } from './stock';
+
+/** The lists of everything about a product, by the ids that the back end gives them. */
+export const DetailTab = { batches: 0, substitutes: 1, purchases: 2, sales: 3, distributors: 4, timeline: 5 } as const;
+export type DetailTab = (typeof DetailTab)[keyof typeof DetailTab];
+
+export type StockPurchase = {
+  purchase_id?: Identifier;
+  distributor_name?: string;
+  distributor_gstin?: string | null;
+  is_verified?: boolean;
+  purchase_invoice_date?: string;
+  purchase_invoice_no?: string;
+  purchase_type?: string;
+  batch_no?: string;
+  batch_expiry_date?: string;
+  batch_mrp?: Amount;
+  batch_purchase_rate?: Amount;
+  batch_net_rate?: Amount;
+  purchase_transaction_quantity?: Amount;
+  purchase_transaction_free_quantity?: Amount;
+  /** In percent. */
+  margin?: number | null;
+};
+
+export type StockSale = {
+  sale_id?: Identifier;
+  customer_name?: string;
+  customer_mobile_number?: string | null;
+  sale_invoice_date?: string;
+  sale_invoice_no?: string;
+  sale_type?: string;
+  batch_no?: string;
+  batch_expiry_date?: string;
+  batch_mrp?: Amount;
+  net_sale_rate?: Amount;
+  sale_transaction_item_discount?: Amount;
+  number_of_packs?: number | null;
+  loose_units?: number | null;
+  profit?: number;
+  profit_percentage?: number | null;
+};
+
+/** One movement of the stock, in loose units, with the document behind it. */
+export type StockEvent = {
+  party_name?: string;
+  party_type?: string | null;
+  party_mobile_number?: string | null;
+  txn_type?: string;
+  txn_type_color?: string;
+  invoice_no?: string | null;
+  batch_no?: string;
+  batch_expiry_date?: string;
+  /** Ready to be shown. */
+  txn_date?: string;
+  credit?: number;
+  debit?: number;
+  balance?: number;
+  sale_id?: Identifier | null;
+  purchase_id?: Identifier | null;
+  sale_return_id?: Identifier | null;
+  purchase_return_id?: Identifier | null;
+};
+
+export type StockSubstitute = Product & {
+  batch_id?: Identifier;
+  batch_primary_pack?: Amount;
+  batch_sale_rate_per_unit?: Amount;
+  /** Ready to be shown. */
+  expiring_in?: string | null;
+  /** In percent; below 0 it costs more. */
+  costlier?: number;
+};
+
+export type StockDistributor = {
+  distributor_id?: Identifier;
+  distributor_name?: string;
+  is_verified?: boolean;
+  distributor_address?: string | null;
+  distributor_mobile_number?: string | null;
+  distributor_gstin?: string | null;
+  credit_days?: number | null;
+  last_updated?: string | null;
+};
+
+export type DetailRow = StockBatch & StockPurchase & StockSale & StockEvent & StockSubstitute & StockDistributor;
+
+export type DetailQuery = {
+  medicine_id: Identifier;
+  stock_id?: Identifier;
+  tab_id: DetailTab;
+  district_id?: Identifier;
+  /** "YYYY-MM-DD" */
+  from_date: string;
+  to_date: string;
+  show_zero_qty_batches: boolean;
+  is_in_stock: boolean;
+};
+
+export const getStockDetails = (query: DetailQuery, page_no: number) =>
+  fetchAPI<{ entities: DetailRow[] }>(apiEndpoints.stock_get_comprehensive_stock_details, { ...query, page_no });
+
+export const deleteBatch = (batch_id: Identifier | undefined) => fetchAPI(apiEndpoints.stock_delete_batch, { batch_id });

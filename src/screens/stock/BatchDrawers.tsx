@@ -1,0 +1,85 @@
+import type { Batch, Product, StockBatch } from '@/api/stock';
+import { deleteBatch } from '@/api/stockDetails';
+import { DrawerEditDelete } from '@/components/bill/DrawerEditDelete';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import type { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { ovStrings } from '@/core/strings';
+import { StockScreens } from '@/navigation/routes';
+import { AddBatchDrawer } from '@/screens/catalogue';
+import { Mode } from '@/store/modes';
+
+export type BatchDrawer = { name: 'options' | 'delete' | 'edit'; batch: StockBatch } | { name: 'add' } | null;
+
+type Props = {
+  /** Whose batches they are. */
+  product: Product;
+  open: BatchDrawer;
+  onOpen: (drawer: BatchDrawer) => void;
+  /** A batch was added, corrected or deleted. */
+  onChanged: () => void;
+  messages: Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
+};
+
+/** Nothing of another batch may come along. */
+const withoutBatch = ({ batch_id: _id, batch_no: _no, batch_expiry_date: _expiry, ...product }: Batch): Batch => product;
+
+/** The form takes what it calls the stock's quantity from the batch that it corrects. */
+const withBatch = (product: Product, batch: StockBatch): Batch => {
+  const { number_of_packs, loose_units } = batch;
+  return { ...product, ...batch, stock_qty_packs: number_of_packs, stock_qty_units: loose_units };
+};
+
+/** Adding, correcting and deleting the batches of one product. */
+export function BatchDrawers({ product, open, onOpen, onChanged, messages }: Props) {
+  const close = () => onOpen(null);
+  const [, remove] = useBusy(async ({ batch_id }: StockBatch) => {
+    const { statusCode, message } = await deleteBatch(batch_id);
+    if (statusCode !== 200) {
+      messages.showFailure(message);
+      return;
+    }
+    messages.showSuccess('Batch Deleted');
+    onChanged();
+  });
+  if (!open) return null;
+  if (open.name === 'options') {
+    const { batch } = open;
+    return (
+      <DrawerEditDelete
+        isModalVisible
+        heading="Batch Options"
+        onCloseModal={close}
+        onUpdate={(isEdit) => onOpen({ name: isEdit ? 'edit' : 'delete', batch })}
+      />
+    );
+  }
+  if (open.name === 'delete') {
+    const { batch } = open;
+    return (
+      <MoleculeConfirmationDrawer
+        isModalVisible
+        confirmationDescription={ovStrings.stock.batch_delete_confirmation}
+        onCloseModal={close}
+        onDelete={() => {
+          close();
+          remove(batch);
+        }}
+      />
+    );
+  }
+  const isAdding = open.name === 'add';
+  return (
+    <AddBatchDrawer
+      visible
+      isOverSheet
+      primaryMode={isAdding ? Mode.add : Mode.edit}
+      baseScreen={StockScreens.ScrViewStocks}
+      batch_data={isAdding ? withoutBatch(product) : withBatch(product, open.batch)}
+      onClose={(isSaved) => {
+        close();
+        if (isSaved) onChanged();
+      }}
+    />
+  );
+}

@@ -1,0 +1,261 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
+import Pencil from 'lucide-react-native/icons/pencil';
+
+import type { SaleSettings } from '@/api/business';
+import type { Product } from '@/api/stock';
+import { DetailTab, getStockDetails, type DetailQuery, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
+import { AtomButton } from '@/components/AtomButton';
+import { HeaderLink } from '@/components/bill/HeaderLink';
+import { CartButton } from '@/components/CartButton';
+import { lastSixMonths } from '@/components/lists/periods';
+import { MoleculeDateRangeSelector } from '@/components/MoleculeDateRangeSelector';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculePagedList } from '@/components/MoleculePagedList';
+import { MoleculeWindow } from '@/components/MoleculeWindow';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useOrderCart } from '@/core/hooks/useOrderCart';
+import { usePagedList } from '@/core/hooks/usePagedList';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { viewPurchase } from '@/core/purchases/openPurchase';
+import { viewSale } from '@/core/sales/openSale';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
+import { StockScreens } from '@/navigation/routes';
+import { store } from '@/store';
+
+import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
+import { CardStockBatches } from '../cards/CardStockBatches';
+import { CardStockSubstitutes } from '../cards/CardStockSubstitutes';
+import { CardStockDistributor, CardStockPurchase, CardStockSales, CardStockTimeline } from '../cards/tradeCards';
+import { backToHere, openDetails } from '../stockRoutes';
+import { DetailFooter, type DetailFilters } from './DetailFooter';
+import { SelectDistrictDrawer } from './SelectDistrictDrawer';
+import { TabGrid } from './TabGrid';
+
+type Props = {
+  visible?: boolean;
+  stockDetail: Product;
+  /** The first list to show; one with id 0 is the usual first. */
+  selectedTab?: { tab_id: number; tab_name: string };
+  sale_settings?: SaleSettings;
+  /** A bill is being typed underneath: no other may take its place. */
+  isOverSale?: boolean;
+  /** Takes the tapped substitute; without it `renderSubstitute` shows it. */
+  onSubstituteSelected?: (substitute: StockSubstitute) => void;
+  renderSubstitute?: (substitute: StockSubstitute, close: () => void) => ReactNode;
+  onClose?: () => void;
+  /** Closes what lies beneath as well. */
+  onCloseParent?: () => void;
+  /** Taken and not needed: the sheet finds its screen by itself. */
+  navigation?: unknown;
+};
+
+/** Everything about one product: its batches, what moved them, what can be sold instead, who delivers it. */
+export const StockProductDetail = ({ visible, ...props }: Props) =>
+  visible ? <OpenSheet key={props.stockDetail.medicine_id} {...props} /> : null;
+
+const allTabs = [
+  { id: DetailTab.batches, label: 'Batches' },
+  { id: DetailTab.purchases, label: 'Purchases' },
+  { id: DetailTab.sales, label: 'Sales' },
+  { id: DetailTab.timeline, label: 'Timeline' },
+  { id: DetailTab.substitutes, label: 'Substitutes' },
+  { id: DetailTab.distributors, label: 'Distributors' },
+];
+const tabsWithoutStock = allTabs.slice(4);
+
+const loadPage = async (query: DetailQuery, pageNo: number) => {
+  const { data, ...reply } = await getStockDetails(query, pageNo);
+  return { ...reply, rows: data.entities };
+};
+
+/** What was traded has no id that all back ends give. */
+const keyOf = (row: DetailRow, tab: DetailTab) => {
+  const id = { 0: row.batch_id, 1: row.medicine_id, 4: row.distributor_id }[tab as 0 | 1 | 4];
+  return id ?? JSON.stringify(row);
+};
+
+const EMPTY_TEXT = 'A little empty here';
+
+type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
+
+function OpenSheet(props: Props) {
+  const { stockDetail, selectedTab, isOverSale, onClose, onCloseParent } = props;
+  const { medicine_id, stock_id, is_in_stock } = stockDetail;
+  const isScreenInFront = useScreenFocus();
+  const { snackbar, ...messages } = useSnackbar();
+  const tabs = is_in_stock ? allTabs : tabsWithoutStock;
+  const [tab, setTab] = useState<DetailTab>(() => (selectedTab?.tab_id || tabs[0].id) as DetailTab);
+  const [filters, setFilters] = useState<DetailFilters>(() => ({
+    district: store.getState().businessProfile.business_profile,
+    ...lastSixMonths(),
+    showsZero: false,
+    isInStock: false,
+  }));
+  const [drawer, setDrawer] = useState<OpenDrawer>(null);
+  const [batchDrawer, setBatchDrawer] = useState<BatchDrawer>(null);
+  const [isInCart, setIsInCart] = useState(Boolean(stockDetail.is_in_cart));
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
+
+  const query: DetailQuery | null = medicine_id
+    ? {
+        medicine_id,
+        stock_id,
+        tab_id: tab,
+        district_id: filters.district.district_id,
+        from_date: filters.from,
+        to_date: filters.to,
+        show_zero_qty_batches: filters.showsZero,
+        is_in_stock: filters.isInStock,
+      }
+    : null;
+  const list = usePagedList(loadPage, query, messages.showFailure);
+  const change = (changes: Partial<DetailFilters>) => setFilters({ ...filters, ...changes });
+
+  const isEmpty = list.rows.length === 0 && !list.loading && !list.failed;
+  // A product that is sold out still has its batches.
+  if (tab === DetailTab.batches && isEmpty && !filters.showsZero && !filters.isInStock) change({ showsZero: true });
+
+  const [isAdding, addToCart] = useOrderCart(messages, () => setIsInCart(true));
+  const product = { ...stockDetail, is_in_cart: isInCart };
+
+  const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
+  const openPurchase = (row: DetailRow) => {
+    if (!row.purchase_id || !isPermissionAllowed('purchase_view')) return;
+    const way = backToHere();
+    if (tab === DetailTab.purchases && onClose && onCloseParent) {
+      onClose();
+      onCloseParent();
+    }
+    viewPurchase(row, way);
+  };
+  const openDocument = (row: DetailRow) => {
+    if (row.sale_return_id) messages.showSuccess('Sale Return is Available on Desktop');
+    else if (row.purchase_return_id) messages.showSuccess('Purchase Return is Available on Desktop');
+    else if (row.sale_id) openSale(row);
+    else openPurchase(row);
+  };
+  const openSubstitute = (substitute: StockSubstitute) => {
+    if (!substitute.medicine_id) return;
+    if (props.onSubstituteSelected) props.onSubstituteSelected(substitute);
+    else setDrawer({ substitute });
+  };
+
+  const cards: Record<DetailTab, (row: DetailRow) => React.ReactElement> = {
+    [DetailTab.batches]: (row) => (
+      <CardStockBatches
+        data={row}
+        sale_settings={props.sale_settings}
+        onItemClicked={(batch) => setBatchDrawer({ name: 'options', batch })}
+      />
+    ),
+    [DetailTab.purchases]: (row) => <CardStockPurchase data={row} onItemClicked={() => openPurchase(row)} />,
+    [DetailTab.sales]: (row) => <CardStockSales data={row} onItemClicked={isOverSale ? undefined : () => openSale(row)} />,
+    [DetailTab.timeline]: (row) => (
+      <CardStockTimeline
+        data={row}
+        onItemClicked={isOverSale && row.sale_id && !row.sale_return_id ? undefined : () => openDocument(row)}
+      />
+    ),
+    [DetailTab.substitutes]: (row) => <CardStockSubstitutes data={row} onItemClicked={openSubstitute} />,
+    [DetailTab.distributors]: (row) => <CardStockDistributor data={row} />,
+  };
+
+  return (
+    <>
+      {isScreenInFront && (
+        <MoleculeWindow
+          title={toTitleCase(stockDetail.medicine_name)}
+          onClose={() => onClose?.()}
+          snackbar={snackbar}
+          rightComponent={
+            <HeaderLink icon={Pencil} text={ovStrings.stock.editDetail} onPress={() => openDetails(product)} />
+          }
+          bottomBar={
+            <>
+              <DetailFooter
+                tab={tab}
+                filters={filters}
+                onChange={change}
+                onPickRange={() => setDrawer('range')}
+                onPickDistrict={() => setDrawer('district')}
+              />
+              {tab === DetailTab.batches && (
+                <View style={styles.buttons}>
+                  <View style={styles.half}>
+                    <CartButton isInCart={isInCart} isLoading={isAdding} onPress={() => addToCart(product)} />
+                  </View>
+                  <View style={styles.half}>
+                    <AtomButton
+                      state="primary"
+                      title={ovStrings.stock.btn_add_batch}
+                      onPress={() => setBatchDrawer({ name: 'add' })}
+                    />
+                  </View>
+                </View>
+              )}
+            </>
+          }
+        >
+          <TabGrid
+            tabs={tabs}
+            selected={tab}
+            onSelect={(id) => {
+              if (id === tab) list.refresh();
+              setTab(id);
+            }}
+          />
+          {query ? (
+            <MoleculePagedList
+              key={tab}
+              list={list}
+              keyOf={(row) => keyOf(row, tab)}
+              renderRow={cards[tab]}
+              emptyText={EMPTY_TEXT}
+              emptyIcon={Package}
+            />
+          ) : (
+            <MoleculeEmptyList text={EMPTY_TEXT} icon={Package} />
+          )}
+        </MoleculeWindow>
+      )}
+      <MoleculeDateRangeSelector
+        isModalVisible={drawer === 'range'}
+        modalTitle={ovStrings.more.businessReport.select_date_range}
+        closeButtonText={ovStrings.dismiss}
+        selectedRange={{ from_date: filters.from, to_date: filters.to }}
+        onCloseModal={() => setDrawer(null)}
+        onPress={({ from_date, to_date }) => {
+          setDrawer(null);
+          if (from_date && to_date) change({ from: localDay(from_date), to: localDay(to_date) });
+        }}
+      />
+      <SelectDistrictDrawer
+        visible={drawer === 'district'}
+        onClose={() => setDrawer(null)}
+        onPress={(district) => {
+          setDrawer(null);
+          change({ district });
+        }}
+      />
+      <BatchDrawers
+        product={product}
+        open={batchDrawer}
+        onOpen={setBatchDrawer}
+        onChanged={list.reload}
+        messages={messages}
+      />
+      {drawer && typeof drawer === 'object' && props.renderSubstitute?.(drawer.substitute, () => setDrawer(null))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
+  half: { flex: 1 },
+});
