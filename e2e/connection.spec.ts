@@ -1,4 +1,4 @@
-import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { expect, loseAnswer, openBatches, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs. */
@@ -19,9 +19,9 @@ async function addSixPacks(page: Page) {
 const saveButton = (page: Page) => page.getByRole('button', { name: /^(Update|Add)$/ });
 
 async function expectTwentyPacks(page: Page) {
-  await page.getByPlaceholder('Search Product').fill(held.name);
-  await page.getByRole('button', { name: held.name, expanded: false }).click();
-  await expect(page.getByRole('button', { name: new RegExp(`${held.batch}.*20 Packs`) })).toBeVisible();
+  await openBatches(page, held.name);
+  await expect(page.getByText(held.batch)).toBeVisible();
+  await expect(page.getByText('20 Packs').last()).toBeVisible();
 }
 
 test.beforeEach(({ page }) => signIn(page));

@@ -157,3 +157,21 @@ export async function restartAndUnlock(page: Page, path = '/') {
   for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
   await page.getByLabel('Password').fill(mpin);
 }
+
+/** The quick look at a product of the stock. */
+export async function openProduct(page: Page, product: string) {
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await page.getByPlaceholder('Search Product').fill(product);
+  await page.getByRole('button', { name: product }).click();
+  await expect(page.getByRole('dialog').getByText('Mrp Rate')).toBeVisible();
+}
+
+export async function openBatches(page: Page, product: string) {
+  await openProduct(page, product);
+  await page.getByRole('button', { name: 'View Detail' }).click();
+}
+
+export async function editBatch(page: Page, batch: string) {
+  await page.getByRole('button', { name: `Edit Batch ${batch}` }).click();
+  await page.getByRole('button', { name: 'Edit Batch', exact: true }).click();
+}

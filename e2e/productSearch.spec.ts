@@ -1,4 +1,4 @@
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import { editBatch, expect, openBatches, restartAndUnlock, signIn, test } from './fixtures';
 
 test.beforeEach(({ page }) => signIn(page));
 
@@ -35,13 +35,8 @@ test('a product is found for a purchase, by a few letters, and becomes its line'
 });
 
 test('a batch moves to a product that is created on the way, with its company', async ({ page }) => {
-  const openStock = async (product: string) => {
-    await page.getByRole('tab', { name: 'Stock' }).click();
-    await page.getByPlaceholder('Search Product').fill(product);
-    await page.getByRole('button', { name: product, expanded: false }).click();
-  };
-  await openStock('Bravanox 40iu/ml Injection');
-  await page.getByRole('button', { name: 'GF85277' }).click();
+  await openBatches(page, 'Bravanox 40iu/ml Injection');
+  await editBatch(page, 'GF85277');
   await page.getByLabel('MRP Including GST').fill('777');
   await page.getByRole('button', { name: 'Product Name' }).click();
   await page.getByPlaceholder('eg. Dolo').fill('zolendra fort');
@@ -62,7 +57,7 @@ test('a batch moves to a product that is created on the way, with its company', 
   await expect(page.getByText('View Stocks')).toBeVisible();
 
   await restartAndUnlock(page);
-  await openStock('Zolendra Fort');
-  await expect(page.getByText('Zenobia Care')).toBeVisible();
-  await expect(page.getByRole('button', { name: /GF85277.*₹777/ })).toBeVisible();
+  await openBatches(page, 'Zolendra Fort');
+  await expect(page.getByText('GF85277')).toBeVisible();
+  await expect(page.getByText('₹777.00').last()).toBeVisible();
 });

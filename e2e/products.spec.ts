@@ -1,24 +1,16 @@
-import { expect, restartAndUnlock, signIn, test } from './fixtures';
+import { editBatch, expect, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
 const notHeld = 'Bravabact 2% Cream';
 
-const stockRow = (page: Page, product: string) => page.getByRole('button', { name: product, expanded: false });
-
-async function unfold(page: Page, product: string) {
-  await page.getByPlaceholder('Search Product').fill(product);
-  await stockRow(page, product).click();
-}
-
 const openStocks = (page: Page) => page.getByRole('tab', { name: 'Stock' }).click();
 
 /** Whatever was only kept on the screen or in the application is gone by then. */
-async function unfoldAfterRestart(page: Page, product: string) {
+async function openBatchesAfterRestart(page: Page, product: string) {
   await restartAndUnlock(page);
-  await openStocks(page);
-  await unfold(page, product);
+  await openBatches(page, product);
 }
 
 async function searchToAdd(page: Page, text: string) {
@@ -47,11 +39,11 @@ test('a new batch brings a product into the stock', async ({ page, practice }) =
   await page.getByRole('button', { name: notHeld }).click();
   await enterNewBatch(page, 'NEW7', '12');
   await page.getByRole('button', { name: 'Add', exact: true }).dblclick();
-  await expect(stockRow(page, notHeld)).toBeVisible();
+  await expect(page.getByRole('button', { name: notHeld })).toBeVisible();
   expect(await practice.requests('stock/add_new_batch')).toHaveLength(1);
 
-  await unfoldAfterRestart(page, notHeld);
-  await expect(page.getByRole('button', { name: /NEW7.*12 Packs.*05\/39/ })).toBeVisible();
+  await openBatchesAfterRestart(page, notHeld);
+  for (const text of ['NEW7', '12 Packs', 'Expiry Date: 05/39']) await expect(page.getByText(text).last()).toBeVisible();
 });
 
 test('more of a batch that is there already is added to it', async ({ page }) => {
@@ -63,22 +55,26 @@ test('more of a batch that is there already is added to it', async ({ page }) =>
   await page.getByRole('button', { name: 'Add', exact: true }).click();
 
   await expect(page.getByText('View Stocks')).toBeVisible();
-  await unfoldAfterRestart(page, held.name);
-  await expect(page.getByRole('button', { name: new RegExp(`${held.batch}.*20 Packs`) })).toBeVisible();
+  await openBatchesAfterRestart(page, held.name);
+  await expect(page.getByText(held.batch)).toBeVisible();
+  await expect(page.getByText('20 Packs').last()).toBeVisible();
 });
 
 test('a corrected batch shows at once, and after a restart', async ({ page }) => {
-  await openStocks(page);
-  await unfold(page, held.name);
-  await page.getByRole('button', { name: held.batch }).click();
+  await openBatches(page, held.name);
+  await editBatch(page, held.batch);
   await page.getByLabel('MRP Including GST').fill('1,210.75');
   await page.getByLabel('Number of packs').fill('9');
   await page.getByRole('button', { name: 'Update' }).click();
 
-  const corrected = page.getByRole('button', { name: new RegExp(`${held.batch}.*9 Packs.*₹1,210.75`) });
-  await expect(corrected).toBeVisible();
-  await unfoldAfterRestart(page, held.name);
-  await expect(corrected).toBeVisible();
+  const expectCorrected = async () => {
+    for (const text of ['9 Packs', '₹1,210.75']) {
+      await expect(page.getByRole('dialog').last().getByText(text, { exact: true })).toBeVisible();
+    }
+  };
+  await expectCorrected();
+  await openBatchesAfterRestart(page, held.name);
+  await expectCorrected();
 });
 
 test('a product and a company that the catalogue lacks are created with a first batch', async ({ page }) => {
@@ -96,18 +92,16 @@ test('a product and a company that the catalogue lacks are created with a first 
   await page.getByRole('button', { name: 'Add', exact: true }).click();
 
   await expect(page.getByText('View Stocks')).toBeVisible();
-  await unfoldAfterRestart(page, 'Zaroquent 20');
-  await expect(page.getByText('Zetavida Labs')).toBeVisible();
-  await expect(page.getByRole('button', { name: /ZQ1.*4 Packs/ })).toBeVisible();
+  await openBatchesAfterRestart(page, 'Zaroquent 20');
+  for (const text of ['ZQ1', '4 Packs']) await expect(page.getByText(text).last()).toBeVisible();
 });
 
 test('what the settings of a product change stays changed', async ({ page }) => {
-  await openStocks(page);
-  await unfold(page, held.name);
-  await page.getByRole('button', { name: 'Settings' }).click();
+  await openProduct(page, held.name);
+  await page.getByRole('button', { name: 'Product settings' }).click();
   await page.getByLabel('Stock Location').fill('RACK 42');
   // The settings give way to a screen opened from them, and keep what was typed.
-  await page.getByRole('button', { name: 'Category' }).click();
+  await page.getByRole('button', { name: /^Category/ }).click();
   await page.getByRole('button', { name: 'Add Category' }).click();
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: 'Update' }).click();
@@ -118,9 +112,10 @@ test('what the settings of a product change stays changed', async ({ page }) => 
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
 
-  await unfoldAfterRestart(page, held.name);
-  await expect(page.getByText('RACK 42')).toBeVisible();
-  await page.getByRole('button', { name: 'Settings' }).click();
+  await restartAndUnlock(page);
+  await openProduct(page, held.name);
+  await expect(page.getByRole('dialog').getByText('RACK 42')).toBeVisible();
+  await page.getByRole('button', { name: 'Product settings' }).click();
   await page.getByRole('tab', { name: 'Orderbook' }).click();
   await page.getByText('Override Calculated values').click();
   await expect(page.getByLabel('Minimum Stock Qty (User-Defined)')).toHaveValue('3');

@@ -1,7 +1,8 @@
+import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type APIResponse } from './fetchAPI';
 
 /** A product of the catalogue, or an item of the stock, as the business sees it. */
 export type Product = OpenRecord & {
@@ -118,6 +119,20 @@ export const getStocks = (query: StocksQuery) =>
     { ...query, search_filter: { search_by: 'medicine', search_by_alias: 'Product' } },
     'node',
   );
+
+/** What the whole stock is worth, and how much of it still needs a category. */
+export type StockValue = { total_stocks: number; purchase_amount: Amount; total_stocks_wo_category: number };
+
+export const getStockValue = () =>
+  fetchAPI<{ stock_value: Partial<StockValue> }>(apiEndpoints.dashboard_get_stock_value, {}, 'node');
+
+/** By what the stock list can be narrowed and ordered. */
+export const getStockFilters = async (): Promise<APIResponse<Filters>> => {
+  const { data, ...reply } = await fetchAPI<{ generic_filters: FilterGroup[]; sort_filters: SortEntry[] }>(
+    apiEndpoints.stock_get_stock_filters,
+  );
+  return { ...reply, data: { groups: data.generic_filters ?? [], sorts: data.sort_filters ?? [] } };
+};
 
 /** A batch on the shelf, with the margin in percent on what it sells for. */
 export type StockBatch = Batch & {

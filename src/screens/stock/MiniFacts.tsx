@@ -49,7 +49,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
             customStyles={styles.shrinking}
           />
           {product.medicine_is_verified ? (
-            <BadgeCheck size={20} color={themeColors.green} role="img" aria-label="Verified" />
+            <BadgeCheck size={20} color={themeColors.green} role="img" aria-label="Verified" style={styles.tick} />
           ) : null}
         </View>
         <AtomPressable aria-label="Product settings" onPress={onOpenSettings}>
@@ -140,6 +140,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
+  tick: { flexShrink: 0 },
   maker: { textTransform: 'capitalize' },
   tags: { marginTop: 4 },
   place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
