@@ -1,14 +1,38 @@
 import { today } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
+import { record, text, wholeNumber } from '../fields.ts';
+import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records } from '../records.ts';
-import { productsOf } from './medicines.ts';
+import { Refusal } from '../reply.ts';
+import { productRecords } from '../trade/stockFigures.ts';
 
 const SHOWN = 12;
 const SOON = 90;
 
+const popularFilters: FilterGroup = {
+  alias: '',
+  options: [
+    { alias: 'In Stock', condition: 'units > 0' },
+    { alias: 'Stock Out', condition: 'stock_id IS NOT NULL AND coalesce(units, 0) <= 0' },
+    { alias: 'Not In Stock', condition: 'stock_id IS NULL' },
+  ],
+};
+const popularSorts: Sort[] = [
+  { alias: 'Margin - High to Low', order: 'price_to_retailer / mrp' },
+  { alias: 'MRP - Low to High', order: 'mrp' },
+  { alias: 'MRP - High to Low', order: 'mrp DESC' },
+  { alias: 'Name - A to Z', order: 'medicine_name' },
+];
+
+/** The choices for a brand's products: a plain list, without groups. */
+export function popularChoices() {
+  const { groups, sort_filters } = offerChoices([popularFilters], popularSorts);
+  return { generic_filters: groups[0].filter_options, sort_filters };
+}
+
 /** Whole product records, each with what its own row adds. */
 function withProducts<Row extends { medicine_id: number }>(records: Records, business_id: number, rows: Row[]) {
-  const products = productsOf(records, business_id, [...new Set(rows.map(({ medicine_id }) => medicine_id))]);
+  const products = productRecords(records, business_id, [...new Set(rows.map(({ medicine_id }) => medicine_id))]);
   const byId = new Map(products.map((product) => [product.medicine_id, product]));
   return rows.map((row) => ({ ...byId.get(row.medicine_id), ...row }));
 }
@@ -52,4 +76,40 @@ export const homeStocks: Area = {
       ),
     ),
   })),
+
+  'python stock/get_popular_stocks': forBusiness(
+    { medicine_company_id: wholeNumber, page_no: wholeNumber, search_text: text, stock_filter: record, sort_filter: record },
+    ({ medicine_company_id, stock_filter, ...asked }, { records, login: { business_id } }) => {
+      const company = records.row<{ medicine_company_name: string; product_count: number }>(
+        `SELECT medicine_company_name, (SELECT count(*) FROM medicines m WHERE m.medicine_company_id = c.medicine_company_id)
+           AS product_count FROM medicine_companies c WHERE medicine_company_id = ?`,
+        medicine_company_id,
+      );
+      if (!company) throw new Refusal('medicine_company_id must be a company');
+      const page = listPage<{ medicine_id: number }>(
+        records,
+        {
+          select: `medicine_id FROM medicines LEFT JOIN (SELECT stock_id, medicine_id,
+            (SELECT sum(quantity) FROM batches b WHERE b.stock_id = stocks.stock_id) AS units
+            FROM stocks WHERE business_id = ?) USING (medicine_id)`,
+          condition: 'medicine_company_id = ?',
+          values: [business_id, medicine_company_id],
+          searched: ['medicine_name'],
+          order: 'stock_id IS NULL, medicine_name, medicine_id',
+          groups: [popularFilters],
+          sorts: popularSorts,
+        },
+        { ...asked, filters: [{ filter_alias: popularFilters.alias, filter_options: [stock_filter] }] },
+      );
+      const products = productRecords(records, business_id, page.map(({ medicine_id }) => medicine_id));
+      return {
+        company_stats: company,
+        popular_stocks: products.map((product) => ({
+          ...product,
+          purchase_transaction_rate: product.price_to_retailer,
+          margin: product.mrp && product.price_to_retailer ? 100 * (1 - product.price_to_retailer / product.mrp) : 0,
+        })),
+      };
+    },
+  ),
 };

@@ -10,7 +10,14 @@ import { similarityTo } from '../similarity.ts';
 const ROWS_IN_SEARCH = 30;
 const ROWS_IN_PICKER = 50;
 
-export type Product = { medicine_id: number; medicine_name: string; stock_id: number | null; is_in_stock: boolean };
+export type Product = {
+  medicine_id: number;
+  medicine_name: string;
+  stock_id: number | null;
+  is_in_stock: boolean;
+  mrp: number | null;
+  price_to_retailer: number | null;
+};
 
 /** The products as the business sees them, in the order of their ids in the list. */
 export function productsOf(records: Records, business_id: number, medicineIds: number[]) {

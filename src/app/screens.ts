@@ -31,6 +31,7 @@ const screens: Record<string, () => Screen> = {
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
   ScrGlobalSearch: () => require('@/screens/home/search/ScrGlobalSearch').ScrGlobalSearch,
   ScrHome: () => require('@/screens/home/ScrHome').ScrHome,
+  ScrHomePopularBrands: () => require('@/screens/home/brands/ScrHomePopularBrands').ScrHomePopularBrands,
   ScrLanguageSelection: () => require('@/screens/onboarding/ScrLanguageSelection').ScrLanguageSelection,
   ScrLaterPaymentViewMode: () => require('@/screens/payments/saved/ScrLaterPaymentViewMode').ScrLaterPaymentViewMode,
   ScrLogin: () => require('@/screens/onboarding/ScrLogin').ScrLogin,

@@ -80,14 +80,17 @@ export function FilterSheet({ filters, onMark, ...props }: Props) {
                 />
               ))
             : filters.groups.map((group) => {
-                const isOpen = openGroup === group.filter_alias;
+                // A list without groups comes as one without a name.
+                const isOpen = !group.filter_alias || openGroup === group.filter_alias;
                 return (
                   <View key={group.filter_alias}>
-                    <MoleculeAccordion
-                      label={toTitleCase(group.filter_alias)}
-                      isExpanded={isOpen}
-                      onExpand={() => setOpenGroup(isOpen ? undefined : group.filter_alias)}
-                    />
+                    {group.filter_alias ? (
+                      <MoleculeAccordion
+                        label={toTitleCase(group.filter_alias)}
+                        isExpanded={isOpen}
+                        onExpand={() => setOpenGroup(isOpen ? undefined : group.filter_alias)}
+                      />
+                    ) : null}
                     {isOpen && (
                       <View style={styles.options}>
                         {group.filter_options?.map((option, index) => (

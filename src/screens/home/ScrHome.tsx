@@ -22,7 +22,7 @@ import { HomeCompanyInfo } from './HomeCompanyInfo';
 import { HomeDashboardCarousel } from './HomeDashboardCarousel';
 import { HomeHeader } from './HomeHeader';
 import { HomePharmacyTriviaCarousel } from './HomePharmacyTriviaCarousel';
-import { HomePopularBrands } from './HomePopularBrands';
+import { HomePopularBrands } from './brands/HomePopularBrands';
 import { HomeQuestionsBanner } from './HomeQuestionsBanner';
 import { HomeTopCreditors, HomeTopDebitors } from './HomeTopDues';
 import { HomeYoutubeVideos } from './HomeYoutubeVideos';

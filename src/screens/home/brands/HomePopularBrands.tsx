@@ -8,9 +8,9 @@ import { openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
-import { HomeSection } from './HomeSection';
+import { HomeSection } from '../HomeSection';
 
-type Brand = { medicine_company_id: number; company_name: string; medicine_company_image_url: string };
+export type Brand = { medicine_company_id: number; company_name: string; medicine_company_image_url: string };
 
 const SHOWN = 20;
 
