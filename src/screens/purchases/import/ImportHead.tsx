@@ -13,7 +13,7 @@ export const ImportHead = ({ text, step, steps, hasLegend }: Props) => (
   <View style={styles.head}>
     <View style={styles.line}>
       <AtomText role="heading" text={text} fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.title} />
-      <AtomText text={`Step ${step}/${steps}`} fontProperty={muted} />
+      <AtomText text={`Step ${step}/${steps}`} fontProperty={muted} customStyles={styles.step} />
     </View>
     <ProgressBar percent={Math.min(100, Math.ceil(100 / steps) * step)} />
     {hasLegend && (
@@ -44,6 +44,7 @@ const styles = StyleSheet.create({
   head: { gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
   title: { flexShrink: 1 },
+  step: { flexShrink: 0 },
   track: { height: 6, overflow: 'hidden', borderRadius: 3, backgroundColor: themeColors.gray2 },
   filled: { height: '100%', borderRadius: 3, backgroundColor: themeColors.secondary },
   legend: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, marginTop: 2 },

@@ -41,6 +41,8 @@ export function ScrAddMultipleImages() {
   const { snackbar, showFailure } = useSnackbar();
   const [pages, setPages] = useState<CapturedPage[]>([]);
   const [current, setCurrent] = useState(0);
+  // The cells of a row do not fill its height by themselves.
+  const [height, setHeight] = useState(0);
   const pager = useRef<FlatList<CapturedPage>>(null);
   const tiles = useRef<FlatList<CapturedPage>>(null);
 
@@ -123,13 +125,15 @@ export function ScrAddMultipleImages() {
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         style={styles.pager}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         data={pages}
+        extraData={height}
         keyExtractor={(_, index) => String(index)}
         getItemLayout={(_, index) => ({ length: width, offset: width * index, index })}
         onViewableItemsChanged={followPager}
         viewabilityConfig={halfVisible}
         renderItem={({ item, index }) => (
-          <View style={[styles.page, { width }]}>
+          <View style={[styles.page, { width, height }]}>
             <Image source={{ uri: item.record_image_url }} resizeMode="contain" alt={`Page ${index + 1}`} style={styles.picture} />
             <View style={styles.actions}>
               <AtomButton
