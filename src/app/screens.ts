@@ -15,6 +15,7 @@ const screens: Record<string, () => Screen> = {
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
   ScrAddPurchase: () => require('@/screens/purchases/bill/ScrAddPurchase').ScrAddPurchase,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
+  ScrAddChequeTransaction: () => require('@/screens/cashAndBank/cheques/ScrAddChequeTransaction').ScrAddChequeTransaction,
   ScrAddDistributionCustomer: () =>
     require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
   ScrAddDistributor: () => require('@/screens/distributors/ScrAddDistributor').ScrAddDistributor,
@@ -25,6 +26,7 @@ const screens: Record<string, () => Screen> = {
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrCashAndBank: () => require('@/screens/cashAndBank/home/ScrCashAndBank').ScrCashAndBank,
+  ScrCashAndBankCheque: () => require('@/screens/cashAndBank/cheques/ScrCashAndBankCheque').ScrCashAndBankCheque,
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrDistributorProfile: () => require('@/screens/distributors/ScrDistributorProfile').ScrDistributorProfile,

@@ -1,0 +1,240 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import dayjs from 'dayjs';
+import BadgeCheck from 'lucide-react-native/icons/badge-check';
+
+import { getAccountTransaction, type AccountTransaction, type EntryIds } from '@/api/accountEntries';
+import { clearCheque, getCheque, type ChequeRow } from '@/api/cheques';
+import type { APIResponse } from '@/api/fetchAPI';
+import { AccountType, getPaymentAccounts } from '@/api/payments';
+import { AtomText } from '@/components/AtomText';
+import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
+import { HintBand } from '@/components/HintBand';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useAskedDeed } from '@/components/useAskedDeed';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useStay } from '@/core/hooks/useStay';
+import { themeColors, themeFontFamily } from '@/core/theme';
+import { customMoment, INR } from '@/core/values';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { PaymentAccount } from '@/store/cashAndBank';
+import { Mode } from '@/store/modes';
+
+import { DrawerSelectBank } from '../entries/DrawerSelectBank';
+import { EntryScreen } from '../entries/EntryScreen';
+import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from '../entries/fields';
+import { balanceAfter, entryIds } from '../entries/transferRules';
+import { EViewMode } from '../viewMode';
+import { ChequeInOutIcon } from './ChequeInOutIcon';
+import { removalOf } from './removal';
+
+type Params = { details: ChequeRow; mode?: EViewMode; is_bearer_cheque?: boolean };
+
+/** A cheque with the account through which it was cleared, or will be. */
+type Clearing = { cheque: ChequeRow; transaction?: AccountTransaction; account: PaymentAccount };
+
+const titleOf = ({ is_credit_cheque }: ChequeRow) => (is_credit_cheque ? 'Deposit Cheque' : 'Withdraw Cheque');
+
+type Asked = { ids: EntryIds; isBearer: boolean };
+
+/** All that belongs to a clearing, or the first failure among it. */
+async function loadClearing({ ids, isBearer }: Asked, details: ChequeRow): Promise<APIResponse<{ clearing: Clearing }>> {
+  const nothing = { statusCode: 200, message: '', data: {} };
+  const isCleared = Object.keys(ids).length > 0;
+  const [entry, party, cash] = await Promise.all([
+    isCleared ? getAccountTransaction(ids) : nothing,
+    isCleared ? getCheque(details.cheque_id) : nothing,
+    isBearer ? getPaymentAccounts({ payment_account_types: [{ payment_account_type_id: AccountType.cash }] }) : nothing,
+  ]);
+  const failed = [entry, cash].find(({ statusCode }) => statusCode !== 200);
+  const { transaction } = entry.data as { transaction?: AccountTransaction };
+  const [till] = (cash.data as { payment_accounts?: PaymentAccount[] }).payment_accounts ?? [];
+  const { cheque_party_name } = (party.data as { cheque?: ChequeRow }).cheque ?? details;
+  const clearing: Clearing = {
+    cheque: { ...details, ...transaction, cheque_party_name } as ChequeRow,
+    transaction,
+    account: (isBearer ? till : transaction) ?? {},
+  };
+  return {
+    statusCode: failed?.statusCode ?? 200,
+    message: failed ? failed.message || 'Internal Error' : '',
+    data: failed ? {} : { clearing },
+  };
+}
+
+/** Puts the money of a cheque into an account or takes it out, and shows, changes and undoes that. */
+export function ScrAddChequeTransaction() {
+  const params = useRoute().params as Params;
+  const opening = useOpening(params);
+  const { details, is_bearer_cheque: isBearer = false } = params;
+  const ids = entryIds({ ...details, transfer_transaction_id: undefined });
+  // An open cheque has no clearing to read.
+  if (Object.keys(ids).length === 0 && !isBearer) {
+    return <ClearingForm key={opening} {...params} cheque={details} account={{}} />;
+  }
+  return (
+    <LoadedForm
+      key={opening}
+      title={titleOf(details)}
+      id={{ ids, isBearer }}
+      load={(asked) => loadClearing(asked, details)}
+      recordOf={({ clearing }) => clearing}
+    >
+      {(clearing) => <ClearingForm {...params} {...clearing} />}
+    </LoadedForm>
+  );
+}
+
+function ClearingForm({ cheque, transaction, account: firstAccount, ...params }: Params & Clearing) {
+  const [mode, setMode] = useState(params.mode ?? EViewMode.edit);
+  const [account, setAccount] = useState(firstAccount);
+  const [form, setForm] = useState<AccountTransaction>(() => ({
+    transaction_date: dayjs().format(MOMENT_FORMAT),
+    transaction_utr: '',
+    transaction_remarks: cheque.transaction_remarks ?? '',
+    transaction_records: [],
+    ...transaction,
+  }));
+  const [isChoosing, setIsChoosing] = useState(false);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const removal = useAskedDeed(showFailure);
+  const stay = useStay();
+  const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
+
+  const { is_credit_cheque: isReceived, is_cheque_open: isOpen, transaction_amount: amount } = cheque;
+  const isViewed = mode === EViewMode.view;
+  const accountId = account.business_payment_account_id;
+
+  const [isSaving, save] = useBusy(async () => {
+    if (!accountId) return showFailure('Please Select Account');
+    if (!form.transaction_date) return showFailure('Please Select Transaction Date');
+    const { statusCode, message } = await clearCheque({
+      business_payment_account_id: accountId,
+      cheque_id: cheque.cheque_id,
+      transaction_date: form.transaction_date,
+      transaction_utr: form.transaction_utr ?? '',
+      transaction_remarks: form.transaction_remarks ?? '',
+      transaction_records: form.transaction_records ?? [],
+    });
+    if (statusCode !== 200) return showFailure(message || 'Internal Error');
+    showSuccess('Cheque Cleared Successfully');
+    if (await stay(200)) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
+    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
+  });
+  const askToRemove = () => {
+    const { done, send, question } = removalOf(cheque);
+    removal.ask({
+      question,
+      send: async (overwrites) =>
+        cheque.is_external_cheque
+          ? { statusCode: 500, message: 'Cannot Open Source of an External Cheque', data: {} }
+          : send(overwrites),
+      finish: async () => {
+        showSuccess(done);
+        if (await stay(400)) goBack();
+      },
+    });
+  };
+
+  const [deposit, slip] = isReceived ? ['Deposit', 'Upload Deposit Slip'] : ['Withdrawal', 'Upload Withdrawal Slip'];
+  const day = customMoment(isOpen ? cheque.cheque_date : (transaction ?? cheque).transaction_date);
+  return (
+    <EntryScreen
+      title={titleOf(cheque)}
+      isViewed={isViewed}
+      isBusy={isSaving || removal.isBusy}
+      snackbar={snackbar}
+      onSave={save}
+      onEdit={() => setMode(EViewMode.edit)}
+      remove={{ title: isOpen ? 'Delete' : 'Revert', onPress: askToRemove }}
+      preview={{
+        caption: 'New Account Balance',
+        balance:
+          accountId && amount
+            ? balanceAfter(isReceived ? 1 : -1, account, amount, {
+                accountId: transaction?.business_payment_account_id,
+                amount: transaction?.transaction_amount,
+              })
+            : undefined,
+      }}
+    >
+      <View style={styles.head}>
+        <ChequeInOutIcon is_credit={isReceived} />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <AtomText text={`Cheque No. ${cheque.cheque_no ?? ''}`} ellipsis customStyles={styles.number} theme="headline_3" />
+            <BadgeCheck size={16} color={themeColors.green} />
+          </View>
+          <AtomText text={`Dated: ${day?.format('DD-MMM-YYYY') ?? '-'}`} theme="headline_5" />
+          <AtomText text={`Party: ${cheque.cheque_party_name || '-'}`} ellipsis theme="headline_5" />
+        </View>
+      </View>
+      <HintBand text="Fill in the details below to add" />
+      <View style={styles.fields}>
+        <AmountField
+          title={isReceived ? 'Deposited Amount' : 'Withdrawal Amount'}
+          side={isReceived ? 'credit' : 'debit'}
+          value={INR(amount)}
+        />
+        <DateTimeField
+          title={`Date of ${deposit}`}
+          isRequired
+          isDisabled={isViewed}
+          value={form.transaction_date}
+          onChange={(transaction_date) => change({ transaction_date })}
+        />
+        <AccountField
+          title={isReceived ? 'Deposit Cheque To' : 'Withdraw Cheque From'}
+          placeholder="Select Bank Account"
+          account={account}
+          isDisabled={isViewed || Boolean(params.is_bearer_cheque)}
+          onPress={() => setIsChoosing(true)}
+        />
+        <ReferenceField
+          value={form.transaction_utr}
+          isDisabled={isViewed}
+          onChange={(transaction_utr) => change({ transaction_utr })}
+        />
+        <RemarksField
+          value={form.transaction_remarks}
+          isDisabled={isViewed}
+          onChange={(transaction_remarks) => change({ transaction_remarks })}
+        />
+        <Slips
+          heading={isReceived ? 'Bank Cheque Deposit Slip' : 'Bank Cheque Withdraw Slip '}
+          buttonTitle={slip}
+          mode={isViewed ? Mode.view : Mode.edit}
+          isKept
+          records={form.transaction_records}
+          onChange={(changeRecords) =>
+            setForm((old) => ({ ...old, transaction_records: changeRecords(old.transaction_records ?? []) }))
+          }
+        />
+      </View>
+      {isChoosing && (
+        <DrawerSelectBank
+          isModalVisible
+          onCloseModal={() => setIsChoosing(false)}
+          payment_account_type_ids={[AccountType.bank]}
+          onSelect={(chosen) => {
+            setIsChoosing(false);
+            setAccount(chosen);
+          }}
+        />
+      )}
+      {removal.drawers}
+    </EntryScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingVertical: 12 },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  number: { flexShrink: 1, fontFamily: themeFontFamily.semi_bold },
+  fields: { padding: 16 },
+});
