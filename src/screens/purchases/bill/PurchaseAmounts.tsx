@@ -20,10 +20,11 @@ type Props = { hasReturns: boolean; openCharge: () => void };
 /** All that stands below the lines. */
 export function PurchaseAmounts({ hasReturns, openCharge }: Props) {
   const isViewed = useAppSelector(({ addPurchase }) => addPurchase.view_mode === Mode.view);
-  const detail = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail);
+  const adjustment = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_return_adjustment_amount);
+  const charge = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge);
+  const paid = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.paid_amount);
   const payments = useAppSelector(({ addPurchase }) => addPurchase.all_payments);
   const { invoice, payable } = usePurchaseAmounts();
-  const adjustment = detail.purchase_return_adjustment_amount;
 
   return (
     <>
@@ -40,10 +41,10 @@ export function PurchaseAmounts({ hasReturns, openCharge }: Props) {
             onPress: () => openRoute(PurchaseScreens.ScrPurchaseAdjustReturn),
           }
         }
-        charge={!isViewed && { amount: detail.custom_charge, onPress: openCharge }}
+        charge={!isViewed && { amount: charge, onPress: openCharge }}
       >
         {isViewed && (
-          <BillPayments payments={payments} paid={detail.paid_amount} fromScreen={PurchaseScreens.ScrAddPurchase} />
+          <BillPayments payments={payments} paid={paid} fromScreen={PurchaseScreens.ScrAddPurchase} />
         )}
       </BillAmounts>
     </>

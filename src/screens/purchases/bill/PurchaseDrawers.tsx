@@ -60,7 +60,11 @@ const startNext = (way: string) =>
 
 export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
   const { parties, bills } = ovStrings;
-  const detail = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail);
+  // One by one: a key stroke in the invoice number changes the header, too.
+  const isGst = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_with_gst));
+  const custom_charge = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge);
+  const custom_charge_id = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge_id);
+  const custom_charge_name = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge_name);
   const due = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_due_amount);
   const close = () => open(null);
   const line = typeof drawer === 'object' ? drawer : null;
@@ -86,17 +90,15 @@ export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
         isModalVisible={drawer === 'gst'}
         onCloseModal={close}
         heading="Purchase Invoice"
-        isGst={Boolean(detail.purchase_with_gst)}
+        isGst={isGst}
         onChangeGstType={(purchase_with_gst) => changePurchaseDetail({ purchase_with_gst })}
       />
       <CustomChargeDrawer
         isModalVisible={drawer === 'charge'}
         onCloseModal={close}
         fromScreen={PurchaseScreens.ScrAddPurchase}
-        data={detail}
-        onSave={({ custom_charge, custom_charge_id, custom_charge_name }) =>
-          changePurchaseDetail({ custom_charge: toNumber(custom_charge, true), custom_charge_id, custom_charge_name })
-        }
+        data={{ custom_charge, custom_charge_id, custom_charge_name }}
+        onSave={(charge) => changePurchaseDetail({ ...charge, custom_charge: toNumber(charge.custom_charge, true) })}
       />
       <MoleculeConfirmationDrawer
         isModalVisible={drawer === 'delete'}

@@ -10,10 +10,12 @@ import { usePurchaseAmounts } from './usePurchaseAmounts';
 export function PurchaseInvoiceAmounts() {
   const { bills } = ovStrings;
   const isViewed = useAppSelector(({ addPurchase }) => addPurchase.view_mode === Mode.view);
-  const detail = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail);
+  const withGst = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_with_gst));
+  const adjustment = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_return_adjustment_amount);
+  const charge = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge);
+  const chargeName = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge_name);
   const hasIgst = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.purchase_igst_applicable === true);
   const amounts = usePurchaseAmounts();
-  const withGst = Boolean(detail.purchase_with_gst);
   return (
     <BillTotals
       totals={[
@@ -30,8 +32,8 @@ export function PurchaseInvoiceAmounts() {
       invoiceAmount={amounts.invoice}
       payable={
         isViewed && {
-          adjustment: { label: bills.purchase_return_adjustment, amount: detail.purchase_return_adjustment_amount },
-          charge: { name: detail.custom_charge_name, amount: detail.custom_charge },
+          adjustment: { label: bills.purchase_return_adjustment, amount: adjustment },
+          charge: { name: chargeName, amount: charge },
           roundOff: amounts.roundOff,
           payable: amounts.payable,
         }

@@ -65,11 +65,14 @@ const landings = {
   [Mode.view]: MarketingEvent.Purchase_ViewPurchase_Landed,
 };
 
+const LONG_BILL = 40;
+
 function PurchaseBill({ route, navigation }: Props) {
   const { bills, parties } = ovStrings;
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
   const hasLines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > 0);
+  const isLong = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > LONG_BILL);
   const hasDistributor = useAppSelector(({ addPurchase }) => Boolean(addPurchase.distributor_detail.distributor_id));
   const [drawer, setDrawer] = useState<PurchaseDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
@@ -82,7 +85,8 @@ function PurchaseBill({ route, navigation }: Props) {
     current: currentPurchase,
     linesOf: (purchase) => purchase.products_purchased,
     keep: (purchase) => purchaseDrafts.keep(purchase.begun_at ?? 0, toPurchaseDraft(purchase), purchase.purchase_draft_id),
-    quietTime: 0,
+    // Written at once; of a long bill the writing takes longer than a key stroke, so that one waits for a pause.
+    quietTime: isLong ? 500 : 0,
     alsoWhileCovered: true,
     showFailure,
   });
