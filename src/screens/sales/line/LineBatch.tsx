@@ -5,12 +5,12 @@ import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { BatchHead } from '@/components/BatchHead';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, readAmount, toNumber } from '@/core/values';
+import { themeColors } from '@/core/theme';
+import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 import type { LineForm } from './saleLine';
@@ -92,23 +92,7 @@ function Batch({ pack, batch_purchase_rate, margin, ...batch }: BatchProps) {
   const seesMargin = useAppSelector(() => isPermissionAllowed('sale_margin_view'));
   return (
     <>
-      <View style={styles.line}>
-        <AtomText text={batch.batch_no} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-        <TransactionPacksUnits
-          stock_qty_packs={toNumber(batch.number_of_packs ?? 0)}
-          stock_qty_units={toNumber(batch.loose_units ?? 0)}
-          fontTheme="headline_4"
-          isSemiBold
-          isAlignRight
-        />
-      </View>
-      <View style={styles.line}>
-        <AtomText
-          text={`Expiry Date: ${customMoment(batch.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
-          fontProperty={{ fontTheme: 'headline_5', customStyle: batch.is_expired ? expired : undefined }}
-        />
-        <AtomText text={`${pack || '-'} unit(s) per pack`} theme="headline_5" />
-      </View>
+      <BatchHead {...batch} pack={pack} />
       <View style={styles.rates}>
         <CaptionColumns
           isBand
@@ -129,7 +113,6 @@ function Batch({ pack, batch_purchase_rate, margin, ...batch }: BatchProps) {
 }
 
 const BATCH_HEIGHT = 94;
-const expired = { color: themeColors.redError, fontFamily: themeFontFamily.semi_bold };
 
 const styles = StyleSheet.create({
   block: {
@@ -143,7 +126,5 @@ const styles = StyleSheet.create({
   order: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
   box: { marginTop: 0, marginRight: 8 },
   batch: { minHeight: BATCH_HEIGHT, justifyContent: 'center' },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  shrinking: { flexShrink: 1 },
   rates: { marginTop: 6 },
 });

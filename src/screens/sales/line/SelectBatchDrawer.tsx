@@ -131,6 +131,7 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
                     <AtomPill
                       text={`Sale Scheme : ${sale.scheme.temp_transaction_scheme_quantity} + ${sale.scheme.temp_transaction_scheme_free_quantity}`}
                       color={themeColors.blueAccentBgSec}
+                      fontProperty={SCHEME_FONT}
                     />
                   ) : null}
                 </View>
@@ -192,6 +193,8 @@ function Footer({ sale, saving }: { sale: SaleLineState; saving: ReturnType<type
     />
   );
 }
+
+const SCHEME_FONT = { fontTheme: 'headline_5', customStyle: { color: themeColors.secondary } } as const;
 
 const styles = StyleSheet.create({
   settings: { flexDirection: 'row', alignItems: 'center', gap: 8 },

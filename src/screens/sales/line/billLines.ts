@@ -3,7 +3,9 @@ import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { inWholePacks, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+import {
+  hasScheme, inWholePacks, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme,
+} from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: SaleLine) => line.batch_id === batch_id;
 
@@ -26,8 +28,10 @@ export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, c
 }
 
 /** Puts the changed line in the place from which it came. */
-export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, context: LineContext): SaleLine[] =>
-  lines.map((old, at) => (at === index ? (inWholePacks(line, context) as SaleLine) : old));
+export function replaceLine(lines: SaleLine[], index: number, line: LineForm, scheme: SaleScheme, context: LineContext) {
+  const changed = inWholePacks(hasScheme(scheme) ? withSchemeOf(line, scheme, context) : line, context) as SaleLine;
+  return lines.map((old, at) => (at === index ? changed : old));
+}
 
 /** An allocated batch brings its quantity, but not always its product and price. */
 function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {

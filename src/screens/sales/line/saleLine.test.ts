@@ -80,7 +80,7 @@ test('a new line is brought to whole packs, one over its batch stays as typed, a
   expect(quantities(addLine([], packs(0, 15), {}, retail))).toEqual([[1, 1, 5]]);
   expect(quantities(addLine([onBill(1, 2), onBill(2, 4), onBill(1, 3)], packs(0, 15), {}, retail))).toEqual([[1, 0, 15], [2, 4, 0]]);
   const lines = [onBill(1, 2), onBill(2, 4)];
-  const changed = replaceLine(lines, 0, { ...packs(1, 12), batch_id: 2 }, retail);
+  const changed = replaceLine(lines, 0, { ...packs(1, 12), batch_id: 2 }, {}, retail);
   expect(quantities(changed)).toEqual([[2, 2, 2], [2, 4, 0]]);
   expect(changed[1]).toBe(lines[1]);
 });

@@ -87,7 +87,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     if (!fits(line, place.others, context)) return allocate(line, place);
     const { at } = place;
     writeLines((lines) =>
-      at === undefined || at < 0 ? addLine(lines, line, scheme, context) : replaceLine(lines, at, line, context),
+      at === undefined || at < 0 ? addLine(lines, line, scheme, context) : replaceLine(lines, at, line, scheme, context),
     );
     if (isEditing) {
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);

@@ -5,11 +5,11 @@ import type { SaleSettings } from '@/api/business';
 import type { StockBatch } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { BatchHead } from '@/components/BatchHead';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { TagInStock } from '@/components/TagInStock';
-import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
-import { themeColors, themeFontFamily } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, readAmount, toNumber } from '@/core/values';
+import { themeColors } from '@/core/theme';
+import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -36,23 +36,7 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
       <View style={styles.tag}>
         <TagInStock {...data} />
       </View>
-      <View style={styles.line}>
-        <AtomText text={data.batch_no} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-        <TransactionPacksUnits
-          stock_qty_packs={toNumber(data.number_of_packs ?? 0)}
-          stock_qty_units={toNumber(data.loose_units ?? 0)}
-          fontTheme="headline_4"
-          isSemiBold
-          isAlignRight
-        />
-      </View>
-      <View style={styles.line}>
-        <AtomText
-          text={`Expiry Date: ${customMoment(data.batch_expiry_date)?.format('MM/YY') ?? '-'}`}
-          fontProperty={{ fontTheme: 'headline_5', customStyle: data.is_expired ? expired : undefined }}
-        />
-        <AtomText text={`${data.batch_primary_pack || '-'} unit(s) per pack`} theme="headline_5" />
-      </View>
+      <BatchHead {...data} pack={data.batch_primary_pack} />
       <View style={styles.rates}>
         <CaptionColumns
           columns={[
@@ -100,14 +84,10 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
   );
 }
 
-const expired = { color: themeColors.redError, fontFamily: themeFontFamily.semi_bold };
-
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 8, borderBottomColor: themeColors.gray2, backgroundColor: themeColors.light },
   content: { alignItems: 'stretch', gap: 2, paddingHorizontal: 16, paddingVertical: 12 },
   tag: { flexDirection: 'row', marginBottom: 4 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  shrinking: { flexShrink: 1 },
   rates: { marginTop: 8, paddingTop: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
   edit: { position: 'absolute', top: 0, right: 16, height: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });
