@@ -5,7 +5,10 @@ test.beforeEach(({ page }) => signIn(page));
 test('a product is found for a purchase, by a few letters, and becomes its line', async ({ page, practice }) => {
   await page.getByRole('tab', { name: 'Purchase' }).click();
   await page.getByRole('button', { name: 'Add Purchase' }).click();
-  await page.getByRole('button', { name: 'Search to Add' }).click();
+  await page.getByText('Add Bill Manually').click();
+  await page.getByPlaceholder('Search by Name or Gstin').fill('Anjanvel Medico Agencies');
+  await page.getByRole('button', { name: /Anjanvel Medico Agencies/ }).last().click();
+  await page.getByRole('button', { name: 'Search to Add', exact: true }).click();
 
   const field = page.getByPlaceholder('Ex. Dolo Tab 650mg');
   await expect(field).toBeFocused();
@@ -28,9 +31,10 @@ test('a product is found for a purchase, by a few letters, and becomes its line'
   await page.getByRole('button', { name: 'Add', exact: true }).click();
 
   // Nothing covers the purchase, and back does not lead to the search.
-  await expect(page.getByRole('button', { name: 'Search to Add' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Search to Add', exact: true })).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Yes, go back' }).click();
   await expect(page.getByRole('button', { name: 'Add Purchase' })).toBeVisible();
 });
 

@@ -85,7 +85,7 @@ test('a bill with discount, returns and charge is saved once, found, changed and
   await button(page, 'Edit Batch').click();
   await page.getByLabel('Billed Qty in Packs').fill('12');
   await button(page, 'Update').click();
-  await expect(page.getByText('12 packs').first()).toBeVisible();
+  await expect(page.getByText('12 packs').filter({ visible: true }).first()).toBeVisible();
   await saveLast(page).click();
   await expect(page.getByText('₹757.00').first()).toBeVisible();
   await button(page, 'Select Payment Mode').click();
@@ -113,7 +113,7 @@ test('doubts about a bill are answered for one try alone, and a lost answer book
       await saveLast(page).click();
       await expect(page.getByText(/No Internet Connection/)).toBeVisible();
       await restartAndUnlock(page, '/purchase/add');
-      await expect(page.getByText('3 packs').first()).toBeVisible();
+      await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();
       await saveLast(page).click();
       await saveLast(page).click();
       await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
@@ -156,7 +156,7 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   const barcode = String(draft.purchase_detail.products_purchased[0].barcode);
   await page.getByLabel('Enter Barcode').pressSequentially(barcode, { delay: 30 });
   await fillBatch(page, 'ZQ4', '2', '81');
-  await expect(page.getByText('7 packs')).toBeVisible();
+  await expect(page.getByText('7 packs').filter({ visible: true }).first()).toBeVisible();
 
   await page.getByRole('radio', { name: 'Delivery Challan' }).click();
   await saveLast(page).click();

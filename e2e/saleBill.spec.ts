@@ -18,7 +18,7 @@ async function addPacks(page: Page, packs: string, name = product) {
   await page.getByRole('button', { name: new RegExp(`${name}.*In Stock`) }).first().click();
   await page.getByLabel(/^(Sale|Billed) Qty in Packs/).fill(packs);
   await button(page, 'Add').click();
-  await expect(page.getByText(`${packs} packs`).first()).toBeVisible();
+  await expect(page.getByText(`${packs} packs`).filter({ visible: true }).first()).toBeVisible();
 }
 
 async function payInCash(page: Page) {
@@ -53,7 +53,7 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
 
   await button(page, 'Close').click();
   await openLastSaleOf(page, 'Tara Kadam');
-  await expect(page.getByText('2 packs').first()).toBeVisible();
+  await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
   await expect(page.getByText('Amount Paid')).toBeVisible();
 
   await button(page, 'Edit Sale').click();
@@ -69,7 +69,7 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
 
   await button(page, 'Close').click();
   await openLastSaleOf(page, 'Tara Kadam');
-  await expect(page.getByText('3 packs').first()).toBeVisible();
+  await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();
   await button(page, 'Delete Invoice').click();
   await button(page, 'Yes, Delete').dblclick();
   await expect(button(page, 'Create New Sale')).toBeVisible();
@@ -129,7 +129,7 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await openDrafts();
   await page.getByRole('button', { name: /Cash|₹/ }).first().click();
   await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
-  await expect(page.getByText('2 packs').first()).toBeVisible();
+  await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
   await saveLast(page).click();
   await payInCash(page);
   // The draft may be on its way while the bill is being saved.

@@ -58,7 +58,7 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await editor(page).getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText(/^Billed from 2 batches/)).toBeVisible();
   await expect(page.getByText('2 Products')).toBeVisible();
-  await expect(page.getByText(`${all + 1} packs`)).toBeVisible();
+  await expect(page.getByText(`${all + 1} packs`).filter({ visible: true }).first()).toBeVisible();
   await expect(page.getByText('-10% off')).toHaveCount(2);
 });
 

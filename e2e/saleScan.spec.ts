@@ -20,5 +20,5 @@ test('ten packs are scanned one after the other, and one is put back', async ({ 
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByText('Quantity Succesfully Added')).toBeVisible();
   await page.getByRole('button', { name: 'Go to Sale Bill' }).click();
-  await expect(page.getByText('9 packs').first()).toBeVisible();
+  await expect(page.getByText('9 packs').filter({ visible: true }).first()).toBeVisible();
 });
