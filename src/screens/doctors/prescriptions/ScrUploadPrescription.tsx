@@ -12,6 +12,7 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
+import { PageSlider } from '@/components/PageSlider';
 import type { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -19,7 +20,6 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 import { pageOfPicture, toShownPage } from './pages';
-import { PageSlider } from './PageSlider';
 
 export const EUploadPrescriptionModes = {
   viewSelectedPrescription: 0,

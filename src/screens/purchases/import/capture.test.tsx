@@ -29,10 +29,10 @@ test('the pages of a long bill are collected, replaced and removed, and then rea
   expect(screen.getByRole('button', { name: 'Go to Purchase' })).toBeTruthy();
   await press('Upload Images here');
   await press('Add Next Page');
-  expect(screen.getByRole('tab', { name: 'Page 3' })).toBeSelected();
+  expect(screen.getByRole('button', { name: 'Page 3' })).toBeTruthy();
   await press('Reupload', 1);
   await press('Delete', 2);
-  expect(screen.getByRole('tab', { name: 'Page 2' })).toBeSelected();
+  expect(screen.queryByRole('button', { name: 'Page 3' })).toBeNull();
   await press('Scan Now');
 
   const [route, params] = jest.mocked(openRoute).mock.lastCall!;

@@ -1,22 +1,28 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import X from 'lucide-react-native/icons/x';
 
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
-import type { ShownPage } from './pages';
+import { AtomPressable } from './AtomPressable';
+import { AtomText } from './AtomText';
 
-type Props = { pages: ShownPage[]; onRemove?: (page: ShownPage) => void };
+type Props<Page> = {
+  pages: Page[];
+  /** Puts a cross on each page. */
+  onRemove?: (page: Page) => void;
+  /** Below each page: what else can be done with it. */
+  renderActions?: (page: Page) => ReactNode;
+};
 
 const [THUMBNAIL, GAP, SIDE] = [80, 12, 16];
 
 /** One page after the other, and all of them small below. */
-export function PageSlider({ pages, onRemove }: Props) {
+export function PageSlider<Page extends { key: string; source?: string }>(props: Props<Page>) {
+  const { pages, onRemove, renderActions } = props;
   const { width } = useDrawArea();
   const isStill = useReducedMotion();
   const slider = useRef<ScrollView>(null);
@@ -57,7 +63,10 @@ export function PageSlider({ pages, onRemove }: Props) {
       >
         {pages.map((page, index) => (
           <View key={page.key} style={[styles.page, { width }]}>
-            <Image source={{ uri: page.source }} resizeMode="contain" alt={nameOf(index)} style={styles.picture} />
+            <View style={styles.place}>
+              <Image source={{ uri: page.source }} resizeMode="contain" alt={nameOf(index)} style={styles.picture} />
+            </View>
+            {renderActions?.(page)}
             {onRemove && (
               <AtomPressable
                 aria-label={`${ovStrings.remove} ${nameOf(index)}`}
@@ -108,6 +117,7 @@ const styles = StyleSheet.create({
   slider: { flex: 1, backgroundColor: themeColors.grayBackground },
   // A browser's library lays a view around each page.
   page: { flexGrow: 1 },
+  place: { flex: 1 },
   picture: { position: 'absolute', top: 16, bottom: 16, left: 16, right: 16 },
   small: { width: '100%', height: '100%' },
   remove: {
