@@ -17,6 +17,8 @@ export type DayRange = { from_date: string; to_date: string };
 
 const toDay = (date?: Date) => dayjs(date).format('YYYY-MM-DD');
 const shown = (day: string) => dayjs(day).format('DD MMM, YYYY');
+/** On a small phone the range breaks between its days, not within one. */
+const unbroken = (day: string) => shown(day).replaceAll(' ', '\u00a0');
 
 export const lastSevenDays = (): DayRange => ({
   from_date: dayjs().subtract(7, 'day').format('YYYY-MM-DD'),
@@ -40,7 +42,7 @@ export function RangeAndFilters({ range, onRange, isForCheques = false, isFilter
       <AtomPressable aria-label={`Dates: ${shown(range.from_date)} to ${shown(range.to_date)}`} onPress={() => setDrawer('range')} style={styles.range}>
         <CalendarDays size={20} color={themeColors.secondary} />
         <AtomText
-          text={`${shown(range.from_date)} - ${shown(range.to_date)}`}
+          text={`${unbroken(range.from_date)} - ${unbroken(range.to_date)}`}
           numberOfLines={2}
           maxGrowth={1.2}
           theme="headline_4"

@@ -6,7 +6,7 @@ import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
 import type { ChequeRow } from '@/api/cheques';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
-import { CaptionColumns } from '@/components/CaptionColumns';
+import { FigureStrip } from '@/components/FigureStrip';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -38,14 +38,13 @@ export function CardChequeDetail({ cheque, onPress }: { cheque: ChequeRow; onPre
             <Line label="Added By: " value={cheque.business_user_name} />
           </View>
         </View>
-        <CaptionColumns
-          isBand
-          columns={[
-            { caption: 'Cheque Date', value: dayText(cheque.cheque_date) },
+        <FigureStrip
+          figures={[
+            { caption: 'Cheque Date', amount: dayText(cheque.cheque_date) },
             ...(cheque.payment_invoice_no
-              ? [{ caption: isReceived ? 'Payment In' : 'Payment Out', value: cheque.payment_invoice_no }]
+              ? [{ caption: isReceived ? 'Payment In' : 'Payment Out', amount: cheque.payment_invoice_no }]
               : []),
-            { caption: 'Cheque Amount', value: amount },
+            { caption: 'Cheque Amount', amount },
           ]}
         />
       </AtomPressable>
@@ -73,11 +72,12 @@ function Clearing({ cheque, amount }: { cheque: ChequeRow; amount?: string }) {
               <AtomText text={cheque.bank_account_no && ovStrings.more.cashAndBank.bank_acc_no + cheque.bank_account_no} theme="headline_5" />
             </View>
           </View>
-          <CaptionColumns
-            columns={[
-              { caption: `${deed} Date`, value: dayText(cheque.transaction_date) },
-              { caption: 'Txn UTR or Ref No', value: cheque.transaction_utr || '-' },
-              { caption: 'CR/DR Amount', value: amount, color: isReceived ? themeColors.greenDarkAccent : themeColors.red },
+          <FigureStrip
+            ground={themeColors.light}
+            figures={[
+              { caption: `${deed} Date`, amount: dayText(cheque.transaction_date) },
+              { caption: 'Txn UTR or Ref No', amount: cheque.transaction_utr || '-' },
+              { caption: 'CR/DR Amount', amount, color: isReceived ? themeColors.greenDarkAccent : themeColors.red },
             ]}
           />
         </View>
@@ -95,8 +95,8 @@ const Line = ({ label, value }: { label: string; value?: string }) => (
 
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 8, borderBottomColor: themeColors.gray2, backgroundColor: themeColors.light },
-  press: { gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  press: { gap: 12, paddingTop: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center' },
   number: { flexShrink: 1, marginRight: 8, fontFamily: themeFontFamily.semi_bold },

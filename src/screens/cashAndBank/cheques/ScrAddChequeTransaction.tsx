@@ -194,16 +194,8 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
           isDisabled={isViewed || Boolean(params.is_bearer_cheque)}
           onPress={() => setIsChoosing(true)}
         />
-        <ReferenceField
-          value={form.transaction_utr}
-          isDisabled={isViewed}
-          onChange={(transaction_utr) => change({ transaction_utr })}
-        />
-        <RemarksField
-          value={form.transaction_remarks}
-          isDisabled={isViewed}
-          onChange={(transaction_remarks) => change({ transaction_remarks })}
-        />
+        <ReferenceField form={form} isDisabled={isViewed} onChange={change} />
+        <RemarksField form={form} isDisabled={isViewed} onChange={change} />
         <Slips
           heading={isReceived ? 'Bank Cheque Deposit Slip' : 'Bank Cheque Withdraw Slip '}
           buttonTitle={slip}

@@ -174,11 +174,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: Params & { en
           inpValue={form.transaction_remarks}
           onChangeText={(transaction_remarks) => change({ transaction_remarks })}
         />
-        <ReferenceField
-          value={form.transaction_utr}
-          isDisabled={isViewed}
-          onChange={(transaction_utr) => change({ transaction_utr })}
-        />
+        <ReferenceField form={form} isDisabled={isViewed} onChange={change} />
         <Slips
           heading="Adjustment Txn Slip"
           buttonTitle="Upload Adjustment Slip"

@@ -174,16 +174,8 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
           value={form.transaction_amount}
           onChange={(transaction_amount) => change({ transaction_amount })}
         />
-        <ReferenceField
-          value={form.transaction_utr}
-          isDisabled={isViewed}
-          onChange={(transaction_utr) => change({ transaction_utr })}
-        />
-        <RemarksField
-          value={form.transaction_remarks}
-          isDisabled={isViewed}
-          onChange={(transaction_remarks) => change({ transaction_remarks })}
-        />
+        <ReferenceField form={form} isDisabled={isViewed} onChange={change} />
+        <RemarksField form={form} isDisabled={isViewed} onChange={change} />
         <Slips
           {...slips[direction]}
           mode={mode}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 
+import type { AccountTransaction } from '@/api/accountEntries';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeImageCarouselUpload } from '@/components/MoleculeImageCarouselUpload';
 import { ProofUpload } from '@/components/ProofUpload';
@@ -13,9 +14,13 @@ import type { Amount } from '@/store/types';
 
 import { accountLabel } from './transferRules';
 
-type TextProps = { value?: string; isDisabled: boolean; onChange: (text: string) => void };
+type TextProps = {
+  form: AccountTransaction;
+  isDisabled: boolean;
+  onChange: (changes: Partial<AccountTransaction>) => void;
+};
 
-export const ReferenceField = ({ value, isDisabled, onChange }: TextProps) => (
+export const ReferenceField = ({ form, isDisabled, onChange }: TextProps) => (
   <AtomTextGroupInput
     componentTitle="Txn Reference No or UTR"
     inpPlaceholder="Reference No"
@@ -23,12 +28,12 @@ export const ReferenceField = ({ value, isDisabled, onChange }: TextProps) => (
     inpKeyboardType="default"
     isCapitalizedInput
     isDisabled={isDisabled}
-    inpValue={value}
-    onChangeText={onChange}
+    inpValue={form.transaction_utr}
+    onChangeText={(transaction_utr) => onChange({ transaction_utr })}
   />
 );
 
-export const RemarksField = ({ value, isDisabled, onChange }: TextProps) => (
+export const RemarksField = ({ form, isDisabled, onChange }: TextProps) => (
   <AtomTextGroupInput
     componentTitle="Transaction Remarks"
     inpPlaceholder="Enter Remarks Here"
@@ -36,8 +41,8 @@ export const RemarksField = ({ value, isDisabled, onChange }: TextProps) => (
     inpKeyboardType="default"
     isTitleCaseInput
     isDisabled={isDisabled}
-    inpValue={value}
-    onChangeText={onChange}
+    inpValue={form.transaction_remarks}
+    onChangeText={(transaction_remarks) => onChange({ transaction_remarks })}
   />
 );
 
