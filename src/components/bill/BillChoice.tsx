@@ -11,6 +11,10 @@ const linkFont = {
   customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
 };
 
+/** Where two halves are too narrow for their words, these are smaller, and each takes the width of its own. */
+const narrowLabel = { fontTheme: 'headline_4' as const };
+const narrowChosen = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
+
 /** Of the round mark before a label, in letters. */
 const MARK_WIDTH = 5;
 
@@ -39,7 +43,7 @@ export function BillChoice({ title, link, options }: Props) {
             inpLabel={label}
             isChecked={isChosen}
             onPress={onPress}
-            // Where two halves are too narrow for their words, each takes the width of its own.
+            {...(isNarrow && { inpLabelFontProperty: narrowLabel, activeLabelFontProperty: narrowChosen })}
             containerStyles={[styles.option, { flexGrow: isNarrow ? label.length + MARK_WIDTH : 1 }]}
           />
         ))}

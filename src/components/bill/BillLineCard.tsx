@@ -113,7 +113,7 @@ export function BillLineCard({ line, figures, result, isLast, edits }: Props) {
 const Figures = ({ figures, isBand }: { figures: LineFigure[]; isBand?: boolean }) => (
   <View style={[styles.row, isBand && styles.band]}>
     {figures.map(({ label, value, valueStyle, note, mark }, index) => (
-      <View key={label} style={columns[index]}>
+      <View key={label} style={index === 0 && !isBand ? styles.quantity : columns[index]}>
         <AtomText text={label} theme="headline_5" />
         <AtomText text={value} numberOfLines={1} theme="headline_7" customStyles={valueStyle} />
         {note || mark ? (
@@ -151,6 +151,8 @@ const styles = StyleSheet.create({
   location: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
   row: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 8, paddingHorizontal: 8, paddingVertical: 6 },
+  // As wide as its words, on a small phone too.
+  quantity: { minWidth: '25%', paddingRight: 4 },
   band: { borderRadius: 6, backgroundColor: themeColors.gray7 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   result: {

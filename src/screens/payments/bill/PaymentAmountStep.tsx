@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { BillChoice } from '@/components/bill/BillChoice';
 import { DateField } from '@/components/DateField';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
-import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 import type { BillKind, BillPaymentForm } from '@/store/billPayment';
@@ -45,23 +45,19 @@ export function PaymentAmountStep(props: Props) {
   );
   return (
     <>
-      <View style={styles.block}>
-        <AtomText text="Customer Has" fontProperty={LABEL_FONT} />
-        {hasAccount && (
-          <View role="radiogroup" aria-label="Customer Has" style={styles.choices}>
-            {choices.map(({ label, choosesPaid }) => (
-              <View key={label} style={styles.choice}>
-                <MoleculeCheckboxGroup
-                  isRadio
-                  inpLabel={label}
-                  isChecked={isPaid === choosesPaid}
-                  onPress={() => onChoose(choosesPaid)}
-                />
-              </View>
-            ))}
-          </View>
-        )}
-      </View>
+      <View style={styles.top} />
+      {hasAccount ? (
+        <BillChoice
+          title="Customer Has"
+          options={choices.map(({ label, choosesPaid }) => ({
+            label,
+            isChosen: isPaid === choosesPaid,
+            onPress: () => onChoose(choosesPaid),
+          }))}
+        />
+      ) : (
+        <AtomText text="Customer Has" fontProperty={LABEL_FONT} marginLeft={16} />
+      )}
       {hasAccount && <View style={styles.line} />}
       <View style={[styles.block, styles.row]}>
         {isPaid ? (
@@ -101,10 +97,8 @@ export function PaymentAmountStep(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  top: { height: 12 },
   block: { paddingHorizontal: 16, paddingTop: 12 },
-  choices: { flexDirection: 'row', gap: 8, marginTop: 8, marginBottom: 16 },
-  // Half of the width each, or on a small phone as much as the words need.
-  choice: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '45%' },
   line: { height: 1, backgroundColor: themeColors.gray2 },
   row: { flexDirection: 'row', gap: 16 },
   cell: { flex: 1 },

@@ -86,6 +86,8 @@ export function PurchaseForm({ open, showFailure }: Props) {
             onPress={() => open('gst')}
           />
           <NumberAndDate showFailure={showFailure} />
+          {/* Room for what the number is criticised for. */}
+          <View style={styles.gap} />
           <BillProducts onSearch={searchProduct} onScan={() => openRoute(PurchaseScreens.ScrScanToAddProduct)} />
         </>
       ) : null}
@@ -119,5 +121,6 @@ function NumberAndDate({ showFailure }: Pick<Props, 'showFailure'>) {
 
 const styles = StyleSheet.create({
   distributor: { paddingTop: 16, paddingHorizontal: 16 },
+  gap: { height: 8 },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
