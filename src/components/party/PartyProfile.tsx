@@ -21,12 +21,14 @@ type HeadProps = {
   /** After the name: a verified mark for instance. */
   mark?: ReactNode;
   caption?: string;
+  /** After the caption. */
+  tag?: ReactNode;
   balance?: { text: string; color: string };
   link?: { icon: LucideIcon; text: string; onPress: () => void };
 };
 
 /** Who it is, and what stands open with him. */
-export const PartyHead = ({ name, mark, caption, balance, link }: HeadProps) => (
+export const PartyHead = ({ name, mark, caption, tag, balance, link }: HeadProps) => (
   <View style={styles.head}>
     <View style={styles.person}>
       <PartyTile initials={getInitialLetters(name) ?? ''} color={themeColors.sky} />
@@ -35,7 +37,10 @@ export const PartyHead = ({ name, mark, caption, balance, link }: HeadProps) => 
           <AtomText role="heading" text={name} ellipsis theme="headline_3" customStyles={styles.shrinking} />
           {mark}
         </View>
-        <AtomText text={caption} ellipsis theme="headline_5" />
+        <View style={styles.name}>
+          <AtomText text={caption} ellipsis theme="headline_5" customStyles={styles.shrinking} />
+          {tag}
+        </View>
       </View>
     </View>
     {balance || link ? (

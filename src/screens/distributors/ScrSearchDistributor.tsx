@@ -131,7 +131,9 @@ function DistributorSearch(opening: SearchDistributorParams) {
               mark={<TagMedicineVerified isVerified={row.is_verified} showText={false} color={themeColors.green} />}
               onPress={() => pick(row)}
             >
-              {district_name ? <PartyBadge icon={MapPin} text={district_name} /> : null}
+              {row.district_name || district_name ? (
+                <PartyBadge icon={MapPin} text={row.district_name || district_name!} />
+              ) : null}
               <PartyBadge text={`GSTIN: ${row.distributor_gstin || '-'}`} />
             </PartyRow>
           )}
