@@ -1,8 +1,11 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { today } from './books.ts';
+import { balanceOf, today } from './books.ts';
+import { Records } from './records.ts';
+import { sampleRecords } from './sampleRecords.ts';
 import { startTestServer, type Json } from './testServer.ts';
+import { deletePayment, savePayment } from './trade/payments.ts';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let ask: (address: string, body?: Json) => Promise<Json>;
@@ -127,4 +130,32 @@ void test('a cheque becomes money once it is cleared, and a cheque again when th
   assert.equal((await balances()).cheques, rounded(before.cheques - amount));
   await ask('node/app/payments/delete_payment', { payment_in_sales_summary_id: cheque.payment_summary_id });
   assert.equal((await balances()).cheques, rounded(before.cheques - amount));
+});
+
+void test('a payment that is saved again takes its cleared cheque along', () => {
+  const records = new Records(':memory:', sampleRecords);
+  type Cleared = { cheque_id: number; payment_id: number; party_id: number; account_id: number; bill_id: number; payment_amount: number };
+  const cleared = records.row<Cleared>(
+    `SELECT cheque_id, payment_id, party_id, transaction_debit_account_id AS account_id, bill_id, payment_amount
+     FROM account_transactions JOIN cheques USING (cheque_id) JOIN payments p USING (payment_id)
+     JOIN ledger ON document_kind = 'payment' AND document_id = payment_id AND bill_kind = 'purchase'
+     WHERE p.business_id = 1 AND transaction_debit_account_id IS NOT NULL`,
+  )!;
+  const { cheque_id, payment_id, party_id, account_id, bill_id } = cleared;
+  const held = () => [balanceOf(records, 1, 'money', account_id), balanceOf(records, 1, 'cheques', cheque_id)];
+  const [before] = held();
+  const amount = cleared.payment_amount - 100;
+  const bill = { kind: 'purchase', id: bill_id } as const;
+  savePayment(records, { business_id: 1, business_user_id: 1 }, {
+    payment_id, party_id, is_incoming: false, party_book: 'distributor', settled: [{ ...bill, amount }], initialBill: bill,
+    details: {
+      payment_amount: amount / 100, payment_date: null, payment_account_type_id: null, business_payment_account_id: null,
+      transaction_utr: null, transaction_remarks: null, transaction_records: null,
+      cheque: { cheque_no: '000777', cheque_micr: '', cheque_date: today() },
+    },
+  });
+  assert.deepEqual(held(), [before + 100, 0]);
+  deletePayment(records, payment_id);
+  assert.deepEqual(held(), [before + cleared.payment_amount, 0]);
+  records.close();
 });

@@ -79,6 +79,7 @@ export function ScrAddChequeTransaction() {
   return (
     <LoadedForm
       key={opening}
+      helpSection={false}
       title={titleOf(details)}
       id={{ ids, isBearer }}
       load={(asked) => loadClearing(asked, details)}

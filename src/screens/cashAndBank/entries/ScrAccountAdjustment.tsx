@@ -56,6 +56,7 @@ export function ScrAccountAdjustment() {
   return (
     <LoadedForm
       key={opening}
+      helpSection={false}
       title={TITLE}
       id={entryIds(details)}
       load={getAccountTransaction}

@@ -55,6 +55,7 @@ export function ScrAddTransaction() {
   return (
     <LoadedForm
       key={opening}
+      helpSection={false}
       title={add_transaction_page_info(params.txnType).header}
       id={entryIds(details)}
       load={getAccountTransaction}

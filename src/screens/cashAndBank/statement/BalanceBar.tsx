@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: 12,
+    columnGap: 4,
     paddingHorizontal: 16,
     paddingVertical: 8,
     borderTopWidth: 1,
