@@ -4,6 +4,7 @@ import { gstinOf } from './gstin.ts';
 import type { Records, Value } from './records.ts';
 import { addAccounts } from './sampleAccounts.ts';
 import { addDoctors } from './samplePeople.ts';
+import { addCategories, addExpenses } from './sampleExpenses.ts';
 import { addMoneyMoves } from './sampleMoney.ts';
 import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
@@ -192,12 +193,14 @@ export function fillWithSamples(records: Records) {
   addPlaces(records);
   addDoctors(records, ['411004', '226001', '682016']);
   addCatalogue(records);
+  addCategories(records);
   addBusinesses(records);
   const businesses = records.rows<{ business_id: number }>('SELECT business_id FROM businesses');
   for (const { business_id } of businesses) addAccounts(records, business_id);
   for (const { business_id } of businesses) addAnnouncements(records, business_id);
   for (const writer of records.rows<Writer>('SELECT business_id, min(business_user_id) AS business_user_id FROM business_users GROUP BY business_id')) {
     addMoneyMoves(records, writer);
+    addExpenses(records, writer);
   }
   addLogos(records, businesses[0].business_id);
   addPictures(records, businesses[0].business_id);

@@ -3,6 +3,7 @@ import { books } from './tables/books.ts';
 import { charges } from './tables/charges.ts';
 import { customers } from './tables/customers.ts';
 import { doctors } from './tables/doctors.ts';
+import { expenses } from './tables/expenses.ts';
 import { ground } from './tables/ground.ts';
 import { notices } from './tables/notices.ts';
 import { payments } from './tables/payments.ts';
@@ -24,6 +25,7 @@ export const schema = [
   sales,
   purchases,
   payments,
+  expenses,
   notices,
   accounts,
   transactions,

@@ -86,9 +86,10 @@ const movementIds = (id: number, isTransfer: boolean, isCredit: boolean) => ({
 /** What a payment was for. */
 function billsOf(records: Records, payment_id: number): string {
   const bills = records.rows<{ number: string | null }>(
-    `SELECT coalesce(sale_invoice_no, purchase_invoice_no) AS number FROM ledger
+    `SELECT coalesce(sale_invoice_no, purchase_invoice_no, expense_no) AS number FROM ledger
      LEFT JOIN sales ON bill_kind = 'sale' AND sale_id = bill_id
      LEFT JOIN purchases ON bill_kind = 'purchase' AND purchase_id = bill_id
+     LEFT JOIN expenses ON bill_kind = 'expense' AND expense_id = bill_id
      WHERE document_kind = 'payment' AND document_id = ? AND bill_id IS NOT NULL`,
     payment_id,
   );

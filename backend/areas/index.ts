@@ -15,6 +15,7 @@ import { distributors } from './distributors.ts';
 import { distributorTransactions } from './distributorTransactions.ts';
 import { doctors } from './doctors.ts';
 import { events } from './events.ts';
+import { expenses } from './expenses.ts';
 import { geography } from './geography.ts';
 import { homeStocks } from './homeStocks.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
@@ -57,6 +58,7 @@ export const endpoints: Area = {
   ...distributorTransactions,
   ...doctors,
   ...events,
+  ...expenses,
   ...geography,
   ...homeStocks,
   ...invoiceSettings,

@@ -49,7 +49,7 @@ export const invoiceSettings: Area = {
   })),
 
   'python business/get_prefix_sequence': forBusiness({}, (_, { records, login: { business_id } }) => {
-    const [sales, nonGst, challan] = ['sales', 'non_gst_sale', 'challan'].map((series) =>
+    const [sales, nonGst, challan, expense] = ['sales', 'non_gst_sale', 'challan', 'expense'].map((series) =>
       nextNumber(records, business_id, series),
     );
     return {
@@ -60,6 +60,8 @@ export const invoiceSettings: Area = {
         non_gst_sale_seq: nonGst.seq,
         challan_prefix: challan.prefix,
         challan_seq: challan.seq,
+        expense_prefix: expense.prefix,
+        expense_seq: expense.seq,
       },
     };
   }),

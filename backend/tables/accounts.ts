@@ -21,7 +21,7 @@ CREATE VIEW payment_parties AS
 SELECT payment_id, CASE party_book
   WHEN 'customer' THEN coalesce((SELECT customer_name FROM customers WHERE customer_id = party_id), 'Cash Sale')
   WHEN 'distributor' THEN (SELECT distributor_name FROM distributors WHERE distributor_id = party_id)
-  ELSE 'Expense' END AS party_name
+  ELSE (SELECT party_name FROM expense_parties WHERE expense_parties.party_id = payments.party_id) END AS party_name
 FROM payments;
 
 CREATE VIEW account_entries AS
