@@ -75,7 +75,8 @@ export function SaleBill() {
       bottomBar={<MoleculeActionBar caption="Payable amount" amount="₹7,864" button={{ title: 'Save' }} />}
     >
       <BillList
-        lines={isOpen ? lines : []}
+        isOpen={isOpen}
+        lines={lines}
         renderLine={(item, index) => (
           <CardAddSaleProduct
             item={item}

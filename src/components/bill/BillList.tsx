@@ -6,23 +6,27 @@ import { keepFocusInView } from '@/platform/focusInView';
 type Props<Line> = {
   /** What stands above the lines and below them. It scrolls with them. */
   form: ReactElement;
-  amounts?: ReactElement | null;
-  /** None while the section is closed. */
+  /** Only with lines. */
+  amounts: ReactElement;
   lines: readonly Line[];
+  /** The section of the lines. */
+  isOpen: boolean;
   /** Its card must be a `memo` that gets the line and the index, or all of them are drawn again with every change. */
   renderLine: (line: Line, index: number) => ReactElement;
 };
 
+const NO_LINES: never[] = [];
+
 /** The scrolling part of a bill. Of 300 lines it draws those near the window. */
-export const BillList = <Line,>({ form, amounts, lines, renderLine }: Props<Line>) => (
+export const BillList = <Line,>({ form, amounts, lines, isOpen, renderLine }: Props<Line>) => (
   <FlatList
     style={styles.list}
-    data={lines}
+    data={isOpen ? lines : NO_LINES}
     // Two lines may share a batch.
     keyExtractor={(_, index) => String(index)}
     renderItem={({ item, index }) => renderLine(item, index)}
     ListHeaderComponent={form}
-    ListFooterComponent={amounts}
+    ListFooterComponent={lines.length > 0 ? amounts : null}
     // A slow phone draws two cards between two touches.
     initialNumToRender={2}
     maxToRenderPerBatch={2}

@@ -1,8 +1,5 @@
-import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
+import { BillDrawers } from '@/components/bill/BillDrawers';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
-import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
-import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
@@ -80,34 +77,21 @@ export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
           if (field === bills.record_payment) recordPayment();
         }}
       />
-      <DrawerWhatsThis
-        isModalVisible={drawer === 'challan'}
-        onCloseModal={close}
-        headContent="What is a Delivery Challan?"
-        bodyContent={parties.whats_this_purchase}
-      />
-      <DrawerSelectWithGST
-        isModalVisible={drawer === 'gst'}
-        onCloseModal={close}
-        heading="Purchase Invoice"
-        isGst={isGst}
-        onChangeGstType={(purchase_with_gst) => changePurchaseDetail({ purchase_with_gst })}
-      />
-      <CustomChargeDrawer
-        isModalVisible={drawer === 'charge'}
-        onCloseModal={close}
-        fromScreen={PurchaseScreens.ScrAddPurchase}
-        data={{ custom_charge, custom_charge_id, custom_charge_name }}
-        onSave={(charge) => changePurchaseDetail({ ...charge, custom_charge: toNumber(charge.custom_charge, true) })}
-      />
-      <MoleculeConfirmationDrawer
-        isModalVisible={drawer === 'delete'}
-        onCloseModal={close}
-        confirmationDescription={parties.delete_purchase_confirm_text}
-        onDelete={() => {
-          close();
-          saving.remove();
+      <BillDrawers
+        drawer={drawer}
+        close={close}
+        gst={{
+          heading: 'Purchase Invoice',
+          isGst,
+          onChangeGstType: (purchase_with_gst) => changePurchaseDetail({ purchase_with_gst }),
         }}
+        charge={{
+          fromScreen: PurchaseScreens.ScrAddPurchase,
+          data: { custom_charge, custom_charge_id, custom_charge_name },
+          onSave: (charge) =>
+            changePurchaseDetail({ ...charge, custom_charge: toNumber(charge.custom_charge, true) }),
+        }}
+        deletion={{ question: parties.delete_purchase_confirm_text, onDelete: saving.remove }}
       />
       <DrawerAddPurchase
         isModalVisible={drawer === 'new'}

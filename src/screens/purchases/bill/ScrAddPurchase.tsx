@@ -1,17 +1,12 @@
 import { useCallback, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
 import Headset from 'lucide-react-native/icons/headset';
-import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { BillList } from '@/components/bill/BillList';
-import { HeaderLink } from '@/components/bill/HeaderLink';
+import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
@@ -64,6 +59,11 @@ const landings = {
   [Mode.edit]: MarketingEvent.Purchase_EditPurchase_Landed,
   [Mode.view]: MarketingEvent.Purchase_ViewPurchase_Landed,
 };
+
+const askForHelp = () =>
+  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportList, true, {
+    toScreen: PurchaseScreens.ScrAddPurchase,
+  });
 
 const LONG_BILL = 40;
 
@@ -134,45 +134,24 @@ function PurchaseBill({ route, navigation }: Props) {
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
   const editLine = useCallback((line: PurchaseLine, index: number) => setDrawer({ line, index }), []);
 
-  const title = { [Mode.add]: parties.add_purchase, [Mode.edit]: bills.edit_purchase, [Mode.view]: parties.view_purchase }[mode];
-  const headerLink = saving.isBusy ? null : isViewed ? (
-    <HeaderLink
-      icon={Trash2}
-      text={bills.delete_invoice}
-      onPress={() => (saved.isComplete ? setDrawer('delete') : saved.reload())}
-    />
-  ) : (
-    <HeaderLink
-      icon={Headset}
-      text="Need help?"
-      onPress={() =>
-        navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportList, true, {
-          toScreen: PurchaseScreens.ScrAddPurchase,
-        })
-      }
-    />
-  );
-
-  const bottomBar = saved.isEmpty ? null : isViewed ? (
-    <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
-  ) : hasLines ? (
-    <PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing} />
-  ) : null;
-
   return (
-    <MoleculeScreen
-      title={title}
-      helpSection={false}
-      rightComponent={headerLink}
-      onBackPress={leaving.onBackPress}
+    <BillScreen
+      mode={mode}
+      titles={{ add: parties.add_purchase, edit: bills.edit_purchase, view: parties.view_purchase }}
+      hasLines={hasLines}
       snackbar={snackbar}
-      isLoading={saving.isBusy || (saved.isEmpty && saved.isLoading)}
-      bottomStrip={!isViewed && hasLines && <PurchaseRoundOff />}
-      bottomBar={bottomBar}
-    >
-      {saved.isEmpty ? (
-        <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} />
-      ) : (
+      leaving={leaving}
+      saved={saved}
+      isBusy={saving.isBusy}
+      warnings={{ modalTitle: bills.purchase_warnings, ...saving.warningsDrawer }}
+      help={{ icon: Headset, text: 'Need help?', onPress: askForHelp }}
+      onDelete={() => setDrawer('delete')}
+      roundOff={<PurchaseRoundOff />}
+      saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing} />}
+      viewBar={
+        <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
+      }
+      bill={
         <PurchaseLines
           isOpen={areLinesOpen}
           onEdit={editLine}
@@ -184,11 +163,10 @@ function PurchaseBill({ route, navigation }: Props) {
           }
           amounts={<PurchaseAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />}
         />
-      )}
+      }
+    >
       <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} navigation={navigation} />
-      <DrawerShowBillWarnings modalTitle={bills.purchase_warnings} {...saving.warningsDrawer} />
-      <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
-    </MoleculeScreen>
+    </BillScreen>
   );
 }
 
@@ -199,16 +177,13 @@ type LinesProps = {
   amounts: ReactElement;
 };
 
-const NO_LINES: PurchaseLine[] = [];
-
 /** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
-function PurchaseLines({ isOpen, onEdit, form, amounts }: LinesProps) {
+function PurchaseLines({ onEdit, ...list }: LinesProps) {
   const lines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased);
   return (
     <BillList
-      form={form}
-      amounts={lines.length > 0 ? amounts : null}
-      lines={isOpen ? lines : NO_LINES}
+      {...list}
+      lines={lines}
       renderLine={(line, index) => (
         <CardProductPurchase line={line} index={index} isLast={index === lines.length - 1} onEdit={onEdit} />
       )}

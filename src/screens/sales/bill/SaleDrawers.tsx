@@ -1,7 +1,4 @@
-import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
-import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
-import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { BillDrawers } from '@/components/bill/BillDrawers';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
@@ -71,27 +68,21 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
   return (
     <>
       <DrawerSaleHelpAndSettings isModalVisible={drawer === 'help'} onCloseModal={close} />
-      <DrawerWhatsThis
-        isModalVisible={drawer === 'challan'}
-        onCloseModal={close}
-        headContent="What is a Delivery Challan?"
-        bodyContent={parties.whats_this_purchase}
-      />
-      <DrawerSelectWithGST
-        isModalVisible={drawer === 'gst'}
-        onCloseModal={close}
-        heading="Sale Invoice"
-        isGst={Boolean(detail.sale_with_gst)}
-        onChangeGstType={(sale_with_gst) => onChangeKind({ sale_with_gst })}
-      />
-      <CustomChargeDrawer
-        isModalVisible={drawer === 'charge'}
-        onCloseModal={close}
-        fromScreen={SalesScreens.ScrAddSales}
-        data={detail}
-        onSave={({ custom_charge_name, custom_charge }) =>
-          changeSaleDetail({ custom_charge_name, custom_charge: toNumber(custom_charge, true) })
-        }
+      <BillDrawers
+        drawer={drawer}
+        close={close}
+        gst={{
+          heading: 'Sale Invoice',
+          isGst: Boolean(detail.sale_with_gst),
+          onChangeGstType: (sale_with_gst) => onChangeKind({ sale_with_gst }),
+        }}
+        charge={{
+          fromScreen: SalesScreens.ScrAddSales,
+          data: detail,
+          onSave: ({ custom_charge_name, custom_charge }) =>
+            changeSaleDetail({ custom_charge_name, custom_charge: toNumber(custom_charge, true) }),
+        }}
+        deletion={{ question: parties.delete_sale_confirm_text, onDelete: saving.remove }}
       />
       <DrawerCustomerPendingAmount
         isModalVisible={drawer === 'dues'}
@@ -100,15 +91,6 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
         onSave={() => {
           close();
           recordPayment(billing);
-        }}
-      />
-      <MoleculeConfirmationDrawer
-        isModalVisible={drawer === 'delete'}
-        onCloseModal={close}
-        confirmationDescription={parties.delete_sale_confirm_text}
-        onDelete={() => {
-          close();
-          saving.remove();
         }}
       />
       <DrawerSearchCustomer

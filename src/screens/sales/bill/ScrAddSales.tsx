@@ -1,17 +1,12 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
-import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { getPaymentAccounts } from '@/api/payments';
 import { BillList } from '@/components/bill/BillList';
-import { HeaderLink } from '@/components/bill/HeaderLink';
+import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -149,41 +144,28 @@ function SaleBill({ route, navigation }: Props) {
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
   const editLine = useCallback((line: SaleLine, index: number) => setDrawer({ line, index }), []);
 
-  const title = { [Mode.add]: bills.add_sales, [Mode.edit]: bills.edit_sale, [Mode.view]: bills.view_sale }[mode];
-  const headerLink = saving.isBusy ? null : isViewed ? (
-    <HeaderLink
-      icon={Trash2}
-      text={bills.delete_invoice}
-      onPress={() => (saved.isComplete ? setDrawer('delete') : saved.reload())}
-    />
-  ) : (
-    <HeaderLink icon={Settings} text={ovStrings.setting_and_help} onPress={() => setDrawer('help')} />
-  );
-
-  const bottomBar = saved.isEmpty ? null : isViewed ? (
-    <SaleViewBar
-      onEdit={startEditing}
-      isLoading={saved.isLoading}
-      onShowInvoice={() => showInvoice(currentSale().sale_detail.sale_id)}
-    />
-  ) : hasLines ? (
-    <SaleSaveBar onSave={startSaving} isBusy={saving.isBusy} />
-  ) : null;
-
   return (
-    <MoleculeScreen
-      title={title}
-      helpSection={false}
-      rightComponent={headerLink}
-      onBackPress={leaving.onBackPress}
+    <BillScreen
+      mode={mode}
+      titles={{ add: bills.add_sales, edit: bills.edit_sale, view: bills.view_sale }}
+      hasLines={hasLines}
       snackbar={snackbar}
-      isLoading={saving.isBusy || (saved.isEmpty && saved.isLoading)}
-      bottomStrip={!isViewed && hasLines && <SaleRoundOff />}
-      bottomBar={bottomBar}
-    >
-      {saved.isEmpty ? (
-        <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} />
-      ) : (
+      leaving={leaving}
+      saved={saved}
+      isBusy={saving.isBusy}
+      warnings={{ modalTitle: bills.sale_warnings, ...saving.warningsDrawer }}
+      help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
+      onDelete={() => setDrawer('delete')}
+      roundOff={<SaleRoundOff />}
+      saveBar={<SaleSaveBar onSave={startSaving} isBusy={saving.isBusy} />}
+      viewBar={
+        <SaleViewBar
+          onEdit={startEditing}
+          isLoading={saved.isLoading}
+          onShowInvoice={() => showInvoice(currentSale().sale_detail.sale_id)}
+        />
+      }
+      bill={
         <SaleLines
           isOpen={areLinesOpen}
           onEdit={editLine}
@@ -209,7 +191,8 @@ function SaleBill({ route, navigation }: Props) {
             <SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} showFailure={showFailure} />
           }
         />
-      )}
+      }
+    >
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}
@@ -218,9 +201,7 @@ function SaleBill({ route, navigation }: Props) {
         onChangeKind={changeKind}
         navigation={navigation}
       />
-      <DrawerShowBillWarnings modalTitle={bills.sale_warnings} {...saving.warningsDrawer} />
-      <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
-    </MoleculeScreen>
+    </BillScreen>
   );
 }
 
@@ -231,16 +212,13 @@ type LinesProps = {
   amounts: React.ReactElement;
 };
 
-const NO_LINES: SaleLine[] = [];
-
 /** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
-function SaleLines({ isOpen, onEdit, form, amounts }: LinesProps) {
+function SaleLines({ onEdit, ...list }: LinesProps) {
   const lines = useAppSelector(({ addSale }) => addSale.products_sold);
   return (
     <BillList
-      form={form}
-      amounts={lines.length > 0 ? amounts : null}
-      lines={isOpen ? lines : NO_LINES}
+      {...list}
+      lines={lines}
       renderLine={(line, index) => (
         <CardAddSaleProduct
           item={line}

@@ -1,0 +1,72 @@
+import type { ComponentProps, ReactNode } from 'react';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+
+import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ovStrings } from '@/core/strings';
+import { Mode } from '@/store/modes';
+
+import { HeaderLink } from './HeaderLink';
+import type { useLeaveQuestion } from './useLeaveQuestion';
+import type { useSavedBill } from './useSavedBill';
+
+type Props = {
+  mode: Mode;
+  titles: { [Each in Mode]: string };
+  hasLines: boolean;
+  snackbar: AtomSnackbarProps;
+  leaving: ReturnType<typeof useLeaveQuestion>;
+  saved: ReturnType<typeof useSavedBill>;
+  /** It is being saved or deleted. */
+  isBusy: boolean;
+  warnings: ComponentProps<typeof DrawerShowBillWarnings>;
+  /** In the header of an open bill; a saved one can be deleted there. */
+  help: ComponentProps<typeof HeaderLink>;
+  onDelete: () => void;
+  /** Under an open bill with lines: what was rounded off, and the bar that saves. */
+  roundOff: ReactNode;
+  saveBar: ReactNode;
+  /** Under a saved bill. */
+  viewBar: ReactNode;
+  /** The scrolling part. */
+  bill: ReactNode;
+  /** The drawers. */
+  children: ReactNode;
+};
+
+/** Around a sale or a purchase that is entered, looked at or changed. */
+export function BillScreen(props: Props) {
+  const { mode, hasLines, leaving, saved, isBusy } = props;
+  const isViewed = mode === Mode.view;
+  const openBar = hasLines ? props.saveBar : null;
+  return (
+    <MoleculeScreen
+      title={props.titles[mode]}
+      helpSection={false}
+      rightComponent={
+        isBusy ? null : isViewed ? (
+          <HeaderLink
+            icon={Trash2}
+            text={ovStrings.bills.delete_invoice}
+            onPress={saved.isComplete ? props.onDelete : saved.reload}
+          />
+        ) : (
+          <HeaderLink {...props.help} />
+        )
+      }
+      onBackPress={leaving.onBackPress}
+      snackbar={props.snackbar}
+      isLoading={isBusy || (saved.isEmpty && saved.isLoading)}
+      bottomStrip={!isViewed && hasLines && props.roundOff}
+      bottomBar={saved.isEmpty ? null : isViewed ? props.viewBar : openBar}
+    >
+      {saved.isEmpty ? <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} /> : props.bill}
+      {props.children}
+      <DrawerShowBillWarnings {...props.warnings} />
+      <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
+    </MoleculeScreen>
+  );
+}
