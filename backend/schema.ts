@@ -5,6 +5,7 @@ import { customers } from './tables/customers.ts';
 import { doctors } from './tables/doctors.ts';
 import { expenses } from './tables/expenses.ts';
 import { ground } from './tables/ground.ts';
+import { help } from './tables/help.ts';
 import { notices } from './tables/notices.ts';
 import { payments } from './tables/payments.ts';
 import { purchases } from './tables/purchases.ts';
@@ -27,6 +28,7 @@ export const schema = [
   payments,
   expenses,
   notices,
+  help,
   accounts,
   transactions,
   views,

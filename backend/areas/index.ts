@@ -17,6 +17,7 @@ import { doctors } from './doctors.ts';
 import { events } from './events.ts';
 import { expenses } from './expenses.ts';
 import { geography } from './geography.ts';
+import { help } from './help.ts';
 import { homeStocks } from './homeStocks.ts';
 import { invoiceSettings } from './invoiceSettings.ts';
 import { medicines } from './medicines.ts';
@@ -60,6 +61,7 @@ export const endpoints: Area = {
   ...events,
   ...expenses,
   ...geography,
+  ...help,
   ...homeStocks,
   ...invoiceSettings,
   ...medicines,

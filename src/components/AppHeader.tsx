@@ -3,10 +3,8 @@ import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import CirclePlay from 'lucide-react-native/icons/circle-play';
 
-import { contacts } from '@/api/apiEndpoints';
 import {
   goBack,
-  navigateToDeepLink,
   navigateToStackThenPage,
   openRoute,
   quickActionBackNavigationSuper,
@@ -14,6 +12,7 @@ import {
 import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { openSupportChat } from '@/core/whatsApp';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
@@ -80,7 +79,7 @@ const themes = {
 
 function openHelp(isSignedIn: boolean, helpText: string, fromScreen: string) {
   if (!isSignedIn) {
-    navigateToDeepLink(`whatsapp://send?text=${helpText}&phone=${contacts.supportPhone}`);
+    openSupportChat(helpText);
   } else if (fromScreen) {
     navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, true, { fromScreen });
   } else {

@@ -6,6 +6,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { videoAddress } from '@/core/videoAddress';
 import { HtmlView } from '@/platform/HtmlView';
 
 import { AtomText } from './AtomText';
@@ -52,10 +53,7 @@ function Player({ id }: { id: string }) {
   const recordView = () => void trackMarketingEvent(MarketingEvent.Dashboard_KnowYourProduct_Viewed, { video_id: id });
   return (
     <View style={{ width: '100%', height: playerHeight }}>
-      <HtmlView
-        address={`https://www.youtube.com/embed/${encodeURIComponent(id)}?playsinline=1`}
-        onTouch={recordView}
-      />
+      <HtmlView address={videoAddress(id)} onTouch={recordView} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { whatsAppHost } from '@/api/config';
+import { contacts, whatsAppHost } from '@/api/config';
 import { navigateToDeepLink } from '@/navigation/navigation';
 import type { Identifier } from '@/store/types';
 
@@ -11,3 +11,7 @@ export const openWhatsApp = (mobileNumber: Identifier, message: string) =>
 /** The same by a web link, which also finds the application's other editions. */
 export const openWhatsAppLink = (mobileNumber: Identifier, message: string) =>
   navigateToDeepLink(`https://${whatsAppHost}/${INDIA}${mobileNumber}?text=${encodeURIComponent(message)}`);
+
+/** A chat with the support line. The message is part of the address: write a blank as "%20". */
+export const openSupportChat = (message = 'Hi') =>
+  navigateToDeepLink(`whatsapp://send?text=${message}&phone=${contacts.supportPhone}`);

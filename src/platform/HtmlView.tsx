@@ -27,6 +27,7 @@ export function HtmlView({ html, address, onTouch }: HtmlViewProps) {
         originWhitelist={['*']}
         scalesPageToFit
         setSupportMultipleWindows={false}
+        mediaPlaybackRequiresUserAction={!address?.includes('autoplay=1')}
         allowsFullscreenVideo
       />
     </View>

@@ -7,11 +7,12 @@ import Smile from 'lucide-react-native/icons/smile';
 import Star from 'lucide-react-native/icons/star';
 import Ticket from 'lucide-react-native/icons/ticket';
 
-import { contacts, storePage } from '@/api/config';
+import { storePage } from '@/api/config';
 import { submitScore } from '@/api/setUp';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { openSupportChat } from '@/core/whatsApp';
 import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 
@@ -37,7 +38,7 @@ const answers = {
       {
         title: 'Contact Us',
         icon: MessageCircle,
-        onPress: () => navigateToDeepLink(`whatsapp://send?text=Hi&phone=${contacts.supportPhone}`),
+        onPress: () => openSupportChat(),
       },
     ],
   },

@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native';
+
+import type { FaqAnswer } from '@/api/faqs';
+import { AtomHighlightText } from '@/components/AtomHighlightText';
+import { AtomPill } from '@/components/AtomPill';
+import { AtomPressable } from '@/components/AtomPressable';
+import type { FontProperty } from '@/components/AtomText';
+import { themeColors, themeFontFamily } from '@/core/theme';
+
+type Props = {
+  faq: FaqAnswer;
+  /** Of its category. */
+  color: string;
+  /** Marked in both texts. */
+  searchText?: string;
+  hidesEmptyCategory?: boolean;
+  onPress: () => void;
+};
+
+/** A question from any category, with the beginning of what matters in its answer. */
+export function FaqResult({ faq, color, searchText, hidesEmptyCategory, onPress }: Props) {
+  const category = faq.faq_category_name_in_vernacular;
+  return (
+    <AtomPressable onPress={onPress} style={styles.row}>
+      {category || !hidesEmptyCategory ? <AtomPill text={category} color={color} /> : null}
+      <AtomHighlightText text={faq.question} matchText={searchText} textUnderLine fontProperty={questionFont} />
+      <AtomHighlightText text={faq.answer_part_2 || faq.answer_part_1} matchText={searchText} fontProperty={snippetFont} />
+    </AtomPressable>
+  );
+}
+
+const questionFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
+const snippetFont: FontProperty = { fontTheme: 'headline_5', customStyle: { color: themeColors.gray4 } };
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'flex-start',
+    gap: 6,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+  },
+});

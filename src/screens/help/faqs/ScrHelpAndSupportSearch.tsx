@@ -1,0 +1,126 @@
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+
+import { searchFaqs, type FaqAnswer } from '@/api/faqs';
+import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { SearchList } from '@/components/search/SearchList';
+import { TextChoices } from '@/components/search/TextChoices';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useKept } from '@/core/hooks/useKept';
+import { useOpening } from '@/core/hooks/useOpening';
+import { usePickerSearch } from '@/core/hooks/usePickerSearch';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { removeUnderScoresFromSearchText } from '@/core/values';
+import { openSupportChat } from '@/core/whatsApp';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import { store, useAppSelector } from '@/store';
+import { setHelpAndSupportRecentSearch } from '@/store/recentSearches';
+
+import { drawOtherColor } from './categoryColor';
+import { FaqResult } from './FaqResult';
+
+type Params = { search_text?: string; fromScreen?: string };
+type Found = { faq_answers: FaqAnswer[] };
+
+const { helpAndSupport } = ovStrings.more;
+
+const NOTHING_ASKED = { data: { faq_answers: [] }, statusCode: 200, message: '' };
+
+async function find(text: string) {
+  if (text === '') return NOTHING_ASKED;
+  const reply = await searchFaqs(text);
+  store.dispatch(setHelpAndSupportRecentSearch(text));
+  if (reply.statusCode === 200) void trackMarketingEvent(MarketingEvent.More_HelpAndSupport_Searched);
+  return reply;
+}
+
+export function ScrHelpAndSupportSearch() {
+  const params = useRoute().params as Params | undefined;
+  const opening = useOpening(params);
+  const { snackbar, showFailure } = useSnackbar();
+  const { fromScreen } = params ?? {};
+  return (
+    <MoleculeScreen
+      title={helpAndSupport.search_result}
+      helpSection={false}
+      snackbar={snackbar}
+      onBackPress={fromScreen ? () => openRoute(fromScreen) : undefined}
+    >
+      <FaqSearch
+        key={opening}
+        firstText={removeUnderScoresFromSearchText(params?.search_text)}
+        onFailure={showFailure}
+      />
+    </MoleculeScreen>
+  );
+}
+
+function FaqSearch({ firstText, onFailure }: { firstText: string; onFailure: (message: string) => void }) {
+  const recent = useAppSelector((state) => state.recentSearches.recent_search_help_and_support);
+  const search = usePickerSearch<Found>(find, onFailure, { firstText });
+  const colorOf = useKept<number | undefined, string>(drawOtherColor);
+  const { searchText, shown } = search;
+  // What an earlier text has found must not stand under a newer one that failed.
+  const found = shown.hasFailed ? [] : (shown.data.faq_answers ?? []);
+  const isAnswered = shown.text === searchText && !shown.hasFailed;
+
+  const head = () => {
+    if (searchText !== '') {
+      return isAnswered ? (
+        <View style={styles.head}>
+          <AtomText text={helpAndSupport.search_result} fontProperty={ROW_FONT} />
+          <AtomText text={`${found.length} ${helpAndSupport.matches_found}`} theme="headline_5" />
+        </View>
+      ) : null;
+    }
+    return recent?.length ? (
+      <TextChoices heading={helpAndSupport.recent_searches} texts={recent} onPick={search.search} />
+    ) : null;
+  };
+
+  return (
+    <>
+      <SearchList
+        search={search}
+        placeholder={helpAndSupport.search_anything}
+        autoFocus
+        header={head()}
+        rows={found}
+        keyOf={({ faq_answer_id, question }) => faq_answer_id ?? question ?? ''}
+        renderRow={(faq) => (
+          <FaqResult
+            faq={faq}
+            color={colorOf(faq.ref_faq_category_language_id)}
+            searchText={shown.text}
+            onPress={() => openRoute(MoreScreens.ScrHelpAndSupportDetails, { faq })}
+          />
+        )}
+      />
+      {searchText !== '' && found.length === 0 && (
+        <AtomPressable onPress={() => openSupportChat()} style={styles.chat}>
+          <WhatsAppIcon size={20} color={themeColors.greenDarkAccent} />
+          <AtomText text={helpAndSupport.contact_us_via_whatsapp} fontProperty={ROW_FONT} />
+        </AtomPressable>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: 2, paddingHorizontal: 16, paddingVertical: 12 },
+  chat: {
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    backgroundColor: themeColors.greenLightBackground,
+  },
+});
