@@ -127,14 +127,3 @@ export const dueOf = (records: Records, kind: BillKind, id: number) =>
 /** What a party owes or an account holds, in paise. */
 export const balanceOf = (records: Records, business_id: number, book: Book, account_id = 0) =>
   sumOf(records, 'business_id = ? AND book = ? AND account_id = ?', business_id, book, account_id);
-
-/** The next number of a series, which is then used up. */
-export function takeNumber(records: Records, business_id: number, series: string, defaultPrefix: string) {
-  const { prefix, number } = records.row<{ prefix: string | null; number: number }>(
-    `INSERT INTO number_series (business_id, series, next_number) VALUES (?, ?, 2)
-     ON CONFLICT DO UPDATE SET next_number = next_number + 1 RETURNING prefix, next_number - 1 AS number`,
-    business_id,
-    series,
-  )!;
-  return `${prefix ?? defaultPrefix}${number}`;
-}

@@ -99,6 +99,12 @@ export const emailAddress: Reader<string> = (value) => {
 export const optional = <Value>(reader: Reader<Value>): Reader<Value | undefined> => (value) =>
   value === undefined ? undefined : reader(value);
 
+/** For requests that change what they name and nothing else: only the members that the body has. */
+export function readGiven<Value>(shape: Record<string, Reader<Value>>, body: Record<string, unknown>): Record<string, Value> {
+  const given = Object.entries(shape).filter(([name]) => body[name] !== undefined);
+  return readFields(Object.fromEntries(given), body);
+}
+
 /** A field that the user may leave empty. */
 export const emptyOr = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
   value === undefined || value === null || value === '' ? null : reader(value);

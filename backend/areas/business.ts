@@ -87,10 +87,6 @@ export const business: Area = {
     profile: businessProfile(records, login.business_id, login.user_id),
   })),
 
-  'python business/get_sale_settings': forBusiness({}, (_, { records, login }) => ({
-    sale_settings: records.row('SELECT * FROM sale_settings WHERE business_id = ?', login.business_id),
-  })),
-
   'node app/business_user/get_user_permissions': forBusiness(
     { permission_user_id: nullable(wholeNumber) },
     ({ permission_user_id }, { records, login }) => {

@@ -1,7 +1,9 @@
 import type { Area } from '../endpoint.ts';
 import { accountEntries } from './accountEntries.ts';
+import { accountSettings } from './accountSettings.ts';
 import { batches } from './batches.ts';
 import { business } from './business.ts';
+import { businessProfile } from './businessProfile.ts';
 import { cashAndBank } from './cashAndBank.ts';
 import { cheques } from './cheques.ts';
 import { collections } from './collections.ts';
@@ -33,6 +35,7 @@ import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
 import { sales } from './sales.ts';
+import { saleSettings } from './saleSettings.ts';
 import { salesRoutes } from './salesRoutes.ts';
 import { search } from './search.ts';
 import { setUp } from './setUp.ts';
@@ -44,8 +47,10 @@ import { userProfile } from './userProfile.ts';
 /** All that the practice back end answers. */
 export const endpoints: Area = {
   ...accountEntries,
+  ...accountSettings,
   ...batches,
   ...business,
+  ...businessProfile,
   ...cashAndBank,
   ...cheques,
   ...collections,
@@ -77,6 +82,7 @@ export const endpoints: Area = {
   ...saleLists,
   ...saleProducts,
   ...sales,
+  ...saleSettings,
   ...salesRoutes,
   ...search,
   ...setUp,

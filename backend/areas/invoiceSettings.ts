@@ -1,68 +1,70 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import type { Records } from '../records.ts';
+import { emptyOr, list, readFields, record, text, wholeNumber } from '../fields.ts';
+import { Refusal } from '../reply.ts';
+import {
+  changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptSettingOf, receiptWidths,
+} from '../trade/invoiceSettings.ts';
+import { nextNumber, numberSeries, setSeries, type SeriesKey } from '../trade/numbers.ts';
+import { isRetailShop } from '../trade/sales.ts';
 
-const nextNumber = (records: Records, business_id: number, series: string) => {
-  const row = records.row<{ prefix: string | null; next_number: number }>(
-    'SELECT * FROM number_series WHERE business_id = ? AND series = ?',
-    business_id,
-    series,
-  );
-  return { prefix: row?.prefix ?? undefined, seq: row?.next_number ?? 1 };
+const seriesKeys = Object.keys(numberSeries) as SeriesKey[];
+
+const seriesRow = {
+  seq_key: text,
+  prefix_value: (value: unknown) => emptyOr(text)(value) ?? '',
+  seq_value: emptyOr(wholeNumber),
 };
-
-const DEFAULTS = {
-  invoice_page_size: 'a5',
-  invoice_print_copies: 1,
-  invoice_remarks_note_for_customer: 'Keep medicines below 25 °C',
-  invoice_remarks_return_policy: 'Goods are taken back within 7 days with this bill',
-  invoice_remarks_offer_for_next_visit: '',
-  invoice_remarks_dispute_jurisdiction: '',
-  invoice_remove_online_store_link: false,
-};
-const RECEIPT_DEFAULTS = { invoice_thermal_default_printer: false, invoice_thermal_open_cash_drawer: false };
-
-type Stored = { invoice_setting: string; thermal_invoice: string };
-
-const storedSettings = (records: Records, business_id: number) =>
-  records.row<Stored>('SELECT * FROM invoice_settings WHERE business_id = ?', business_id)!;
-
-/** What the business prints on its invoices. Contact number and payment code are those of its profile. */
-export const invoiceSettingOf = (records: Records, business_id: number) => ({
-  ...DEFAULTS,
-  ...records.row<{ invoice_show_payment_qr: boolean; invoice_contact_number: string }>(
-    'SELECT invoice_show_payment_qr, invoice_contact_number FROM businesses WHERE business_id = ?',
-    business_id,
-  )!,
-  ...(JSON.parse(storedSettings(records, business_id).invoice_setting) as Partial<typeof DEFAULTS>),
-});
 
 export const invoiceSettings: Area = {
   'python business/get_thermal_invoice_settings': forBusiness({}, (_, { records, login }) => ({
-    thermal_invoice: {
-      ...RECEIPT_DEFAULTS,
-      ...(JSON.parse(storedSettings(records, login.business_id).thermal_invoice) as object),
-    },
+    thermal_invoice: receiptSettingOf(records, login.business_id),
+    thermal_paper_width_possible_values: Object.keys(receiptWidths).map((width) => `${width} mm`),
   })),
+
+  'python business/update_thermal_invoice_settings': forBusiness({}, (_, { records, login, body }) => {
+    changeReceiptSetting(records, login.business_id, body);
+    return {};
+  }),
 
   'python business/get_invoice_settings': forBusiness({}, (_, { records, login }) => ({
     invoice: invoiceSettingOf(records, login.business_id),
+    options_for_page_size: pageSizesOf(records, login.business_id).map((page_size) => ({ page_size })),
   })),
 
+  'python business/update_invoice_settings': forBusiness({}, (_, { records, login, body }) => {
+    changeInvoiceSetting(records, login.business_id, body);
+    return {};
+  }),
+
+  // Once for the forms that show the number to come, once as the list in which the series are set.
   'python business/get_prefix_sequence': forBusiness({}, (_, { records, login: { business_id } }) => {
-    const [sales, nonGst, challan, expense] = ['sales', 'non_gst_sale', 'challan', 'expense'].map((series) =>
-      nextNumber(records, business_id, series),
-    );
+    const isRetailer = isRetailShop(records, business_id);
+    const series = seriesKeys.map((key) => ({ key, ...nextNumber(records, business_id, key) }));
+    const flat = series.flatMap(({ key, prefix, number }) => [[`${key}_prefix`, prefix], [`${key}_seq`, number]]);
     return {
-      prefix_sequence: {
-        sales_prefix: sales.prefix,
-        sales_seq: sales.seq,
-        non_gst_sale_prefix: nonGst.prefix,
-        non_gst_sale_seq: nonGst.seq,
-        challan_prefix: challan.prefix,
-        challan_seq: challan.seq,
-        expense_prefix: expense.prefix,
-        expense_seq: expense.seq,
-      },
+      prefix_sequence: Object.fromEntries(flat) as object,
+      prefixes_sequences: series
+        .filter(({ key }) => !isRetailer || !('isForDistributors' in numberSeries[key]))
+        .map(({ key, prefix, number }) => ({
+          name: numberSeries[key].name,
+          ...('prefix' in numberSeries[key] && { prefix_key: `${key}_prefix`, prefix_value: prefix }),
+          seq_key: `${key}_seq`,
+          seq_value: number,
+          is_selected: false,
+        })),
     };
   }),
+
+  'python business/update_prefix_sequence': forBusiness(
+    { prefixes_sequences: list(record) },
+    ({ prefixes_sequences }, { records, login: { business_id } }) => {
+      for (const row of prefixes_sequences) {
+        const { seq_key, prefix_value, seq_value } = readFields(seriesRow, row);
+        const key = seriesKeys.find((series) => `${series}_seq` === seq_key);
+        if (!key) throw new Refusal(`seq_key must be that of a series, as ${seriesKeys[0]}_seq`);
+        setSeries(records, business_id, key, { prefix: prefix_value, number: seq_value });
+      }
+      return {};
+    },
+  ),
 };

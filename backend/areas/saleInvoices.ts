@@ -1,13 +1,15 @@
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
-import { invoicePage, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
+import { invoicePage, receiptJob, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
+import type { InvoiceLine } from '../pages/invoiceColumns.ts';
+import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { doctorOf } from '../trade/doctors.ts';
+import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
 import { patientOf } from '../trade/patients.ts';
 import { findSale, isRetailShop } from '../trade/sales.ts';
-import { invoiceSettingOf } from './invoiceSettings.ts';
 import { linesOf } from './sales.ts';
 
 type Sale = {
@@ -26,33 +28,46 @@ type Sale = {
   payable_amount: number;
   sale_is_challan: boolean;
   sale_with_gst: boolean;
+  billed_by: string | null;
 };
-type Line = Record<'medicine_name' | 'batch_no' | 'batch_expiry_date', string> &
-  Record<
-    | 'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
-    | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'batch_mrp' | 'batch_gst_rate' | 'batch_primary_pack',
-    number
-  > & { sale_scheme_percent: number | null };
+type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable'> &
+  Record<'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
+  Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
 type Customer = Record<string, unknown> & {
   customer_name: string;
   customer_mobile_number: string;
   customer_gstin: string | null;
   sale_igst_applicable: boolean;
 };
-type Business = { business_name: string; business_gstin: string | null; business_drug_license_no: string; address: string };
+type Business = Record<
+  | 'business_name' | 'business_drug_license_no' | 'business_cin' | 'business_hfr_id' | 'business_acc_no' | 'business_acc_holder'
+  | 'bank_branch_ifsc_code' | 'business_bank_detail_upi' | 'address' | 'proprietor',
+  string
+> & { business_gstin: string | null; bank: string | null };
 
-function invoiceLine(line: Line, isRetailer: boolean) {
-  const gst = 1 + line.batch_gst_rate / 100;
+function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
   const packs = line.sale_transaction_quantity;
-  const quantity = isRetailer
-    ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
-    : `${packs}${line.sale_transaction_free_quantity ? `+${line.sale_transaction_free_quantity}` : ''}`;
   const discounts = (1 - line.sale_transaction_item_discount / 100) * (1 - (line.sale_scheme_percent ?? 0) / 100);
-  const taxable = isRetailer
-    ? (packs * line.sale_transaction_rate) / gst
-    : packs * line.sale_transaction_rate * discounts;
-  const amount = toPaise(isRetailer ? packs * line.sale_transaction_rate : taxable) / 100;
-  return { ...line, quantity, taxable, amount };
+  const worth = packs * line.sale_transaction_rate;
+  return {
+    ...line,
+    packs,
+    freePacks: line.sale_transaction_free_quantity,
+    quantity: isRetailer
+      ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
+      : String(packs),
+    scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
+    taxable: isRetailer ? worth / (1 + line.batch_gst_rate / 100) : worth * discounts,
+  };
+}
+
+/** A link that opens the customer's payment application with everything filled in. */
+function paymentLink(business: Business, number: string, balance: number) {
+  const parts = { pa: business.business_bank_detail_upi, pn: business.business_name, cu: 'INR', tn: number };
+  const amount = balance > 0 ? { am: balance.toFixed(2) } : null;
+  const pairs = Object.entries({ ...parts, ...amount }).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+  // The address keeps its "@": not every application decodes it.
+  return `upi://pay?${pairs.join('&').replace('%40', '@')}`;
 }
 
 /** What the customer buys again and again, with the day on which the last pack runs out. */
@@ -72,12 +87,19 @@ const followups = (records: Records, customer_id: number) =>
 
 function detailsOf(records: Records, business_id: number, sale_id: number, pageSize: string) {
   findSale(records, business_id, sale_id);
-  const sale = records.row<Sale>('SELECT * FROM sales WHERE sale_id = ?', sale_id)!;
+  const sale = records.row<Sale>(
+    `SELECT sales.*, business_user_name AS billed_by FROM sales LEFT JOIN business_users USING (business_user_id)
+     WHERE sale_id = ?`,
+    sale_id,
+  )!;
   const isRetailer = isRetailShop(records, business_id);
   const business = records.row<Business>(
-    `SELECT *, concat_ws(', ', nullif(business_address_line_1, ''), nullif(business_address_line_2, ''), district_name,
-       pincode) AS address
+    `SELECT businesses.*, concat_ws(', ', nullif(business_address_line_1, ''), nullif(business_address_line_2, ''),
+       district_name, pincode) AS address, concat_ws(', ', bank_name, bank_branch_name) AS bank,
+       (SELECT business_user_name FROM business_users u
+        WHERE u.business_id = businesses.business_id AND business_user_role_id = 1 LIMIT 1) AS proprietor
      FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id)
+       LEFT JOIN bank_branches USING (bank_branch_ifsc_code)
      WHERE business_id = ?`,
     business_id,
   )!;
@@ -89,21 +111,37 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
 
   const taxable = toPaise(lines.reduce((sum, line) => sum + line.taxable, 0)) / 100;
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
+  const netBalance = toRupees(balanceOf(records, business_id, 'customer', sale.customer_id));
+  const storeUrl = `https://store.example/${business_id}`;
+  const receiptSetting = receiptSettingOf(records, business_id);
   const invoice: InvoiceData = {
+    isRetailer,
+    setting,
     business: {
       name: business.business_name,
       address: business.address,
-      phone: setting.invoice_contact_number,
       gstin: business.business_gstin,
       licence: business.business_drug_license_no,
+      cin: business.business_cin,
+      hfrId: business.business_hfr_id,
+      proprietor: business.proprietor,
+      storeUrl,
+      bank: {
+        holder: business.business_acc_holder,
+        account: business.business_acc_no,
+        ifsc: business.bank_branch_ifsc_code,
+        name: business.bank ?? '',
+      },
     },
     customer: {
       name: customer.customer_name,
       phone: customer.customer_mobile_number,
       gstin: known?.customer_gstin ?? null,
+      netBalance,
     },
     patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,
     doctor: doctor && `Dr. ${doctor.doctor_name}`,
+    billedBy: sale.billed_by ?? '',
     title: sale.sale_is_challan ? 'DELIVERY CHALLAN' : sale.sale_with_gst ? 'TAX INVOICE' : 'INVOICE',
     number: sale.sale_invoice_no,
     date: sale.sale_invoice_date,
@@ -117,37 +155,35 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     payable: sale.payable_amount,
     paid: sale.sale_is_challan ? 0 : sale.payable_amount - balance,
     balance,
-    remarks: [setting.invoice_remarks_note_for_customer, setting.invoice_remarks_return_policy,
-      setting.invoice_remarks_offer_for_next_visit, setting.invoice_remarks_dispute_jurisdiction].filter(Boolean).join('\n'),
+    worthAtMrp: lines.reduce((sum, line) => sum + line.packs * line.batch_mrp, 0),
+    paymentCode:
+      setting.invoice_show_payment_qr && business.business_bank_detail_upi
+        ? qrPicture(paymentLink(business, sale.sale_invoice_no, balance))
+        : undefined,
   };
   const paper = pageSize || setting.invoice_page_size;
+  const receipt = receiptText(invoice, receiptSetting);
   return {
     invoice_html: invoicePage(invoice, paper === 'a4' || paper === 'a6' ? paper : 'a5'),
-    thermal_invoice_html: receiptPage(invoice),
-    thermal_invoice: receiptText(invoice),
+    thermal_invoice_html: receiptPage(invoice, receipt),
+    thermal_invoice: receiptJob(receipt, receiptSetting),
     sale_detail: {
       ...sale,
       balance,
       total_invoice_amount: sale.sale_invoice_amount,
       total_products: lines.length,
-      total_qty: lines.reduce((sum, line) => sum + (isRetailer ? Math.ceil(line.sale_transaction_quantity) : line.sale_transaction_quantity), 0),
+      total_qty: lines.reduce((sum, { packs }) => sum + (isRetailer ? Math.ceil(packs) : packs), 0),
       invoice_url: `https://invoices.example/${business_id}/${sale_id}`,
       payment_status: balance === 0 ? 'paid' : balance < sale.payable_amount ? 'partly paid' : 'unpaid',
       payment_remarks: balance === 0 ? '' : `₹${balance} pending`,
     },
     customer_detail: {
       ...customer,
-      customer_net: toRupees(balanceOf(records, business_id, 'customer', sale.customer_id)),
+      customer_net: netBalance,
     },
     customer_followups: isRetailer && sale.customer_id !== 0 ? followups(records, sale.customer_id) : [],
     invoice: setting,
-    business_profile: {
-      business_bank_detail_upi: records.row<{ upi: string }>(
-        'SELECT business_bank_detail_upi AS upi FROM businesses WHERE business_id = ?',
-        business_id,
-      )!.upi,
-      online_store_url: `https://store.example/${business_id}`,
-    },
+    business_profile: { business_bank_detail_upi: business.business_bank_detail_upi, online_store_url: storeUrl },
   };
 }
 

@@ -1,21 +1,25 @@
-import { dayText, escaped, expiryText, grouped, inWords } from './html.ts';
+import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
+import { dayText, escaped, grouped, inWords } from './html.ts';
+import { columnsOf, type InvoiceLine } from './invoiceColumns.ts';
 
-export type InvoiceLine = {
-  medicine_name: string;
-  batch_no: string;
-  batch_expiry_date: string;
-  quantity: string;
-  batch_mrp: number;
-  sale_transaction_rate: number;
-  batch_gst_rate: number;
-  /** As billed: a retailer's with GST, a distributor's before it. */
-  amount: number;
-};
 export type InvoiceData = {
-  business: { name: string; address: string; phone: string; gstin: string | null; licence: string };
-  customer: { name: string; phone: string; gstin: string | null };
+  isRetailer: boolean;
+  setting: InvoiceSetting;
+  business: {
+    name: string;
+    address: string;
+    gstin: string | null;
+    licence: string;
+    cin: string;
+    hfrId: string;
+    proprietor: string;
+    storeUrl: string;
+    bank: { holder: string; account: string; ifsc: string; name: string };
+  };
+  customer: { name: string; phone: string; gstin: string | null; netBalance: number };
   patient?: string;
   doctor?: string;
+  billedBy: string;
   title: string;
   number: string;
   date: string;
@@ -29,118 +33,188 @@ export type InvoiceData = {
   payable: number;
   paid: number;
   balance: number;
-  remarks: string;
+  /** What the goods would cost at their printed price. */
+  worthAtMrp: number;
+  /** The picture of a code with which the customer pays. */
+  paymentCode?: string;
 };
 
 type PageSize = 'a4' | 'a5' | 'a6';
 const TEXT_SIZES: Record<PageSize, number> = { a4: 12, a5: 10, a6: 8 };
-
-const cells = (tag: string, values: (string | number)[], fromRight: number) =>
-  values.map((value, index) => `<${tag}${index >= fromRight ? ' class="n"' : ''}>${escaped(value)}</${tag}>`).join('');
+/** With more columns the text of the table gives way. */
+const ROOMY_COLUMNS = 10;
 
 const roundOff = ({ taxable, gst, adjustment, charge, payable }: InvoiceData) =>
   Math.round((payable - (taxable + gst - adjustment + charge.amount)) * 100) / 100;
 
-function totals(invoice: InvoiceData): [label: string, amount: string, isStrong?: boolean][] {
-  const { taxable, gst, isIgst, adjustment, charge, payable, paid, balance } = invoice;
+type Total = [label: string, amount: number | string, isStrong?: boolean];
+
+function savings({ isRetailer, setting, worthAtMrp, taxable, gst }: InvoiceData): Total[] {
+  const [inAmount, inPercent] = [
+    setting.invoice_ret_show_customer_savings, setting.invoice_ret_show_customer_savings_in_percent,
+  ];
+  const saved = Math.round((worthAtMrp - taxable - gst) * 100) / 100;
+  if (!isRetailer || (!inAmount && !inPercent) || saved <= 0) return [];
+  const percent = `${Math.round((saved / worthAtMrp) * 10_000) / 100}%`;
+  return [['You Saved', inAmount ? grouped(saved) + (inPercent ? ` (${percent})` : '') : percent]];
+}
+
+function totals(invoice: InvoiceData): Total[] {
+  const { isRetailer, setting, taxable, gst, isIgst, adjustment, charge, payable, paid, balance, customer } = invoice;
   const half = Math.round(gst * 50) / 100;
-  const rows: [string, number, boolean?][] = [
-    ['Taxable', taxable],
-    ...(isIgst ? [['IGST', gst] as [string, number]] : ([['CGST', gst - half], ['SGST', half]] as [string, number][])),
-    ...(adjustment ? [['Sale Return', -adjustment] as [string, number]] : []),
-    ...(charge.amount ? [[charge.name || 'Charge', charge.amount] as [string, number]] : []),
+  const taxes: Total[] = isIgst ? [['IGST', gst]] : [['CGST', gst - half], ['SGST', half]];
+  return [
+    ...(isRetailer && !setting.invoice_ret_show_gst_total
+      ? [['Total', taxable + gst] as Total]
+      : [['Taxable', taxable] as Total, ...taxes]),
+    ...(adjustment ? [['Sale Return', -adjustment] as Total] : []),
+    ...(charge.amount ? [[charge.name || 'Charge', charge.amount] as Total] : []),
     ['Round Off', roundOff(invoice)],
     ['Payable', payable, true],
     ['Paid', paid],
     ['Balance', balance, true],
+    ...savings(invoice),
+    ...(setting.invoice_show_customer_pending_balance ? [['Net Balance', customer.netBalance] as Total] : []),
   ];
-  return rows.map(([label, amount, isStrong]) => [label, (isStrong ? '₹' : '') + grouped(amount), isStrong]);
+}
+const totalText = ([, amount, isStrong]: Total) =>
+  typeof amount === 'string' ? amount : (isStrong ? '₹' : '') + grouped(amount);
+
+const remarksOf = ({ setting }: InvoiceData) =>
+  [
+    setting.invoice_remarks_note_for_customer, setting.invoice_remarks_return_policy,
+    setting.invoice_remarks_offer_for_next_visit, setting.invoice_remarks_dispute_jurisdiction,
+  ].filter((line) => line.trim());
+
+const facts = (pairs: [label: string, value: string | null | undefined | false][]) =>
+  pairs.map(([label, value]) => (value ? `<div>${label}${escaped(value)}</div>` : '')).join('');
+const picture = (address: string, style: string) => `<img src="${escaped(address)}" alt="" style="${style}">`;
+
+function headOf(invoice: InvoiceData) {
+  const { isRetailer, setting, business, customer } = invoice;
+  const logo = setting.invoice_header_logo_url;
+  const isNamed = !isRetailer || setting.invoice_show_customer_name;
+  return `<div class="two"><div class="shop">${logo ? picture(logo, 'max-width:7em;max-height:5em') : ''}
+<div><h1>${escaped(business.name)}</h1>${facts([
+    ['', business.address],
+    ['Phone: ', setting.invoice_contact_number],
+    ['Email: ', setting.invoice_email],
+    ['GSTIN: ', business.gstin],
+    ['D.L. No: ', business.licence],
+    ['CIN: ', !isRetailer && setting.invoice_dist_show_cin && business.cin],
+    ['HFR ID: ', setting.invoice_show_hfr_id && business.hfrId],
+    ['Proprietor: ', setting.invoice_show_proprietor && business.proprietor],
+  ])}</div></div><div><h2>${escaped(invoice.title)}</h2><div>No: <b>${escaped(invoice.number)}</b></div>
+<div>Date: <b>${dayText(invoice.date)}</b></div>${invoice.dueDate ? `<div>Due Date: ${dayText(invoice.dueDate)}</div>` : ''}</div></div>
+<div class="two left"><div>${isNamed ? `<div>Bill To</div><b>${escaped(customer.name)}</b>` : ''}${facts([
+    ['Phone: ', isNamed && customer.phone],
+    ['GSTIN: ', customer.gstin],
+  ])}</div><div>${facts([['Patient: ', isNamed && invoice.patient], ['Doctor: ', invoice.doctor]])}</div></div>`;
 }
 
-/** The invoice as a page for paper. */
+function tableOf({ setting, isRetailer, lines }: InvoiceData) {
+  const columns = columnsOf(setting, isRetailer);
+  const size = Math.min(1, ROOMY_COLUMNS / columns.length);
+  const row = (tag: string, content: (column: (typeof columns)[number]) => string | number) =>
+    `<tr>${columns.map((column) => `<${tag}${column.isText ? '' : ' class="n"'}>${content(column)}</${tag}>`).join('')}</tr>`;
+  return `<table class="lines" style="font-size:${size.toFixed(2)}em"><thead>${row('th', ({ head }) => head)}</thead><tbody>
+${lines.map((line, index) => row('td', ({ cell }) => cell(line, index))).join('\n')}
+</tbody></table>`;
+}
+
+function paymentOf({ setting, business, paymentCode }: InvoiceData) {
+  const { holder, account, ifsc, name } = business.bank;
+  const bank = setting.invoice_show_bank_det && account
+    ? `<div><b>Bank Details</b>${facts([['', name], ['A/c No: ', account], ['IFSC: ', ifsc], ['Name: ', holder]])}</div>`
+    : '';
+  const code = paymentCode ? `<div>${picture(paymentCode, 'width:7.5em;display:block')}Scan to Pay</div>` : '';
+  return bank || code ? `<div class="pay">${code}${bank}</div>` : '';
+}
+
+function endOf(invoice: InvoiceData) {
+  const { setting, business, billedBy } = invoice;
+  const signature = setting.invoice_signature_url;
+  return `<div class="end"><div>${remarksOf(invoice).map(escaped).join('<br>')}${facts([
+    ['Billed by: ', setting.invoice_show_business_user && billedBy],
+    ['Order online: ', !setting.invoice_remove_online_store_link && business.storeUrl],
+  ])}</div><div class="sign">For ${escaped(business.name)}
+<div class="box">${signature ? picture(signature, 'max-width:12em;max-height:4em') : ''}</div>Authorised Signatory</div></div>
+${setting.invoice_show_branding ? '<div class="brand">Billed with Orvanta</div>' : ''}`;
+}
+
+/** The invoice as a page for paper. On a screen one copy is enough. */
 export function invoicePage(invoice: InvoiceData, size: PageSize) {
-  const { business, customer } = invoice;
-  const isWide = size !== 'a6';
-  const heads = ['#', 'Product', 'Batch', 'Exp', 'Qty', ...(isWide ? ['MRP'] : []), 'Rate', 'GST', 'Amount'];
-  const rows = invoice.lines.map((line, index) =>
-    cells(
-      'td',
-      [
-        index + 1, line.medicine_name, line.batch_no, expiryText(line.batch_expiry_date), line.quantity,
-        ...(isWide ? [grouped(line.batch_mrp)] : []), grouped(line.sale_transaction_rate), `${line.batch_gst_rate}%`,
-        grouped(line.amount),
-      ],
-      3,
-    ),
-  );
-  const facts = (pairs: [string, string | null | undefined][]) =>
-    pairs.map(([label, value]) => (value ? `<div>${label}${escaped(value)}</div>` : '')).join('');
+  const { setting, isRetailer } = invoice;
+  const theme = setting.invoice_theme_color;
+  const isUpright = size === 'a4' && isRetailer;
+  const copy = `<section>${headOf(invoice)}${tableOf(invoice)}
+<div class="sums"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>${paymentOf(invoice)}</div>
+<table class="sum"><tbody>${totals(invoice)
+    .map((total) => {
+      const [open, close] = total[2] ? ['<b>', '</b>'] : ['', ''];
+      return `<tr><td>${open}${escaped(total[0])}${close}</td><td class="n">${open}${totalText(total)}${close}</td></tr>`;
+    })
+    .join('')}</tbody></table></div>${endOf(invoice)}</section>`;
   return `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title><style>
-@page { size: ${size} ${size === 'a4' ? 'portrait' : 'landscape'}; margin: 8mm }
+@page { size: ${size} ${isUpright ? 'portrait' : 'landscape'}; margin: 8mm }
 body { font: min(${TEXT_SIZES[size]}px, 2.3vw)/1.45 Poppins, Roboto, "Noto Sans", Arial, sans-serif; color: #212121; margin: 16px }
 h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; margin: 0 }
 .two { display: flex; justify-content: space-between; gap: 16px; padding: .8em 0; border-bottom: 1px solid #999 }
-.two > :last-child { text-align: right; white-space: nowrap }
+.two > :last-child { text-align: right; white-space: nowrap } .shop { display: flex; gap: 12px; align-items: flex-start }
 .left > :last-child { text-align: left; white-space: normal; min-width: 45% }
 table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { background: #eee }
-.lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left }
+.lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left } small { color: #555 }
 .n, .lines .n { text-align: right; white-space: nowrap } .sum { width: auto; margin: 0 0 0 auto }
-.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .end { display: flex; justify-content: space-between; gap: 24px; margin-top: 2em }
-</style></head><body>
-<div class="two"><div><h1>${escaped(business.name)}</h1>${facts([
-    ['', business.address], ['Phone: ', business.phone], ['GSTIN: ', business.gstin], ['D.L. No: ', business.licence],
-  ])}</div><div><h2>${escaped(invoice.title)}</h2><div>No: <b>${escaped(invoice.number)}</b></div>
-<div>Date: <b>${dayText(invoice.date)}</b></div>${invoice.dueDate ? `<div>Due Date: ${dayText(invoice.dueDate)}</div>` : ''}</div></div>
-<div class="two left"><div><div>Bill To</div><b>${escaped(customer.name)}</b>${facts([
-    ['Phone: ', customer.phone], ['GSTIN: ', customer.gstin],
-  ])}</div><div>${facts([['Patient: ', invoice.patient], ['Doctor: ', invoice.doctor]])}</div></div>
-<table class="lines"><thead><tr>${cells('th', heads, 3)}</tr></thead><tbody>
-${rows.map((row) => `<tr>${row}</tr>`).join('\n')}
-</tbody></table>
-<div style="display:flex;justify-content:space-between;gap:16px"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b></div>
-<table class="sum"><tbody>${totals(invoice)
-    .map(([label, amount, isStrong]) => {
-      const [open, close] = isStrong ? ['<b>', '</b>'] : ['', ''];
-      return `<tr><td>${open}${escaped(label)}${close}</td><td class="n">${open}${amount}${close}</td></tr>`;
-    })
-    .join('')}</tbody></table></div>
-<div class="end"><div>${escaped(invoice.remarks).replaceAll('\n', '<br>')}</div>
-<div style="text-align:right">For ${escaped(business.name)}<br><br><br>Authorised Signatory</div></div>
-</body></html>`;
+.sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; gap: 24px }
+.end { margin-top: 2em } .sign { text-align: right } .box { min-height: 4em } .pay { display: flex; gap: 16px; margin-top: 1em }
+.brand { margin-top: 1em; text-align: center; color: #555 }
+section + section { break-before: page } @media screen { section + section { display: none } }
+${theme ? `h1, h2 { color: ${theme} } thead { border-bottom: 3px solid ${theme} } .two { border-color: ${theme} }` : ''}
+</style></head><body>${copy.repeat(setting.invoice_print_copies)}</body></html>`;
 }
 
-const WIDTH = 42;
-const centred = (text: string) => ' '.repeat(Math.max(0, Math.floor((WIDTH - text.length) / 2))) + text;
-/** Long texts go on in the next line, between two words. */
-const wrapped = (text: string) => text.match(new RegExp(`\\S.{0,${WIDTH - 1}}(?=\\s|$)|\\S{${WIDTH}}`, 'g')) ?? [];
-const spread = (left: string, right: string) =>
-  left.slice(0, WIDTH - right.length - 1).padEnd(WIDTH - right.length) + right;
-
-/** The receipt line by line, for a printer of 42 characters. */
-export function receiptText(invoice: InvoiceData) {
-  const rule = '-'.repeat(WIDTH);
+/** The receipt line by line, for a printer of so many characters. */
+export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_mm }: ReceiptSetting) {
+  const { setting, business, customer } = invoice;
+  const width = receiptWidths[invoice_thermal_paper_width_mm] ?? 42;
+  const centred = (text: string) => ' '.repeat(Math.max(0, Math.floor((width - text.length) / 2))) + text;
+  /** Long texts go on in the next line, between two words. */
+  const wrapped = (text: string) => text.match(new RegExp(`\\S.{0,${width - 1}}(?=\\s|$)|\\S{${width}}`, 'g')) ?? [];
+  const spread = (left: string, right: string) =>
+    left.slice(0, width - right.length - 1).padEnd(width - right.length) + right;
+  const rule = '-'.repeat(width);
+  const isNamed = !invoice.isRetailer || setting.invoice_show_customer_name;
   return [
-    ...[invoice.business.name, invoice.business.address, invoice.business.phone].flatMap(wrapped).map(centred),
+    ...[business.name, business.address, setting.invoice_contact_number].flatMap(wrapped).map(centred),
     rule,
     spread(invoice.number, dayText(invoice.date)),
-    invoice.customer.name,
+    ...(isNamed ? [customer.name.slice(0, width)] : []),
     rule,
     ...invoice.lines.flatMap((line) => [
-      line.medicine_name.slice(0, WIDTH),
-      spread(`  ${line.quantity} x ${grouped(line.sale_transaction_rate)}`, grouped(line.amount)),
+      line.medicine_name.slice(0, width),
+      spread(`  ${line.quantity} x ${grouped(line.sale_transaction_rate)}`, grouped(
+        invoice.isRetailer ? line.packs * line.sale_transaction_rate : line.taxable,
+      )),
     ]),
     rule,
     // Receipt printers know no rupee sign.
-    ...totals(invoice).map(([label, amount]) => spread(label, amount.replace('₹', 'Rs '))),
+    ...totals(invoice).map((total) => spread(total[0], totalText(total).replace('₹', 'Rs '))),
     rule,
+    ...remarksOf(invoice).flatMap(wrapped).map(centred),
     centred('Thank you'),
   ].join('\n');
 }
 
+/** What the printer gets: all copies, each with some paper to tear it off. */
+export function receiptJob(receipt: string, setting: ReceiptSetting) {
+  const { invoice_thermal_receipt_copies, invoice_thermal_extra_lines_at_print_end } = setting;
+  return (receipt + '\n'.repeat(1 + invoice_thermal_extra_lines_at_print_end)).repeat(invoice_thermal_receipt_copies);
+}
+
 /** The same receipt to look at. */
-export const receiptPage = (invoice: InvoiceData) => `<!doctype html><html lang="en"><head><meta charset="utf-8">
+export const receiptPage = (invoice: InvoiceData, receipt: string) => `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title>
 <style>@page { size: 80mm auto; margin: 4mm } body { margin: 16px auto; width: fit-content }
 pre { font: min(13px, 3.4vw)/1.5 "Roboto Mono", Menlo, monospace; margin: 0 }</style></head>
-<body><pre>${escaped(receiptText(invoice))}</pre></body></html>`;
+<body><pre>${escaped(receipt)}</pre></body></html>`;

@@ -134,17 +134,24 @@ CREATE TABLE sale_settings (
   show_zero_qty_batches BOOLEAN NOT NULL DEFAULT 0,
   set_due_date INTEGER NOT NULL DEFAULT 0, -- days from the invoice date
   new_sale_is_credit BOOLEAN NOT NULL DEFAULT 0,
-  is_cust_mob_req_for_creation BOOLEAN NOT NULL DEFAULT 0
+  is_cust_mob_req_for_creation BOOLEAN NOT NULL DEFAULT 0,
+  default_doctor_id INTEGER -- of new sales
 );
 CREATE TABLE invoice_settings (
   business_id INTEGER PRIMARY KEY REFERENCES businesses,
   invoice_setting TEXT NOT NULL DEFAULT '{}', -- JSON: what differs from the defaults
   thermal_invoice TEXT NOT NULL DEFAULT '{}'
 );
+CREATE TABLE account_settings (
+  business_id INTEGER PRIMARY KEY REFERENCES businesses,
+  is_pmbjay_business BOOLEAN NOT NULL DEFAULT 0, -- an outlet of the government's generic medicines
+  auto_lock_timer_in_seconds INTEGER -- of the desktop application; null: it stays open
+);
 CREATE TRIGGER settings_of_new_business AFTER INSERT ON businesses
 BEGIN
   INSERT INTO sale_settings (business_id) VALUES (new.business_id);
   INSERT INTO invoice_settings (business_id) VALUES (new.business_id);
+  INSERT INTO account_settings (business_id) VALUES (new.business_id);
 END;
 
 -- The product catalogue, shared by all businesses

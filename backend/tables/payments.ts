@@ -40,6 +40,7 @@ CREATE TABLE payments (
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 CREATE INDEX payments_by_party ON payments (business_id, party_book, party_id, payment_date);
+CREATE INDEX payments_by_number ON payments (business_id, payment_no);
 CREATE INDEX payments_by_bill ON payments (initial_bill_kind, initial_bill_id);
 
 CREATE TABLE cheques (

@@ -2,7 +2,7 @@
 export const sales = `
 CREATE TABLE number_series ( -- the next number of each kind of document
   business_id INTEGER NOT NULL REFERENCES businesses,
-  series TEXT NOT NULL, -- sales, non_gst_sale, challan, credit_note, payment_in ...
+  series TEXT NOT NULL, -- a key of numberSeries in trade/numbers.ts
   prefix TEXT, -- null: the application's own default
   next_number INTEGER NOT NULL DEFAULT 1,
   PRIMARY KEY (business_id, series)
@@ -35,6 +35,7 @@ CREATE TABLE sales (
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
 CREATE INDEX sales_by_date ON sales (business_id, sale_invoice_date);
+CREATE INDEX sales_by_number ON sales (business_id, sale_invoice_no);
 CREATE INDEX sales_by_customer ON sales (customer_id, sale_invoice_date);
 CREATE INDEX sales_by_prescription ON sales (record_id) WHERE record_id IS NOT NULL;
 

@@ -1,4 +1,4 @@
-import { enter, takeBack, takeNumber, toPaise, toRupees } from '../books.ts';
+import { enter, takeBack, toPaise, toRupees } from '../books.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, list, nullable, number, packSize, record, text, wholeNumber, type Read,
   readFields,
@@ -7,6 +7,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { textOrNumber } from './customers.ts';
 import { forgetCheque } from './cheques.ts';
+import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
 
@@ -74,14 +75,6 @@ export function findExpense(records: Records, business_id: number, expense_id: n
   return expense;
 }
 
-/** The user cannot change the number: one that another phone took meanwhile gives way to the next free one. */
-function nextFreeNumber(records: Records, business_id: number) {
-  let expense_no: string;
-  do expense_no = takeNumber(records, business_id, 'expense', 'Expense/');
-  while (records.row('SELECT 1 FROM expenses WHERE business_id = ? AND expense_no = ?', business_id, expense_no));
-  return expense_no;
-}
-
 function check(records: Records, { business_id }: Writer, request: ExpenseRequest) {
   const { products, expense_with_gst, cheque, business_payment_account_id: account } = request;
   findExpenseParty(records, business_id, request.party_id);
@@ -121,7 +114,7 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   const { party_id, expense_with_gst, expense_date } = request;
   const saved = {
     business_id,
-    expense_no: existing?.expense_no ?? nextFreeNumber(records, business_id),
+    expense_no: existing?.expense_no ?? takeNumber(records, business_id, 'expense'),
     expense_date,
     expense_with_gst,
     invoice_no: expense_with_gst ? request.invoice_no!.trim() : null,

@@ -1,6 +1,7 @@
-import { enter, takeNumber, toPaise, toRupees, type Entry } from '../books.ts';
+import { enter, toPaise, toRupees, type Entry } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { takeNumber } from './numbers.ts';
 import type { Writer } from './payments.ts';
 
 /** Returns of both sides: a credit note for what customers bring back, a debit note for what goes back. */
@@ -13,7 +14,7 @@ export const sides = {
     number: 'credit_note_no',
     date: 'sale_return_date',
     amount: 'sale_return_amount',
-    series: ['credit_note', 'CN/'],
+    series: 'credit_note',
     kind: 'sale_return',
     book: 'customer',
     totals: 'sales',
@@ -28,7 +29,7 @@ export const sides = {
     number: 'debit_note_no',
     date: 'purchase_return_date',
     amount: 'purchase_return_amount',
-    series: ['debit_note', 'DN/'],
+    series: 'debit_note',
     kind: 'purchase_return',
     book: 'distributor',
     totals: 'purchases',
@@ -70,9 +71,8 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
   };
   let { id } = note;
   if (id === undefined) {
-    const [series, prefix] = names.series;
     id = records.insert(names.table, {
-      [names.number]: note.number ?? takeNumber(records, writer.business_id, series, prefix),
+      [names.number]: note.number ?? takeNumber(records, writer.business_id, names.series),
       ...saved,
     });
   } else {

@@ -1,4 +1,4 @@
-import { dayOf, dueOf, enter, takeBack, takeNumber, toPaise, type BillKind, type Entry } from '../books.ts';
+import { dayOf, dueOf, enter, takeBack, toPaise, type BillKind, type Entry } from '../books.ts';
 import {
   emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -6,6 +6,7 @@ import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { forgetCheque, keepCheque } from './cheques.ts';
+import { takeNumber } from './numbers.ts';
 
 /** Who writes, and for which business. */
 export type Writer = { business_id: number; business_user_id: number };
@@ -120,8 +121,7 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
   };
   let { payment_id } = payment;
   if (payment_id === undefined || payment.isReserved) {
-    const series = is_incoming ? 'payment_in' : 'payment_out';
-    const payment_no = takeNumber(records, writer.business_id, series, is_incoming ? 'PI/' : 'PO/');
+    const payment_no = takeNumber(records, writer.business_id, is_incoming ? 'payment_in' : 'payment_out');
     payment_id = records.insert('payments', { payment_id, ...saved, payment_no });
   } else {
     records.update('payments', saved, 'payment_id', payment_id);

@@ -1,4 +1,4 @@
-import { dueOf, enter, takeBack, takeNumber, today, toPaise, toRupees, type Entry } from '../books.ts';
+import { dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
   boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -6,6 +6,7 @@ import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
+import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
 import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
@@ -119,10 +120,10 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
   });
 }
 
-/** The series from which a sale takes its number, with the application's own prefix for it. */
-export function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean }, isRetailer: boolean) {
-  if (isChallan) return ['challan', 'Challan/'] as const;
-  return withGst || isRetailer ? (['sales', 'Invoice/'] as const) : (['non_gst_sale', 'NonGSTInv/'] as const);
+/** The series from which a sale takes its number. */
+function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean }, isRetailer: boolean): SeriesKey {
+  if (isChallan) return 'challan';
+  return withGst || isRetailer ? 'sales' : 'non_gst_sale';
 }
 
 type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
@@ -194,7 +195,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
 
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
-  const [series, defaultPrefix] = seriesOf({ isChallan, withGst }, isRetailer);
+  const series = seriesOf({ isChallan, withGst }, isRetailer);
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
@@ -202,7 +203,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     sale_with_gst: withGst,
     series,
     sale_invoice_no:
-      existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series, defaultPrefix),
+      existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
     sale_invoice_date: sale.sale_invoice_date ?? today(),
     sale_due_date: isChallan ? null : sale.sale_due_date,
     sale_invoice_amount: sale.sale_invoice_amount,

@@ -4,6 +4,7 @@ import type { PermissionGroup } from '@/store/userPermissions';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
+import { afterSaves } from './settingsSaves';
 
 type BusinessDetails = {
   business: Business;
@@ -18,7 +19,7 @@ export const getUserAndBusinessDetails = (
 ) => fetchAPI<BusinessDetails>(apiEndpoints.business_get_user_and_business_details, request, 'node', options);
 
 export const getBusinessProfile = () =>
-  fetchAPI<{ profile: OpenRecord }>(apiEndpoints.business_get_business_profile, {}, 'node');
+  afterSaves(() => fetchAPI<{ profile: OpenRecord }>(apiEndpoints.business_get_business_profile, {}, 'node'));
 
 /** `user_permissions` is the flat map from permission key to allowed or not. */
 export const getUserPermissions = (permission_user_id?: number) =>
@@ -39,4 +40,4 @@ export type SaleSettings = OpenRecord & {
 };
 
 export const getSaleSettings = () =>
-  fetchAPI<{ sale_settings: SaleSettings }>(apiEndpoints.business_get_sale_settings);
+  afterSaves(() => fetchAPI<{ sale_settings: SaleSettings }>(apiEndpoints.business_get_sale_settings));

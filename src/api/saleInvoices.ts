@@ -1,8 +1,9 @@
 import type { CustomerModal } from '@/store/customer';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import { afterSaves } from './settingsSaves';
 
 export type PageSize = 'a4' | 'a5' | 'a6' | '3-inch';
 
@@ -55,12 +56,7 @@ export type SaleInvoice = {
 
 /** With an empty page size the business's own counts. */
 export const getSaleInvoice = (route: InvoiceRoute, page_size: PageSize | '') =>
-  fetchAPI<SaleInvoice>(apiEndpoints.sale_get_sale_invoice_details, { ...route, page_size });
-
-export const getReceiptPrinterSettings = () =>
-  fetchAPI<{ thermal_invoice?: OpenRecord & { invoice_thermal_default_printer?: boolean; invoice_thermal_open_cash_drawer?: boolean } }>(
-    apiEndpoints.business_get_thermal_printer_settings,
-  );
+  afterSaves(() => fetchAPI<SaleInvoice>(apiEndpoints.sale_get_sale_invoice_details, { ...route, page_size }));
 
 /** The back end finds out the recipient itself. */
 export const sendInvoiceSms = (route: InvoiceRoute) => fetchAPI(apiEndpoints.sms_send_invoice_sms, route);

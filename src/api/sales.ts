@@ -4,6 +4,7 @@ import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import { afterSaves } from './settingsSaves';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
 export type SavedSaleReply = OpenRecord & { sale_id: Identifier; warnings: { warning: string }[] };
@@ -99,16 +100,20 @@ export type PrefixSequence = {
 };
 
 export const getPrefixSequence = () =>
-  fetchAPI<{ prefix_sequence: PrefixSequence & OpenRecord }>(apiEndpoints.business_get_prefix_sequence);
+  afterSaves(() =>
+    fetchAPI<{ prefix_sequence: PrefixSequence & OpenRecord }>(apiEndpoints.business_get_prefix_sequence),
+  );
 
 export const getInvoiceSettings = (business: Business) =>
-  fetchAPI<{ invoice: OpenRecord }>(apiEndpoints.business_get_invoice_settings, business);
+  afterSaves(() => fetchAPI<{ invoice: OpenRecord }>(apiEndpoints.business_get_invoice_settings, business));
 
 /** The sale settings with the doctor that new sales start with. */
 export const getSaleSettingsAndDoctor = (business: Business) =>
-  fetchAPI<{ sale_settings: OpenRecord; doctor: SaleState['doctor_detail'] | null }>(
-    apiEndpoints.business_get_sale_settings,
-    business,
+  afterSaves(() =>
+    fetchAPI<{ sale_settings: OpenRecord; doctor: SaleState['doctor_detail'] | null }>(
+      apiEndpoints.business_get_sale_settings,
+      business,
+    ),
   );
 
 export { getCustomerDetails, type CustomerDetails } from './customers';

@@ -1,8 +1,9 @@
-import { useEffect, useState, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
 
 import { getPopUpNotice, reportNotice } from '@/api/notices';
+import { getAccountSettings } from '@/api/settings';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -15,6 +16,7 @@ import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
+import { updateBusiness } from '@/store/business';
 
 import { DataMetricsComponent } from './DataMetricsComponent';
 import { GrantContactPermissionDrawer } from './GrantContactPermissionDrawer';
@@ -60,15 +62,29 @@ async function getPopUpNotifications() {
   raisePaymentRequest(notice.press_action_url);
 }
 
+async function refreshAccountSettings(showFailure: (message: string) => void) {
+  const { business_id } = store.getState().business.business;
+  const reply = await inTurn(getAccountSettings);
+  const { business } = store.getState();
+  // Another one may have been opened meanwhile.
+  if (!reply || business.business.business_id !== business_id) return;
+  const { statusCode, data, message } = reply;
+  if (statusCode === 200) store.dispatch(updateBusiness({ ...business, business_settings: data.setting ?? {} }));
+  else showFailure(message);
+}
+
 /** Stands last: nothing on the screen waits for these. */
-function LandingReports({ isFocused }: { isFocused: boolean }) {
+function LandingReports({ isFocused, showFailure }: { isFocused: boolean; showFailure: (message: string) => void }) {
+  const readAccountSettings = useEffectEvent(() => void refreshAccountSettings(showFailure));
   useEffect(() => {
     if (isFocused) {
       void inTurn(getPopUpNotifications);
       void inTurn(() => fetchBusinessAndUserDetails());
     }
     void inTurn(sync_device_node);
-    if (isFocused) void inTurn(() => trackMarketingEvent(MarketingEvent.Dashboard_Landed));
+    if (!isFocused) return;
+    void inTurn(() => trackMarketingEvent(MarketingEvent.Dashboard_Landed));
+    readAccountSettings();
   }, [isFocused]);
   return null;
 }
@@ -113,7 +129,7 @@ export function ScrHome() {
         {isPainted && <SectionsBelow isFocused={isFocused} messages={messages} />}
         <View style={styles.end} />
       </ScrollView>
-      <LandingReports isFocused={isFocused} />
+      <LandingReports isFocused={isFocused} showFailure={messages.showFailure} />
       <MoleculeCollapseButton
         ButtonImage={<ScanBarcode size={24} color={themeColors.light} />}
         button_text="Tapsight"

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import {
-  getReceiptPrinterSettings,
   getSaleInvoice,
   type InvoiceRoute,
   type PageSize,
   type SaleInvoice,
 } from '@/api/saleInvoices';
+import { getReceiptSetting } from '@/api/settings';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 
@@ -45,7 +45,7 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
   const startWith = (size: PageSize | '') => {
     setPageSize(size);
     void load(size);
-    void getReceiptPrinterSettings().then(({ data, statusCode }) => {
+    void getReceiptSetting().then(({ data, statusCode }) => {
       if (statusCode !== 200) return;
       setOpensCashDrawer(data.thermal_invoice?.invoice_thermal_open_cash_drawer === true);
       // What the user has pressed meanwhile stays. Every reply holds the receipt too.

@@ -1,0 +1,121 @@
+import type { BusinessSettings } from '@/store/business';
+import type { OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import type { Doctor } from './doctors';
+import { fetchAPI } from './fetchAPI';
+import type { PageSize } from './saleInvoices';
+import { afterSaves, saveInTurn } from './settingsSaves';
+
+/** What a business prints on its invoices. Any member may be missing. */
+export type InvoiceSetting = OpenRecord & {
+  invoice_page_size?: PageSize;
+  invoice_print_copies?: number;
+  invoice_contact_number?: string | null;
+  invoice_email?: string | null;
+  invoice_remarks_note_for_customer?: string | null;
+  invoice_remarks_return_policy?: string | null;
+  invoice_remarks_offer_for_next_visit?: string | null;
+  invoice_remarks_dispute_jurisdiction?: string | null;
+  /** An address, or a new picture as a data address. */
+  invoice_header_logo_url?: string | null;
+  invoice_theme_color?: string | null;
+  invoice_signature_url?: string | null;
+  invoice_show_payment_qr?: boolean;
+  invoice_show_bank_det?: boolean;
+};
+
+export const getInvoiceSetting = () =>
+  afterSaves(() =>
+    fetchAPI<{ invoice: InvoiceSetting; options_for_page_size: { page_size: string }[] }>(
+      apiEndpoints.business_get_invoice_settings,
+    ),
+  );
+
+/** Members that are left out keep their values. */
+export const updateInvoiceSetting = (changes: InvoiceSetting) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_invoice_settings, changes));
+
+/** A kind of document, with the number that the next one gets. */
+export type NumberSeries = OpenRecord & {
+  name?: string;
+  /** Missing where the documents have bare numbers. */
+  prefix_key?: string;
+  prefix_value?: string | null;
+  seq_value?: number | null;
+  /** Only ticked rows are saved. */
+  is_selected?: boolean;
+};
+
+export const getNumberSeries = () =>
+  afterSaves(() => fetchAPI<{ prefixes_sequences: NumberSeries[] }>(apiEndpoints.business_get_prefix_sequence));
+
+export const updateNumberSeries = (prefixes_sequences: NumberSeries[]) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_prefix_sequence, { prefixes_sequences }));
+
+export type SettingOption = OpenRecord & { label: string; value?: unknown; is_selected?: boolean; warning?: string | null };
+
+/** A setting as the back end describes it; it goes back whole, with another option marked. */
+export type SettingEntry = OpenRecord & {
+  section?: { name?: string; priority?: number };
+  binding_key?: string;
+  header?: string;
+  desc?: string;
+  type?: string;
+  is_doctor_option?: boolean;
+  is_visible_for_retailer?: boolean;
+  is_visible_for_distributor?: boolean;
+  options?: SettingOption[];
+};
+
+/** An empty doctor stands for none. */
+export type SaleSettingList = { sale_setting: SettingEntry[]; doctor: Partial<Doctor> };
+
+export const getSaleSettingList = () =>
+  afterSaves(() =>
+    fetchAPI<{ mobile_section: { sale_setting?: SettingEntry[] }; doctor: Partial<Doctor> | null }>(
+      apiEndpoints.business_get_sale_settings_meta_data,
+      {},
+      'node',
+    ),
+  );
+
+export const syncSaleSettings = (settings: SaleSettingList) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_sync_sale_settings, settings, 'node'));
+
+export type ReceiptSetting = OpenRecord & {
+  invoice_thermal_default_printer?: boolean;
+  invoice_thermal_paper_width_mm?: number | null;
+  invoice_thermal_receipt_copies?: number | null;
+  invoice_thermal_extra_lines_at_print_end?: number | null;
+  invoice_thermal_auto_cut_paper?: boolean;
+  invoice_thermal_open_cash_drawer?: boolean;
+};
+
+export const getReceiptSetting = () =>
+  afterSaves(() =>
+    fetchAPI<{ thermal_invoice: ReceiptSetting; thermal_paper_width_possible_values: string[] }>(
+      apiEndpoints.business_get_thermal_printer_settings,
+    ),
+  );
+
+export const updateReceiptSetting = (setting: ReceiptSetting) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_thermal_printer_settings, setting));
+
+/** `auto_lock_timer_in_seconds` is of the desktop application; null or 0: it stays open. */
+export type AccountSetting = BusinessSettings & { auto_lock_timer_in_seconds?: number | null };
+
+export const getAccountSettings = () =>
+  fetchAPI<{ setting: AccountSetting }>(apiEndpoints.business_get_account_settings);
+
+export const updateAccountSettings = (setting: AccountSetting) =>
+  fetchAPI(apiEndpoints.business_update_account_settings, setting);
+
+export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_business_acc_data, {}, 'node');
+
+/** What the profile editors send: members that are left out keep their values. */
+export const updateBusinessProfileRecord = (changes: OpenRecord) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, changes, 'node'));
+
+export const validateGstin = (gstin: string) =>
+  fetchAPI(apiEndpoints.business_validate_gstin, { gstin, for_business: true }, 'node');
