@@ -91,7 +91,7 @@ export const mobileNumber: Reader<string> = (value) => {
 };
 
 export const emailAddress: Reader<string> = (value) => {
-  if (typeof value !== 'string' || !/^[\w.-]+@([\w-]+\.)+[\w-]{2,4}$/.test(value)) throw 'an e-mail address';
+  if (typeof value !== 'string' || !/^[\w.%+-]+@([\w-]+\.)+[\w-]{2,4}$/.test(value)) throw 'an e-mail address';
   return value;
 };
 

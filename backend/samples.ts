@@ -117,6 +117,13 @@ function addBusinesses(records: Records) {
   });
   addUser(records, pharmacy, OWNER, 'Asha Kulkarni', SAMPLE_MOBILE_NUMBER);
   const assistant = addUser(records, pharmacy, EMPLOYEE, 'Nilesh Gaikwad', '9000000101');
+  // Even as an admin he would sell within the limits.
+  records.insert('user_permissions', {
+    business_user_id: assistant,
+    permission_mapping: 'sale_discount_limit_ignore',
+    is_permitted: false,
+    is_permission_locked: true,
+  });
   addDevice(records, assistant, 'mobile', 'Counter phone', 3);
   addStocks(records, pharmacy, 360);
   addTrade(records, pharmacy, { customers: 300, sales: 3000 });

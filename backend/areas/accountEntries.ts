@@ -1,5 +1,4 @@
 import { toRupees } from '../books.ts';
-import { permissionMap } from '../data/permissions.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, list, nullable, number, optional, packSize, record, text, wholeNumber, type Read,
@@ -10,10 +9,7 @@ import { Refusal, Reply } from '../reply.ts';
 import { findAccount } from '../trade/accounts.ts';
 import { deleteMovement, doubtsAboutDeletion, findMovement, saveMovement } from '../trade/accountTransactions.ts';
 import { keepProofs, moment, shopTime } from '../trade/payments.ts';
-
-export function needPermission({ business_user_role_id }: Login) {
-  if (!permissionMap(business_user_role_id).cash_and_bank_view) throw new Refusal('You may not view cash and bank');
-}
+import { needPermission } from '../trade/permissions.ts';
 
 const option = (alias: string, condition: string) => ({ alias, condition });
 
@@ -198,7 +194,7 @@ export const accountEntries: Area = {
       search_text: text,
     },
     (request, { records, login }) => {
-      needPermission(login);
+      needPermission(records, login, 'cash_and_bank_view');
       const { page_no, business_payment_account_id: id, statement_filters: filters, sort_filter, from_date, to_date } = request;
       findAccount(records, login.business_id, id);
       const search_text = withoutCommas(request.search_text);
@@ -232,7 +228,7 @@ export const accountEntries: Area = {
   ),
 
   'python cash_and_bank/get_pay_acc_transaction_detail': forBusiness(idFields, (ids, { records, login }) => {
-    needPermission(login);
+    needPermission(records, login, 'cash_and_bank_view');
     const { transaction_id, amount, ...found } = findByIds(records, login, ids);
     const { transaction_debit_account_id: debit, transaction_credit_account_id: credit, cheque_id } = found;
     const nameOf = (id: number | null) =>

@@ -2,9 +2,9 @@ import { forBusiness, forUser, type Area } from '../endpoint.ts';
 import {
   boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber,
 } from '../fields.ts';
-import { permissionMap, permissionsOfRole } from '../data/permissions.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { permissionMap } from '../trade/permissions.ts';
 import { businessEntry, startSession } from './signIn.ts';
 
 const businessProfile = (records: Records, business_id: number, user_id: number) => ({
@@ -20,7 +20,7 @@ const businessProfile = (records: Records, business_id: number, user_id: number)
 });
 
 const hasMultipleBusinesses = (records: Records, user_id: number) =>
-  records.rows('SELECT 1 FROM business_users WHERE user_id = ?', user_id).length > 1;
+  records.rows('SELECT 1 FROM business_entries WHERE user_id = ?', user_id).length > 1;
 
 export const business: Area = {
   // Answered at the device limit too: the device-limit screen needs the role.
@@ -29,7 +29,7 @@ export const business: Area = {
     ({ business_id }, { records, session: { user_id } }) => {
       const entry = businessEntry(records, user_id, business_id);
       return {
-        business: { ...entry, business_reports_view: permissionMap(entry.business_user_role_id).business_reports_view },
+        business: { ...entry, business_reports_view: permissionMap(records, entry).business_reports_view },
         business_user_profile: { ...entry, has_multi_businesses: hasMultipleBusinesses(records, user_id) },
         business_profile: businessProfile(records, business_id, user_id),
       };
@@ -86,18 +86,4 @@ export const business: Area = {
   'node app/business/get_business_profile': forBusiness({}, (_, { records, login }) => ({
     profile: businessProfile(records, login.business_id, login.user_id),
   })),
-
-  'node app/business_user/get_user_permissions': forBusiness(
-    { permission_user_id: nullable(wholeNumber) },
-    ({ permission_user_id }, { records, login }) => {
-      const user = records.row<{ business_user_role_id: number }>(
-        'SELECT * FROM business_users WHERE business_user_id = ? AND business_id = ?',
-        permission_user_id ?? login.business_user_id,
-        login.business_id,
-      );
-      if (!user) throw new Refusal('permission_user_id must be a user of this business');
-      const { business_user_role_id } = user;
-      return { permissions: permissionsOfRole(business_user_role_id), user_permissions: permissionMap(business_user_role_id) };
-    },
-  ),
 };

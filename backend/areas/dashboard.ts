@@ -1,10 +1,9 @@
 import { today, toRupees } from '../books.ts';
-import { permissionMap } from '../data/permissions.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { oneOf } from '../fields.ts';
 import type { Records } from '../records.ts';
-import { Refusal } from '../reply.ts';
 import { moneyInAccounts } from '../trade/accounts.ts';
+import { needPermission } from '../trade/permissions.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 
 /** First and last day of a month, counted back from the current one. */
@@ -44,8 +43,9 @@ const owed = (records: Records, business_id: number, book: string, side: '>' | '
 export const dashboard: Area = {
   'node app/dashboard/get_summary': forBusiness(
     { selected_filter: oneOf(...Object.keys(periods)) },
-    ({ selected_filter }, { records, login: { business_id, business_user_role_id } }) => {
-      if (!permissionMap(business_user_role_id).dashboard_view) throw new Refusal('You may not view the dashboard');
+    ({ selected_filter }, { records, login }) => {
+      needPermission(records, login, 'dashboard_view');
+      const { business_id } = login;
       const days = periods[selected_filter]();
       const total = (book: string) => totalOf(records, business_id, book, days);
       return {

@@ -1,4 +1,3 @@
-import { permissionMap } from '../data/permissions.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, list, nullable, optional, packSize, readFields, record, text, wholeNumber,
@@ -10,10 +9,7 @@ import {
   deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
-
-function needPermission({ business_user_role_id }: Login) {
-  if (!permissionMap(business_user_role_id).expense_view) throw new Refusal('You may not view expenses');
-}
+import { needPermission } from '../trade/permissions.ts';
 
 /** What the form does not hold is left out, or it would come back as something that was entered. */
 const withoutEmpty = (row: object) => Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
@@ -216,7 +212,7 @@ export const expenses: Area = {
   ),
 
   'node app/expense/get_expense_by_parties': forBusiness(pageFields, ({ expense_filters, ...asked }, { records, login }) => {
-    needPermission(login);
+    needPermission(records, login, 'expense_view');
     const parties = listPage<object>(
       records,
       {
@@ -236,7 +232,7 @@ export const expenses: Area = {
   'node app/expense/get_party_expense_details': forBusiness(
     { ...pageFields, party_id: wholeNumber },
     ({ party_id, ...asked }, { records, login }) => {
-      needPermission(login);
+      needPermission(records, login, 'expense_view');
       return { party_expenses: ofParty(records, login, party_id, asked) };
     },
   ),
@@ -244,7 +240,7 @@ export const expenses: Area = {
   'node app/expense/get_category_expense_details': forBusiness(
     { ...pageFields, category_id: wholeNumber },
     ({ category_id, ...asked }, { records, login }) => {
-      needPermission(login);
+      needPermission(records, login, 'expense_view');
       return { category_expenses: ofCategory(records, login, category_id, asked) };
     },
   ),
@@ -253,7 +249,7 @@ export const expenses: Area = {
   'node app/expense/get_expense_by_categories': forBusiness(
     { from_date: calendarDate, to_date: calendarDate },
     ({ from_date, to_date }, { records, login }) => {
-      needPermission(login);
+      needPermission(records, login, 'expense_view');
       return {
         expense_by_categories: records.rows(
           `SELECT expense_category_id, expense_category, sum(amount) / 100.0 AS total_category_expense

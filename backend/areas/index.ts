@@ -43,6 +43,7 @@ import { signIn } from './signIn.ts';
 import { stockDetails } from './stockDetails.ts';
 import { stocks } from './stocks.ts';
 import { userProfile } from './userProfile.ts';
+import { users } from './users.ts';
 
 /** All that the practice back end answers. */
 export const endpoints: Area = {
@@ -90,4 +91,5 @@ export const endpoints: Area = {
   ...stockDetails,
   ...stocks,
   ...userProfile,
+  ...users,
 };

@@ -1,4 +1,7 @@
 import { forBusiness, type Area } from '../endpoint.ts';
+import { emailAddress, emptyOr, filledText, optional, readGiven, text, wholeNumber } from '../fields.ts';
+import { keepFile } from '../files.ts';
+import { Refusal } from '../reply.ts';
 
 export const userProfile: Area = {
   'python business/get_user_profile': forBusiness({}, (_, { records, login }) => ({
@@ -9,4 +12,31 @@ export const userProfile: Area = {
       login.business_user_id,
     ),
   })),
+
+  // Also asked with the language alone.
+  'python business/update_user_profile': forBusiness(
+    { business_user_language_id: optional(wholeNumber), business_user_mobile_number: emptyOr(text) },
+    ({ business_user_language_id: language_id, business_user_mobile_number }, { records, login, body }) => {
+      const { business_user_id, business_id, user_id } = login;
+      const { mobile_number } = records.row<{ mobile_number: string }>('SELECT * FROM users WHERE user_id = ?', user_id)!;
+      if (business_user_mobile_number !== null && business_user_mobile_number !== mobile_number) {
+        throw new Refusal('business_user_mobile_number must be the number with which you sign in');
+      }
+      if (language_id !== undefined) records.update('users', { language_id }, 'user_id', user_id);
+
+      if (typeof body.business_user_name === 'string' && !body.business_user_name.trim()) {
+        throw new Refusal('Please enter your name');
+      }
+      const given = readGiven<string | null>(
+        { business_user_name: filledText, business_user_email: emptyOr(emailAddress), business_user_image_url: emptyOr(text) },
+        body,
+      );
+      const changes = Object.fromEntries(Object.entries(given).map(([name, value]) => [name, value ?? '']));
+      if (changes.business_user_image_url) {
+        changes.business_user_image_url = keepFile(records, business_id, changes.business_user_image_url);
+      }
+      if (Object.keys(changes).length > 0) records.update('business_users', changes, 'business_user_id', business_user_id);
+      return {};
+    },
+  ),
 };

@@ -5,8 +5,8 @@ const MANAGERS = [OWNER, ADMIN];
 const SHOP = [OWNER, ADMIN, EMPLOYEE];
 const ALL = [OWNER, ADMIN, EMPLOYEE, SALESMAN];
 
-/** Each permission with the roles that have it; the first of a group stands for the group. */
-const groups: Record<string, Permission[]> = {
+/** Each permission with the roles that begin with it; the first of a group stands for the group. */
+export const permissionGroups: Record<string, Permission[]> = {
   dashboard: [['dashboard_view', 'View Dashboard', MANAGERS]],
   sale: [
     ['sale_view', 'View Sales', ALL],
@@ -31,24 +31,3 @@ const groups: Record<string, Permission[]> = {
   reports: [['business_reports_view', 'View Business Reports', MANAGERS]],
   cash_and_bank: [['cash_and_bank_view', 'View Cash and Bank', MANAGERS]],
 };
-
-export const permissionsOfRole = (role: number) =>
-  Object.entries(groups).map(([permission_group, permissions]) => ({
-    permission_group,
-    permission_group_alias: permission_group.replaceAll('_', ' '),
-    permissions: permissions.map(([permission_mapping, permission_mapping_alias, roles], index) => ({
-      permission_mapping,
-      permission_mapping_alias,
-      is_permitted: roles.includes(role),
-      is_permission_locked: role === OWNER,
-      is_master_permission: index === 0,
-    })),
-  }));
-
-/** From a permission's name to whether the role has it. */
-export const permissionMap = (role: number): Record<string, boolean> =>
-  Object.fromEntries(
-    permissionsOfRole(role).flatMap(({ permissions }) =>
-      permissions.map(({ permission_mapping, is_permitted }) => [permission_mapping, is_permitted]),
-    ),
-  );

@@ -67,8 +67,16 @@ CREATE TABLE business_users (
   business_user_email TEXT NOT NULL DEFAULT '',
   business_user_image_url TEXT NOT NULL DEFAULT '',
   is_banned BOOLEAN NOT NULL DEFAULT 0,
-  UNIQUE (business_id, user_id)
+  has_left BOOLEAN NOT NULL DEFAULT 0 -- old documents still name who wrote them
 );
+CREATE UNIQUE INDEX business_users_at_work ON business_users (business_id, user_id) WHERE NOT has_left;
+CREATE TABLE user_permissions ( -- what was decided for one user; in all else he may do what his role may
+  business_user_id INTEGER NOT NULL REFERENCES business_users,
+  permission_mapping TEXT NOT NULL,
+  is_permitted BOOLEAN NOT NULL,
+  is_permission_locked BOOLEAN NOT NULL DEFAULT 0, -- stays through a change of role
+  PRIMARY KEY (business_user_id, permission_mapping)
+) WITHOUT ROWID;
 
 -- Installations of the application, and what they may open
 CREATE TABLE installations (
@@ -123,7 +131,8 @@ JOIN business_types USING (business_type_id)
 JOIN roles USING (business_user_role_id)
 JOIN users USING (user_id)
 LEFT JOIN pincodes ON pincode_id = business_pincode_id
-LEFT JOIN districts USING (district_id);
+LEFT JOIN districts USING (district_id)
+WHERE NOT has_left;
 
 CREATE TABLE sale_settings (
   business_id INTEGER PRIMARY KEY REFERENCES businesses,
