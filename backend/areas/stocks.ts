@@ -1,6 +1,6 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
+  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Reader, type Shape,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records, Value } from '../records.ts';
@@ -33,6 +33,28 @@ const CHANGES: Record<string, ['medicines' | 'stocks', Shape]> = {
   update_min_stock_in_packs: ['stocks', { min_stock_in_packs: emptyOr(wholeNumber) }],
   update_max_stock_in_packs: ['stocks', { max_stock_in_packs: emptyOr(wholeNumber) }],
   update_preferred_distributor_id: ['stocks', { preferred_distributor_id: nullable(wholeNumber) }],
+};
+
+const barcode = (value: unknown) => {
+  const read = wholeNumber(value);
+  if (read < 0 || read >= 1e15) throw 'a whole number of at most 15 digits';
+  return read;
+};
+
+/** What the details screen changes: in which record, how it is read, and under which name it is kept. */
+const DETAILS: Record<string, ['medicines' | 'stocks', Reader<unknown>, string?]> = {
+  stock_listed_online: ['stocks', boolean],
+  business_stock_category_id: ['stocks', nullable(wholeNumber)],
+  barcode: ['stocks', barcode],
+  stock_location: ['stocks', text],
+  stock_item_discount: ['stocks', percent],
+  stock_item_online_discount: ['stocks', percent],
+  is_item_discount_locked: ['stocks', boolean],
+  front_image: ['stocks', filledText, 'front_medicine_image_url'],
+  back_image: ['stocks', filledText, 'back_medicine_image_url'],
+  medicine_company_id: ['medicines', wholeNumber],
+  medicine_form_id: ['medicines', wholeNumber],
+  composition_id: ['medicines', wholeNumber],
 };
 
 /** An emptied field counts as 0. */
@@ -224,6 +246,21 @@ export const stocks: Area = {
       return {};
     },
   ),
+
+  // One change of the details screen at a time, or new photos.
+  'python stock/update_stocks': forBusiness({ stock_id: wholeNumber }, ({ stock_id }, { records, login: { business_id }, body }) => {
+    const { medicine_id } = stockItem(records, business_id, stock_id);
+    for (const [name, [table, reader, column = name]] of Object.entries(DETAILS)) {
+      if (body[name] === undefined) continue;
+      const value = readFields({ [name]: reader }, body)[name] as Value;
+      const isPhoto = name.endsWith('_image') && typeof value === 'string';
+      const changes = { [column]: isPhoto ? keepFile(records, business_id, value) : value };
+      if (table === 'stocks') records.update(table, changes, 'stock_id', stock_id);
+      else records.update(table, changes, 'medicine_id', medicine_id);
+    }
+    records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
+    return {};
+  }),
 
   'python stock/get_stock_categories': forBusiness({}, (_, { records, login }) => ({
     categories: records.rows(

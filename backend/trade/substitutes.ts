@@ -30,6 +30,9 @@ function withRates(product: Record) {
   };
 }
 
+const perUnit = (rates?: ReturnType<typeof withRates>) =>
+  rates?.price_to_retailer ? rates.price_to_retailer / rates.medicine_primary_pack : null;
+
 /** Everything else made of the same: what lies on the shelf first, then by what a customer pays for a unit. */
 export function substitutesOf(records: Records, business_id: number, composition_id: number | null, medicine_id?: number) {
   const found = records.rows<{ medicine_id: number }>(
@@ -45,7 +48,8 @@ export function substitutesOf(records: Records, business_id: number, composition
     .map((record) => {
       const rates = withRates(record);
       const sale_rate_deviation = deviation(product?.sale_rate_per_unit, rates.sale_rate_per_unit);
-      const price_to_retailer_deviation = deviation(product?.price_to_retailer, rates.price_to_retailer);
+      // Packs differ in size.
+      const price_to_retailer_deviation = deviation(perUnit(product), perUnit(rates));
       return { ...rates, sale_rate_deviation, price_to_retailer_deviation };
     })
     .sort(

@@ -105,3 +105,63 @@ export const getStockDetails = (query: DetailQuery, page_no: number) =>
   fetchAPI<{ entities: DetailRow[] }>(apiEndpoints.stock_get_comprehensive_stock_details, { ...query, page_no });
 
 export const deleteBatch = (batch_id: Identifier | undefined) => fetchAPI(apiEndpoints.stock_delete_batch, { batch_id });
+
+/** A product that can be sold in place of another one. Above 0 the deviations say how much cheaper it is, in percent. */
+export type Substitute = Product & {
+  stock_qty_packs?: number | null;
+  stock_qty_units?: number | null;
+  sale_rate?: Amount;
+  sale_rate_per_unit?: Amount;
+  net_rate?: Amount;
+  sale_rate_deviation?: number;
+  price_to_retailer_deviation?: number;
+};
+
+export type Substitutes = { product: Substitute; product_in_stock: Substitute[]; product_not_in_stock: Substitute[] };
+
+/** For a product, or for a composition alone. */
+export const getSubstitutes = (query: { medicine_id?: Identifier; composition_id: Identifier | null; invoice_date?: string }) =>
+  fetchAPI<Substitutes>(apiEndpoints.medicine_get_medicines_with_similarity, query);
+
+export type StatementEntry = {
+  txn_id?: Identifier | null;
+  txn_type?: string | null;
+  added_by?: string | null;
+  invoice_no?: string | null;
+  txn_date?: string | null;
+  batch_no?: string | null;
+  /** In loose units; above 0 they came in. */
+  txn_qty_change?: Amount;
+  balance?: Amount;
+};
+
+/** All movements of some days. The first and the last entry stand for the balances. */
+export const getStockStatement = (query: { medicine_id: Identifier | undefined; from_date: string; to_date: string }) =>
+  fetchAPI<{ timelines: StatementEntry[]; opening_balance: number; closing_balance: number }>(
+    apiEndpoints.stock_get_stock_timeline,
+    query,
+  );
+
+/** The batches of an item, those that can be sold (0) or the expired ones (1). */
+export const getProductBatches = (query: { stock_id: Identifier; is_zero_quantity: boolean; view_by_id: 0 | 1 }) =>
+  fetchAPI<{ batches: StockBatch[]; non_expired_batches_count: number | null; expired_batches_count: number | null }>(
+    apiEndpoints.stock_get_stock_product_details,
+    query,
+  );
+
+/** One change of an item. */
+export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>) =>
+  fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes });
+
+export type StockChanges = Pick<
+  Product,
+  | 'category_name' | 'business_stock_category_id' | 'medicine_company_id' | 'medicine_company_name' | 'stock_location'
+  | 'medicine_form_id' | 'medicine_form' | 'composition_id'
+> & {
+  stock_listed_online: boolean;
+  barcode: number;
+  /** In percent, as typed. */
+  stock_item_discount: Amount;
+  stock_item_online_discount: Amount;
+  is_item_discount_locked: boolean;
+};

@@ -2,6 +2,12 @@ import type { ComponentType } from 'react';
 
 type Screen = ComponentType<any>;
 
+/** In a sale some searches lead on to the editor of a line, which itself opens forms of the catalogue. */
+function giveSaleLine() {
+  const { saleLine } = require('@/screens/catalogue/search/saleLine');
+  saleLine.Drawer = require('@/screens/sales/line/SelectBatchDrawer').SelectBatchDrawer;
+}
+
 /**
  * The screens by route name. A screen's code is loaded when the screen first opens, so that start-up does not
  * grow with the application. A route without an entry opens the placeholder that names it.
@@ -73,12 +79,17 @@ const screens: Record<string, () => Screen> = {
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {
-    // In a sale the search leads on to the editor of a line, which itself opens forms of the catalogue.
-    const { saleLine } = require('@/screens/catalogue/search/saleLine');
-    saleLine.Drawer = require('@/screens/sales/line/SelectBatchDrawer').SelectBatchDrawer;
+    giveSaleLine();
     return require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct;
   },
   ScrSearchToAddProduct: () => require('@/screens/catalogue/ScrSearchToAddProduct').ScrSearchToAddProduct,
+  ScrStockViewProductSubstitutes: () => {
+    giveSaleLine();
+    return require('@/screens/stock/substitutes/ScrStockViewProductSubstitutes').ScrStockViewProductSubstitutes;
+  },
+  ScrProductDetails: () => require('@/screens/stock/details/ScrProductDetails').ScrProductDetails,
+  ScrViewStatement: () => require('@/screens/stock/ScrViewStatement').ScrViewStatement,
+  ScrViewStockBatches: () => require('@/screens/stock/ScrViewStockBatches').ScrViewStockBatches,
   ScrSelectPayMode: () => require('@/screens/payments/inOut/ScrSelectPayMode').ScrSelectPayMode,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,

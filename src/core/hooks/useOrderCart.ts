@@ -6,11 +6,13 @@ import { useBusy } from './useBusy';
 
 type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
+const PRESENT = 'Already Present in cart';
+
 /** Puts a product into the order cart, and tells its owner when it is there: the record's `is_in_cart` is the owner's. */
-export const useOrderCart = ({ showSuccess, showFailure }: Messages, onAdded: (product: Product) => void) =>
+export const useOrderCart = ({ showSuccess, showFailure }: Messages, onAdded: (product: Product) => void, present = PRESENT) =>
   useBusy(async (product: Product) => {
     if (product.is_in_cart) {
-      showSuccess('Already Present in cart');
+      showSuccess(present);
       return;
     }
     const { statusCode, message } = await addToOrderCart(product);

@@ -16,3 +16,7 @@ export { useSchemeRow } from './batch/useSchemeRow';
 export { billedPacks, schemePacks } from './batch/validateAddBatch';
 export { CalculatorPtr } from './calculators/CalculatorPtr';
 export { SearchProductItem } from './SearchProductItem';
+export { FormModal } from './FormModal';
+export { SearchCompositionsDrawer } from './SearchCompositionsDrawer';
+export { SearchMedicineCompaniesDrawer } from './SearchMedicineCompaniesDrawer';
+export { saleLine } from './search/saleLine';

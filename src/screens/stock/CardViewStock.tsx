@@ -11,15 +11,13 @@ import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 
+import { ExpiredStrip } from './cards/ExpiredStrip';
+
 const price: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
-const warning: FontProperty = {
-  fontTheme: 'headline_5',
-  customStyle: { color: themeColors.darkBrown, fontFamily: themeFontFamily.semi_bold },
-};
 
 /** A product of the stock list with what is held of it. */
 export function CardViewStock({ stock }: { stock: StockItem }) {
-  const { is_stock_in_out, earliest_expiry, stock_location, stock_mrp, expired_batches_count } = stock;
+  const { is_stock_in_out, earliest_expiry, stock_location, stock_mrp } = stock;
   // Of a sold-out product only what has expired is left to look at.
   const expiryColor = is_stock_in_out || !earliest_expiry ? themeColors.gray4 : themeColors.red;
   return (
@@ -50,12 +48,7 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
           </View>
           <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={price} />
         </View>
-        {expired_batches_count ? (
-          <View style={styles.expired}>
-            <AtomText text={`${expired_batches_count} expired batches`} fontProperty={warning} />
-            <AtomText text={`${stock.expired_qty_packs ?? 0} Packs`} fontProperty={warning} />
-          </View>
-        ) : null}
+        <ExpiredStrip stock={stock} />
       </View>
     </View>
   );
@@ -70,13 +63,4 @@ const styles = StyleSheet.create({
   // The same in all rows, so that the eye runs down them.
   expiry: { width: '30%' },
   location: { flex: 1 },
-  expired: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    gap: 12,
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderRadius: 6,
-    backgroundColor: themeColors.yellowLight,
-  },
 });

@@ -11,7 +11,7 @@ import { isRetailer } from '@/store/business';
 import { SchemeFields } from '../batch/SchemeFields';
 import { marginAfterDiscount } from './marginAfterDiscount';
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
-import { Section } from './Section';
+import { Section } from '@/components/Section';
 import type { SettingsForm } from './useSettingsForm';
 
 const sales = new SalesAnalytics();

@@ -7,7 +7,7 @@ import { themeColors } from '@/core/theme';
 
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
 import { DistributorModal } from './pickers';
-import { Section } from './Section';
+import { Section } from '@/components/Section';
 import type { SettingsForm } from './useSettingsForm';
 import { readWholeNumber } from './wholeNumber';
 

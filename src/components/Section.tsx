@@ -1,9 +1,9 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { fieldRows } from '@/components/inputs/fieldRows';
-import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { useRevealed } from '@/components/RevealingScroll';
+import { fieldRows } from './inputs/fieldRows';
+import { MoleculeAccordion } from './MoleculeAccordion';
+import { useRevealed } from './RevealingScroll';
 
 /** A part of a tab that opens and closes. */
 export function Section({ label, startsOpen = false, children }: { label: string; startsOpen?: boolean; children: ReactNode }) {

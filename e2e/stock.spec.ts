@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+
+import { editBatch, expect, openBatches, openProduct, signIn, test } from './fixtures';
+
+/** A product of the sample pharmacy with one batch of 14 packs of one unit. */
+const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const sheet = (page: Page) => page.getByRole('dialog').last();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click();
+const back = (page: Page) => button(page, 'Back').last().click();
+
+test.beforeEach(({ page }) => signIn(page));
+
+test('the list is narrowed and ordered, and stays so when a sheet closes', async ({ page, practice }) => {
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await button(page, 'Filter').click();
+  await page.getByText('Expiry', { exact: true }).click();
+  await page.getByRole('radio', { name: 'Expired' }).click();
+  await page.getByRole('tab', { name: 'Sort' }).click();
+  await page.getByRole('radio', { name: 'Stock Qty - Low to High' }).click();
+  await button(page, 'Apply').click();
+  const first = page.getByRole('button', { name: /expired batches/ }).first();
+  await expect(first).toBeVisible();
+
+  await practice.forgetRequests();
+  await first.click();
+  await expect(button(page, 'View Detail')).toBeVisible();
+  await page.getByTestId('drawer-outside').last().click({ position: { x: 20, y: 20 } });
+  await expect(button(page, 'Filter, applied')).toBeVisible();
+  await expect.poll(() => practice.requests('app/stocks/get_stocks')).toHaveLength(1);
+  const [{ body }] = await practice.requests('app/stocks/get_stocks');
+  expect(body.sort_filter.sort_alias).toBe('Stock Qty - Low to High');
+  expect(body.stock_filters[0].filter_options[0]).toMatchObject({ filter_id: 'expired', is_selected: true });
+});
+
+test('batches are added, corrected and deleted, and every screen shows the same quantity', async ({ page, practice }) => {
+  await openBatches(page, held.name);
+  await button(page, 'Add Batch').click();
+  await expect(page.getByLabel('Number of packs')).toHaveValue('');
+  await button(page, 'Batch No').click();
+  await page.getByPlaceholder('Search Stock Batches').fill('NEW9');
+  await button(page, "Create Batch 'NEW9'").click();
+  await page.getByLabel('Batch Expiry Date, month').fill('05');
+  await page.getByLabel('Batch Expiry Date, year').fill('39');
+  await page.getByLabel('Number of packs').fill('6');
+  await button(page, 'Add').click();
+  await expect(page.getByText('NEW9')).toBeVisible();
+
+  await editBatch(page, held.batch);
+  await page.getByLabel('Number of packs').fill('9');
+  await button(page, 'Update').click();
+  await expect(sheet(page).getByText('9 Packs', { exact: true })).toBeVisible();
+
+  await tab(page, 'Timeline');
+  await expect(page.getByText('5 Dr')).toBeVisible();
+  await expect(page.getByText('6 Cr')).toBeVisible();
+  await expect(sheet(page).getByText('15', { exact: true })).toBeVisible();
+  await back(page);
+  await expect(sheet(page).getByText('15 Packs')).toBeVisible();
+
+  await button(page, 'View Detail').click();
+  await practice.planReply({ path: 'stock/delete_batch', statuscode: 500, message: 'Please try later' });
+  const deleteNew = async () => {
+    await button(page, 'Edit Batch NEW9').click();
+    await button(page, 'Delete Batch').click();
+    await button(page, 'Yes, Delete').click();
+  };
+  await deleteNew();
+  await expect(page.getByRole('alert')).toHaveText('Please try later');
+  await deleteNew();
+  await expect(page.getByText('NEW9')).toBeHidden();
+  await back(page);
+  await expect(sheet(page).getByText('9 Packs')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: new RegExp(`${held.name}.*9 Packs`) })).toBeVisible();
+});
+
+test('from the global search the sheets lead on to a sale, to substitutes and to the details, and back', async ({ page }) => {
+  await page.getByText('Search Anything').first().click();
+  await page.getByRole('textbox').fill(held.name);
+  await page.getByRole('button', { name: held.name }).click();
+  await button(page, 'View Detail').click();
+  await tab(page, 'Sales');
+  await button(page, /^View Now Invoice/).first().click();
+  await expect(button(page, 'Edit Sale')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await back(page);
+  // With the tab that was open.
+  await expect(button(page, /^View Now Invoice/).first()).toBeVisible();
+
+  await button(page, 'Edit Detail').click();
+  await expect(button(page, 'View Batches')).toBeVisible();
+  await page.getByText('Click to See Substitutes').click();
+  await expect(page.getByRole('tab', { name: /^Not in Stock/ })).toBeVisible();
+  await back(page);
+  await expect(button(page, 'View Batches')).toBeVisible();
+  await back(page);
+  await expect(button(page, 'Edit Detail')).toBeVisible();
+  await back(page);
+  await expect(button(page, 'View Detail')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('textbox')).toHaveValue(held.name);
+});
+
+test('over a bill being typed the sheets open no other sale, and the bill stays', async ({ page }) => {
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await button(page, 'Create New Sale').click();
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(held.name);
+  await page.getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) }).first().click();
+  await page.getByLabel(/^Sale Qty in Packs/).fill('3');
+  await button(page, 'Detail').click();
+  await button(page, 'View Detail').click();
+  await tab(page, 'Sales');
+  await expect(page.getByText(/^Invoice\//).first()).toBeVisible();
+  await expect(button(page, /^View Now/)).toHaveCount(0);
+  await back(page);
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
+  await button(page, 'Add').click();
+  await expect(page.getByText('3 packs').first()).toBeVisible();
+});
+
+test('what could not be loaded or saved says so, and can be tried again', async ({ page, practice }) => {
+  await practice.planReply({ path: 'stock/get_comprehensive_stock_details', statuscode: 500, message: 'Out of order' });
+  await openBatches(page, held.name);
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await button(page, 'Try Again').click();
+  await expect(page.getByText(held.batch)).toBeVisible();
+
+  await practice.planReply({ path: 'app/medicines/get_medicine_details', statuscode: 500, message: 'Out of order' });
+  await button(page, 'Edit Detail').click();
+  await expect(button(page, 'Statement')).toBeHidden();
+  await button(page, 'Try Again').click();
+  const online = page.getByRole('switch', { name: 'Online' });
+  await expect(online).not.toBeChecked();
+  await practice.planReply({ path: 'stock/update_stocks', statuscode: 500, message: 'Not now' });
+  await online.click();
+  await expect(page.getByRole('alert')).toHaveText('Not now');
+  await expect(online).not.toBeChecked();
+
+  // Typed text stays, and is saved even right before going back.
+  await practice.forgetRequests();
+  await page.getByLabel('Stock Location').fill('RACK 7');
+  await back(page);
+  await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(1);
+  await button(page, 'Edit Detail').click();
+  await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 7');
+});
+
+test('a product is put into the cart once, however often it is tapped', async ({ page, practice }) => {
+  await openProduct(page, held.name);
+  await practice.planReply({ path: 'app/orderbook/cart/sync_cart', delay_ms: 800 });
+  await button(page, 'Add to Cart').dblclick();
+  await expect(button(page, 'Cart')).toBeVisible();
+  await button(page, 'View Detail').click();
+  await button(page, 'Cart').click();
+  await expect(page.getByRole('alert')).toHaveText('Already Present in cart');
+  expect(await practice.requests('app/orderbook/cart/sync_cart')).toHaveLength(1);
+});

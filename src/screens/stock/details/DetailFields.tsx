@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ScanBarcode from 'lucide-react-native/icons/scan-barcode';
+
+import { AppScanQr } from '@/components/AppScanQr';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { CategoryModal } from '@/components/CategoryModal';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { Section } from '@/components/Section';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { FormModal } from '@/screens/catalogue';
+
+import type { ProductDetailsState } from './useProductDetails';
+
+const { stock: texts } = ovStrings;
+const arrow = <ChevronDown size={24} color={themeColors.dark} />;
+const RACK_LENGTH = 10;
+
+/** The digits with which a scanned code begins, as long as a number holds them exactly. */
+export function readBarcode(text: string): number | undefined {
+  const digits = /^\d+/.exec(text)?.[0] ?? '';
+  return digits && digits.length <= 15 ? Number(digits) : undefined;
+}
+
+type Props = { details: ProductDetailsState; onFailure: (message: string) => void };
+
+/** What the business keeps of an item for itself, each field saved as soon as it is changed. */
+export function DetailFields({ details, onFailure }: Props) {
+  const { product, show, save } = details;
+  const [drawer, setDrawer] = useState<'category' | 'form' | 'scanner' | null>(null);
+  const close = () => setDrawer(null);
+
+  const discount = (name: 'stock_item_discount' | 'stock_item_online_discount') => ({
+    inpValue: product[name],
+    onChangeText: (text: string) => show({ [name]: text }),
+    onTypeComplete: (text: string) => save({ [name]: text }, { isTyped: true }),
+  });
+  const scan = (text: string) => {
+    const barcode = readBarcode(text);
+    if (barcode === undefined) onFailure('Invalid Code');
+    else save({ barcode });
+  };
+  return (
+    <>
+      <View style={[fieldRows.block, fieldRows.first]}>
+        {product.is_in_stock && (
+          <AtomTextGroupInput
+            componentTitle={texts.product_category}
+            inpPlaceholder={texts.select_category}
+            isRequired
+            isKeyboardOpenOnClick
+            rightIcon={arrow}
+            inpValue={product.category_name ?? undefined}
+            onPress={() => setDrawer('category')}
+          />
+        )}
+        <AtomTextGroupInput
+          componentTitle={texts.item_barcode}
+          inpPlaceholder={texts.item_barcode}
+          isDisabled
+          inpValue={product.barcode}
+          isRHSComponentPresent
+          componentRHS={
+            <AtomPressable onPress={() => setDrawer('scanner')} style={styles.scan}>
+              <ScanBarcode size={18} color={themeColors.secondary} />
+              <AtomText text={product.barcode ? texts.edit_barcode : texts.scan_barcode} theme="link" fontProperty={ROW_FONT} />
+            </AtomPressable>
+          }
+        />
+        <View style={fieldRows.row}>
+          {product.is_in_stock && (
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle={texts.stock_location}
+                inpPlaceholder={texts.enter_location}
+                inpKeyboardType="default"
+                isCapitalizedInput
+                maxCharacterCount={RACK_LENGTH}
+                inpValue={product.stock_location}
+                onChangeText={(text) => show({ stock_location: text })}
+                onTypeComplete={(text) => {
+                  if (text) save({ stock_location: text }, { isTyped: true });
+                }}
+              />
+            </View>
+          )}
+          <View style={fieldRows.half}>
+            <AtomTextGroupInput
+              componentTitle={texts.product_form}
+              inpPlaceholder={texts.product_form_example}
+              isKeyboardOpenOnClick
+              rightIcon={arrow}
+              inpValue={product.medicine_form}
+              onPress={() => setDrawer('form')}
+            />
+          </View>
+        </View>
+      </View>
+      {product.is_in_stock && (
+        <Section label={texts.discount_settings}>
+          <View style={fieldRows.row}>
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle={texts.sale_discount}
+                inpPlaceholder={texts.item_dis}
+                {...discount('stock_item_discount')}
+              />
+            </View>
+            <View style={fieldRows.half}>
+              <AtomTextGroupInput
+                componentTitle={texts.online_store_discount}
+                inpPlaceholder={texts.store_dis}
+                {...discount('stock_item_online_discount')}
+              />
+            </View>
+          </View>
+          <MoleculeCheckboxGroup
+            isChecked={product.is_item_discount_locked === true}
+            inpLabel={texts.lock_sale_discount}
+            onPress={() => save({ is_item_discount_locked: !product.is_item_discount_locked })}
+            containerStyles={styles.lock}
+          />
+        </Section>
+      )}
+
+      <CategoryModal
+        visible={drawer === 'category'}
+        product={product}
+        onClose={close}
+        onPress={({ category_name, business_stock_category_id }) => {
+          close();
+          save({ category_name, business_stock_category_id });
+        }}
+      />
+      <FormModal
+        visible={drawer === 'form'}
+        form={product}
+        onClose={close}
+        onPress={({ medicine_form_id, medicine_form }) => {
+          close();
+          save({ medicine_form_id, medicine_form });
+        }}
+      />
+      <AppScanQr
+        isOpen={drawer === 'scanner'}
+        close={close}
+        autoClose
+        hideManualInput
+        onScanned={({ data }) => scan(data)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  scan: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  lock: { minHeight: 44, alignItems: 'center' },
+});

@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AtomButton } from '@/components/AtomButton';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomSwitch } from '@/components/AtomSwitch';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { RevealingScroll } from '@/components/RevealingScroll';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOrderCart } from '@/core/hooks/useOrderCart';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { openRoute, quickActionBackNavigationSuper, rootNavigate } from '@/navigation/navigation';
+import { StockScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { selectPromoTemplateMedicine } from '@/store/template';
+
+import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
+import { DetailFields } from './DetailFields';
+import { DetailHead } from './DetailHead';
+import { useProductDetails } from './useProductDetails';
+
+const { stock: texts } = ovStrings;
+
+const back = () => {
+  rootNavigate(StockScreens.ScrViewStocks);
+  return true;
+};
+
+/** Everything that the business can change about an item, saved field by field. */
+export function ScrProductDetails() {
+  const { snackbar, ...messages } = useSnackbar();
+  const details = useProductDetails(messages);
+  const { product, isLoaded, failure, save } = details;
+  const [drawer, setDrawer] = useState<BatchDrawer>(null);
+  const [isAdding, addToCart] = useOrderCart(messages, details.reload);
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Landed), []);
+  useBackKey(quickActionBackNavigationSuper(back));
+
+  const isOnline = Boolean(product.stock_listed_online);
+  const flip = () => save({ stock_listed_online: !isOnline });
+  const online = isLoaded && product.is_in_stock && (
+    <View style={styles.online}>
+      <AtomPressable accessible={false} focusable={false} aria-hidden onPress={flip}>
+        <AtomText text={isOnline ? texts.Online : texts.Offline} fontProperty={{ fontTheme: 'headline_4' }} />
+      </AtomPressable>
+      <AtomSwitch aria-label={texts.Online} isEnabled={isOnline} onPress={flip} />
+    </View>
+  );
+  const promote = () => {
+    store.dispatch(selectPromoTemplateMedicine(product));
+    openRoute(StockScreens.ScrPromoteOnSocialMedia);
+  };
+  const buttons = product.is_in_stock
+    ? [
+        { title: texts.statement, onPress: () => openRoute(StockScreens.ScrViewStatement) },
+        { title: texts.view_batches, onPress: () => openRoute(StockScreens.ScrViewStockBatches) },
+      ]
+    : [
+        { title: texts.btn_add_to_order, isLoading: isAdding, onPress: () => addToCart(product) },
+        { title: texts.btn_add_to_stock, onPress: () => setDrawer({ name: 'add' }) },
+      ];
+  return (
+    <>
+      <MoleculeScreen
+        title={texts.product_details}
+        helpSection={false}
+        onBackPress={back}
+        rightComponent={online}
+        snackbar={snackbar}
+        bottomBar={
+          isLoaded && (
+            <View style={styles.buttons}>
+              {buttons.map((button, index) => (
+                <View key={button.title} style={styles.half}>
+                  <AtomButton state={index === 0 ? 'outline' : 'primary'} {...button} />
+                </View>
+              ))}
+            </View>
+          )
+        }
+      >
+        {isLoaded ? (
+          <RevealingScroll>
+            <DetailHead details={details} />
+            {product.is_in_stock && (
+              <AtomPressable onPress={promote} style={styles.banner}>
+                <MoleculeNavigationCard header={texts.promote_on_social_media} bannerColor={themeColors.primary} />
+              </AtomPressable>
+            )}
+            <DetailFields details={details} onFailure={messages.showFailure} />
+          </RevealingScroll>
+        ) : failure === undefined ? (
+          <AtomSkeletonLoader type="list" />
+        ) : (
+          <MoleculeTryAgain message={failure} onTryAgain={details.tryAgain} />
+        )}
+      </MoleculeScreen>
+      <BatchDrawers product={product} open={drawer} onOpen={setDrawer} onChanged={details.reload} messages={messages} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  online: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  banner: { marginTop: 16 },
+  buttons: {
+    flexDirection: 'row',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  half: { flex: 1 },
+});

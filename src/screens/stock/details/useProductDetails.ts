@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { getMedicineDetails } from '@/api/medicines';
+import type { Product, StockItem } from '@/api/stock';
+import { updateStock, type StockChanges } from '@/api/stockDetails';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { store, useAppSelector } from '@/store';
+import { selectStock } from '@/store/stock';
+
+export type ProductDetails = StockItem & Partial<StockChanges>;
+type Edits = Record<string, { value: unknown; savedBefore?: number }>;
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+export const NOT_IN_STOCK = 'Product Not in Stock';
+
+/**
+ * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at
+ * once. One that a reload cannot know of yet stays over its reply.
+ */
+export function useProductDetails({ showSuccess, showFailure }: Messages) {
+  const stock = useAppSelector((state) => state.stock) as Product;
+  const { medicine_id } = stock;
+  const { ask } = useNewestReply();
+  const [loaded, setLoaded] = useState<Product>();
+  const [failure, setFailure] = useState<string>();
+  const [edits, setEdits] = useState<Edits>({});
+  const loadCount = useRef(0);
+
+  const load = useEffectEvent(() => {
+    if (!medicine_id) return;
+    const load = ++loadCount.current;
+    void ask(getMedicineDetails(medicine_id), ({ statusCode, data, message }) => {
+      if (statusCode !== 200 || !data.product) {
+        setFailure(message);
+        showFailure(message);
+        return;
+      }
+      setFailure(undefined);
+      setLoaded(data.product);
+      const isNewer = ([, edit]: [string, Edits[string]]) => !edit.savedBefore || edit.savedBefore > load;
+      setEdits((old) => Object.fromEntries(Object.entries(old).filter(isNewer)));
+    });
+  });
+  // Every record stored there counts, also one of the same product: a batch or a picture was added.
+  useEffect(() => load(), [stock]);
+
+  const isCurrent = loaded?.medicine_id === medicine_id;
+  const values = Object.fromEntries(Object.entries(edits).map(([name, { value }]) => [name, value]));
+  const product: ProductDetails = { ...(isCurrent ? loaded : stock), ...values };
+
+  const show = (changes: ProductDetails) =>
+    setEdits((old) => ({
+      ...old,
+      ...Object.fromEntries(Object.entries(changes).map(([name, value]) => [name, { value }])),
+    }));
+  const forget = (changes: ProductDetails) =>
+    setEdits((old) =>
+      // Unless it has been changed again meanwhile.
+      Object.fromEntries(Object.entries(old).filter(([name, { value }]) => !(name in changes) || changes[name] !== value)),
+    );
+
+  /** `shown` goes with the change on the screen and is not sent. What was typed stays after a refusal. */
+  const save = async (changes: Partial<StockChanges>, { shown = {}, isTyped = false }: { shown?: ProductDetails; isTyped?: boolean } = {}) => {
+    const all: ProductDetails = { ...changes, ...shown };
+    if (!product.stock_id) {
+      showFailure(NOT_IN_STOCK);
+      return;
+    }
+    show(all);
+    const { statusCode, message } = await updateStock(product.stock_id, changes);
+    void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
+    if (statusCode !== 200 && statusCode !== 201) {
+      showFailure(message);
+      if (!isTyped) forget(all);
+      return;
+    }
+    showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
+    const savedBefore = loadCount.current + 1;
+    setEdits((old) =>
+      Object.fromEntries(
+        Object.entries(old).map(([name, edit]) => [name, all[name] === edit.value ? { ...edit, savedBefore } : edit]),
+      ),
+    );
+    // Another product may be open by now.
+    const current = store.getState().stock;
+    if (current.medicine_id === medicine_id) store.dispatch(selectStock({ ...current, ...all }));
+  };
+
+  return {
+    product,
+    isLoaded: isCurrent,
+    failure: isCurrent ? undefined : failure,
+    tryAgain: () => {
+      setFailure(undefined);
+      store.dispatch(selectStock(stock));
+    },
+    /** While it is typed. */
+    show,
+    save: (...change: Parameters<typeof save>) => void save(...change),
+    reload: () => store.dispatch(selectStock(store.getState().stock)),
+  };
+}
+
+export type ProductDetailsState = ReturnType<typeof useProductDetails>;
