@@ -43,6 +43,7 @@ test('batches are added, corrected and deleted, and every screen shows the same 
   await button(page, "Create Batch 'NEW9'").click();
   await page.getByLabel('Batch Expiry Date, month').fill('05');
   await page.getByLabel('Batch Expiry Date, year').fill('39');
+  await page.getByLabel('Purchase Rate').fill('80');
   await page.getByLabel('Number of packs').fill('6');
   await button(page, 'Add').click();
   await expect(page.getByText('NEW9')).toBeVisible();
@@ -77,8 +78,8 @@ test('batches are added, corrected and deleted, and every screen shows the same 
 });
 
 test('from the global search the sheets lead on to a sale, to substitutes and to the details, and back', async ({ page }) => {
-  await page.getByText('Search Anything').first().click();
-  await page.getByRole('textbox').fill(held.name);
+  await page.getByRole('button', { name: /^Search/ }).click();
+  await page.getByPlaceholder('Search', { exact: true }).fill(held.name);
   await page.getByRole('button', { name: held.name }).click();
   await button(page, 'View Detail').click();
   await tab(page, 'Sales');
@@ -100,7 +101,7 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
   await back(page);
   await expect(button(page, 'View Detail')).toBeVisible();
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('textbox')).toHaveValue(held.name);
+  await expect(page.getByPlaceholder('Search', { exact: true })).toHaveValue(held.name);
 });
 
 test('over a bill being typed the sheets open no other sale, and the bill stays', async ({ page }) => {
@@ -119,7 +120,8 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await page.keyboard.press('Escape');
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
   await button(page, 'Add').click();
-  await expect(page.getByText('3 packs').first()).toBeVisible();
+  await expect(button(page, 'Search to Add')).toBeVisible();
+  await expect(page.getByRole('main').last().getByText('3 packs').first()).toBeVisible();
 });
 
 test('what could not be loaded or saved says so, and can be tried again', async ({ page, practice }) => {
@@ -155,7 +157,7 @@ test('a product is put into the cart once, however often it is tapped', async ({
   await button(page, 'Add to Cart').dblclick();
   await expect(button(page, 'Cart')).toBeVisible();
   await button(page, 'View Detail').click();
-  await button(page, 'Cart').click();
-  await expect(page.getByRole('alert')).toHaveText('Already Present in cart');
+  await button(page, 'Cart').last().click();
+  await expect(page.getByRole('alert').last()).toHaveText('Already Present in cart');
   expect(await practice.requests('app/orderbook/cart/sync_cart')).toHaveLength(1);
 });
