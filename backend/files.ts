@@ -16,19 +16,22 @@ const BEGINNINGS: [string, string][] = [
   ['JVBER', 'application/pdf'],
 ];
 
-/** Keeps a file that arrived as Base64, with or without "data:...;base64," before it. Gives its address. */
-export function saveFile(records: Records, business_id: number, base64: string): string {
+/**
+ * Keeps a file that arrived as Base64, with or without "data:...;base64," before it. Gives its address, which ends in
+ * the extension if there is one.
+ */
+export function saveFile(records: Records, business_id: number, base64: string, extension?: string | null): string {
   const [, named, text] = /^(?:data:([\w/+.-]+)[^,]*,)?([\s\S]*)$/.exec(base64)!;
   if (!/^[A-Za-z0-9+/]+={0,2}$/.test(text.slice(0, 4096))) throw new Refusal('A file must be sent as Base64');
   const media_type = BEGINNINGS.find(([beginning]) => text.startsWith(beginning))?.[1] ?? named ?? 'application/octet-stream';
-  const file_key = randomUUID();
+  const file_key = /^\w+$/.test(extension ?? '') ? `${randomUUID()}.${extension}` : randomUUID();
   records.insert('files', { file_key, business_id, media_type, content: Buffer.from(text, 'base64') });
   return OWN_ADDRESS + file_key;
 }
 
 /** An address that was handed out comes back with the next save; only what is new is kept anew. */
 export function keepFile(records: Records, business_id: number, addressOrBase64: string): string {
-  const key = /\/files\/([\w-]+)$/.exec(addressOrBase64)?.[1];
+  const key = /\/files\/([\w.-]+)$/.exec(addressOrBase64)?.[1];
   if (key && records.row('SELECT 1 FROM files WHERE file_key = ? AND business_id = ?', key, business_id)) {
     return OWN_ADDRESS + key;
   }

@@ -6,6 +6,7 @@ import { addAccounts } from './sampleAccounts.ts';
 import { addDoctors } from './samplePeople.ts';
 import { addCategories, addExpenses } from './sampleExpenses.ts';
 import { addMoneyMoves } from './sampleMoney.ts';
+import { addSampleTickets } from './sampleTickets.ts';
 import { addTrade } from './sampleTrade.ts';
 import { addCatalogue, addStocks } from './sampleStocks.ts';
 import { addPictures } from './data/content.ts';
@@ -211,5 +212,7 @@ export function fillWithSamples(records: Records) {
   }
   addLogos(records, businesses[0].business_id);
   addPictures(records, businesses[0].business_id);
-  addSampleRequest(records, records.row<Writer>('SELECT business_id, business_user_id FROM business_users LIMIT 1')!);
+  const firstOwner = records.row<Writer>('SELECT business_id, business_user_id FROM business_users LIMIT 1')!;
+  addSampleRequest(records, firstOwner);
+  addSampleTickets(records, firstOwner);
 }

@@ -13,7 +13,7 @@ const countOne = (records: Records, faq_answer_id: number, count: Count) =>
     faq_answer_id,
   );
 
-function withCounts(records: Records, chosen: typeof faqs) {
+export function withCounts(records: Records, chosen: typeof faqs) {
   const counts = new Map(
     records.rows<{ faq_answer_id: number }>('SELECT * FROM faq_counts').map((row) => [row.faq_answer_id, row]),
   );

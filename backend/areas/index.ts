@@ -42,6 +42,7 @@ import { setUp } from './setUp.ts';
 import { signIn } from './signIn.ts';
 import { stockDetails } from './stockDetails.ts';
 import { stocks } from './stocks.ts';
+import { tickets } from './tickets.ts';
 import { userProfile } from './userProfile.ts';
 import { users } from './users.ts';
 
@@ -90,6 +91,7 @@ export const endpoints: Area = {
   ...signIn,
   ...stockDetails,
   ...stocks,
+  ...tickets,
   ...userProfile,
   ...users,
 };

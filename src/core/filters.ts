@@ -30,6 +30,13 @@ export const markOption = (groups: FilterGroup[], pressedGroup?: FilterGroup, pr
     }),
   }));
 
+/** Chooses the options with this id, whatever was chosen before. */
+export const presetOption = (groups: FilterGroup[], id: FilterOption['filter_id']): FilterGroup[] =>
+  groups.map((group) => ({
+    ...group,
+    filter_options: group.filter_options?.map((option) => withMark(option, id !== undefined && option.filter_id === id)),
+  }));
+
 /** At most one order is chosen. Entries are told apart by their label. */
 export const markSort = (sorts: SortEntry[], pressed?: SortEntry): SortEntry[] =>
   sorts.map((sort) => withMark(sort, sort.sort_alias === pressed?.sort_alias && !sort.is_selected));
@@ -38,7 +45,9 @@ export const markSort = (sorts: SortEntry[], pressed?: SortEntry): SortEntry[] =
 export const presetSort = (sorts: SortEntry[], alias: string): SortEntry[] =>
   sorts.map((sort) => withMark(sort, sort.sort_alias === alias));
 
-export const hasOption = ({ groups }: Filters) =>
-  groups.some(({ filter_options }) => filter_options?.some(({ is_selected }) => is_selected));
+export const chosenOption = ({ groups }: Filters) =>
+  groups.flatMap(({ filter_options = [] }) => filter_options).find(({ is_selected }) => is_selected);
+
+export const hasOption = (filters: Filters) => chosenOption(filters) !== undefined;
 
 export const chosenSort = ({ sorts }: Filters) => sorts.find(({ is_selected }) => is_selected);

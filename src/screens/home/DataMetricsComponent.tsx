@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { getDashboardSummary, type DashboardFigures } from '@/api/dashboard';
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { MoleculeChips } from '@/components/MoleculeChips';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { readAmount } from '@/core/values';
@@ -14,7 +14,7 @@ import { UserRole } from '@/store/business';
 
 import { CardDashboardMetric } from './CardDashboardMetric';
 import { inTurn } from './inTurn';
-import { metrics, periods, type DashboardRange, type Metric } from './metrics';
+import { metrics, periods, type Metric } from './metrics';
 
 /** How the shop stands: its figures for a period, each with the list behind it. */
 export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
@@ -51,11 +51,7 @@ export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
     });
   return (
     <View style={styles.section}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips} role="radiogroup">
-        {periods.map((period) => (
-          <PeriodChip key={period.id} period={period} isChosen={period.id === range.id} onPress={() => setRange(period)} />
-        ))}
-      </ScrollView>
+      <MoleculeChips chips={periods} selected={range.id} onSelect={(id) => setRange(periods.find((period) => period.id === id)!)} />
       {hasFailed && (
         <View style={styles.failed}>
           <AtomText text="The figures could not be loaded" fontProperty={{ fontTheme: 'headline_5' }} />
@@ -90,14 +86,6 @@ export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
   );
 }
 
-type ChipProps = { period: DashboardRange; isChosen: boolean; onPress: () => void };
-
-const PeriodChip = ({ period, isChosen, onPress }: ChipProps) => (
-  <AtomPressable role="radio" aria-checked={isChosen} onPress={onPress} style={[styles.chip, isChosen && styles.chosen]}>
-    <AtomText text={period.title} maxGrowth={1.2} fontProperty={isChosen ? linkFont : { fontTheme: 'headline_4' }} />
-  </AtomPressable>
-);
-
 const linkFont = {
   fontTheme: 'headline_4' as const,
   customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
@@ -105,17 +93,6 @@ const linkFont = {
 
 const styles = StyleSheet.create({
   section: { gap: 10 },
-  chips: { gap: 8, paddingHorizontal: 16, paddingVertical: 2 },
-  chip: {
-    height: 36,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderColor: themeColors.gray5,
-    borderRadius: 18,
-    backgroundColor: themeColors.light,
-  },
-  chosen: { borderColor: themeColors.secondary, backgroundColor: themeColors.blueAccentBgSec },
   failed: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16 },
 });

@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Search from 'lucide-react-native/icons/search';
 
 import { getFaqCategories } from '@/api/faqs';
 import { AtomText } from '@/components/AtomText';
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
@@ -15,10 +13,10 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
+import { RoundButton } from '../RoundButton';
 import { DrawerHelpSupport } from './DrawerHelpSupport';
 import { FaqsList } from './FaqsList';
 
@@ -60,11 +58,9 @@ export function ScrHelpAndSupportList() {
           </MoleculeTabPanels>
         </>
       )}
-      <MoleculeCollapseButton
-        is_collapsed
-        button_text={ovStrings.more.helpAndSupport.search_anything}
-        ButtonImage={<Search size={24} color={themeColors.light} />}
-        button_styles={styles.search}
+      <RoundButton
+        label={ovStrings.more.helpAndSupport.search_anything}
+        icon={Search}
         onPress={() =>
           openRoute(MoreScreens.ScrHelpAndSupportSearch, { fromScreen: MoreScreens.ScrHelpAndSupportList })
         }
@@ -73,7 +69,3 @@ export function ScrHelpAndSupportList() {
     </MoleculeScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  search: { right: 'auto', alignSelf: 'center', width: 56, paddingHorizontal: 0 },
-});

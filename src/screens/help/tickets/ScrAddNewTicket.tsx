@@ -1,0 +1,111 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+
+import { raiseTicket, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { HintBand } from '@/components/HintBand';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { firstFailure, type Checks } from '@/core/hooks/useForm';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+
+import { AttachmentRows } from './AttachmentRows';
+import { MOST_BYTES, totalSize } from './attachments';
+
+const { tickets } = ovStrings.more;
+const MEDIUM_PRIORITY = 3;
+
+type Form = { category?: TicketCategory; subject: string; files: TicketAttachment[] };
+
+const checks: Checks<Form> = [
+  [({ category }) => Boolean(category?.ticket_category_id), 'Ticket Category Missing'],
+  [({ subject }) => subject !== '', 'Ticket Description Missing'],
+  [({ files }) => files.length > 0, 'Ticket Attachment Missing'],
+  [({ files }) => totalSize(files) <= MOST_BYTES, 'Total file size exceeds 25 MB'],
+];
+
+export function ScrAddNewTicket() {
+  const params = useRoute().params as { ticket_type?: TicketCategory } | undefined;
+  return <TicketForm key={useOpening(params)} category={params?.ticket_type} />;
+}
+
+function TicketForm({ category }: { category?: TicketCategory }) {
+  const isFocused = useScreenFocus();
+  const [subject, setSubject] = useState('');
+  const [files, setFiles] = useState<TicketAttachment[]>([]);
+  const [wantsUpdates, setWantsUpdates] = useState(true);
+  const [raised, setRaised] = useState<SupportTicket>();
+  const { snackbar, showFailure } = useSnackbar();
+
+  const [isSending, send] = useBusy(async () => {
+    const problem = firstFailure({ category, subject, files }, checks);
+    if (problem || !category) return showFailure(problem ?? '');
+    const { statusCode, data, message } = await raiseTicket({
+      ticket_subject: subject,
+      ticket_files: files,
+      ticket_category_id: category.ticket_category_id,
+      ticket_priority: category.ticket_priority || MEDIUM_PRIORITY,
+      push_update_to_user: wantsUpdates,
+    });
+    if (statusCode !== 200) return showFailure(message || 'Something went wrong');
+    void trackMarketingEvent(MarketingEvent.Tickets_TicketingSystem_Ticket_Added);
+    setRaised(data as SupportTicket);
+  });
+
+  // Who looks at another tab meanwhile is not pulled back, and finds here no form that could be sent twice.
+  useEffect(() => {
+    if (raised && isFocused) openRoute(MoreScreens.ScrTicketConfirmation, { new_ticket: raised });
+  }, [raised, isFocused]);
+
+  return (
+    <MoleculeScreen
+      title={tickets.new_support_ticket}
+      helpSection={false}
+      snackbar={snackbar}
+      scrolls
+      isLoading={isSending || raised !== undefined}
+      bottomButton={{ title: tickets.generate_ticket, onPress: send }}
+    >
+      <HintBand text={tickets.please_fill_details_note} />
+      <View style={styles.form}>
+        <AtomTextGroupInput
+          componentTitle={tickets.support_category}
+          isDisabled
+          inpKeyboardType="default"
+          isTitleCaseInput
+          inpValue={category?.ticket_category_name}
+        />
+        <AtomTextGroupInput
+          componentTitle={tickets.describe_your_issue}
+          inpPlaceholder={tickets.start_typing_here}
+          isRequired
+          isMultilineInput
+          inpKeyboardType="default"
+          inpValue={subject}
+          onChangeText={setSubject}
+        />
+        <AttachmentRows files={files} onChange={setFiles} />
+        <MoleculeCheckboxGroup
+          inpLabel="Receive Ticket Updates on WhatsApp or Mail"
+          inpLabelFontProperty={tickFont}
+          activeLabelFontProperty={tickFont}
+          isChecked={wantsUpdates}
+          onPress={() => setWantsUpdates(!wantsUpdates)}
+        />
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const tickFont = { fontTheme: 'headline_4' as const };
+
+const styles = StyleSheet.create({ form: { padding: 16 } });
