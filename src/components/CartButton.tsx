@@ -11,7 +11,7 @@ type Props = Pick<AtomButtonProps, 'isLoading' | 'onPress' | 'state'> & { isInCa
 export const CartButton = ({ isInCart, state = 'outline', ...button }: Props) => (
   <AtomButton
     {...button}
-    state={state}
+    state={isInCart ? 'outline' : state}
     title={isInCart ? 'Cart' : ovStrings.stock.add_to_cart}
     iconName={isInCart ? <CircleCheck size={20} color={themeColors.green} /> : undefined}
     customStyle={isInCart && { backgroundColor: themeColors.gray2, borderColor: themeColors.gray2 }}
