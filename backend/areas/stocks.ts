@@ -8,6 +8,7 @@ import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
+import { popularChoices } from './homeStocks.ts';
 import { productsOf } from './medicines.ts';
 
 const DAYS_OF_MIN_STOCK = 7;
@@ -173,7 +174,8 @@ export const stocks: Area = {
     },
   })),
 
-  'python stock/get_stock_filters': forBusiness({ for_popular_stocks: optional(boolean) }, () => {
+  'python stock/get_stock_filters': forBusiness({ for_popular_stocks: optional(boolean) }, ({ for_popular_stocks }) => {
+    if (for_popular_stocks) return popularChoices();
     const choices = offerChoices(groups, sorts);
     return { generic_filters: choices.groups, sort_filters: choices.sort_filters };
   }),

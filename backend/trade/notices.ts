@@ -32,7 +32,7 @@ export function addAnnouncements(records: Records, business_id: number) {
   });
   notify(records, business_id, {
     title: 'Purchase bills can be photographed',
-    subtitle: 'New',
+    subtitle: 'Purchases',
     body: 'Take a picture of the bill that came with the goods, check the items, and they are in stock.',
     press_action_url: 'orvanta://purchase/add-scan',
     btn_1_label: 'Try It',

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+
+import { expect, sampleUsers, signIn, test } from './fixtures';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+test('a figure of the day opens the list behind it, and back leads home', async ({ page, practice }) => {
+  await signIn(page);
+  await page.getByRole('radio', { name: 'Last 7 days' }).click();
+  const card = button(page, /Net Sales Amt/);
+  await expect(card).toContainText(/₹[1-9]/);
+  await card.click();
+  await expect(page.getByRole('heading', { name: 'View Sales' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'By Date' })).toHaveAttribute('aria-selected', 'true');
+
+  // Figures of another period never stand under the new one.
+  await page.getByRole('tab', { name: 'Home', exact: true }).click();
+  await practice.planReply({ path: 'app/dashboard/get_summary', statuscode: 500, data: {}, message: 'No' });
+  await page.getByRole('radio', { name: 'Yesterday' }).click();
+  await expect(page.getByText('The figures could not be loaded')).toBeVisible();
+  await expect(card).toContainText('-');
+  await page.getByText('Try Again').click();
+  await expect(card).toContainText('₹');
+});
+
+test('an employee sees neither turnover nor reports; a bill begun from home comes back to it', async ({ page }) => {
+  await signIn(page, sampleUsers.employee);
+  await expect(page.getByText('Create Sale Bill')).toBeVisible();
+  await expect(page.getByText('Net Sales Amt')).toBeHidden();
+  await button(page, 'Show all Actions').click();
+  await expect(page.getByText('Promote Items')).toBeVisible();
+  await expect(page.getByText('Business Reports')).toBeHidden();
+  await page.getByRole('dialog').getByText('Create Sale Bill').click();
+  await expect(button(page, 'Search to Add')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Home', exact: true })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('Show all Actions')).toBeVisible();
+});
+
+test('one search fills each tab with its own kind, also when replies cross', async ({ page, practice }) => {
+  await signIn(page);
+  await button(page, 'Search Anything').click();
+  await practice.planReply({ path: 'app/search/global_search', delay_ms: 1500 });
+  await page.getByPlaceholder('Search', { exact: true }).fill('aar');
+  await expect(page.getByRole('tab', { name: 'Product' })).toBeVisible();
+  await page.getByRole('tab', { name: 'Party' }).click();
+  await expect(page.getByText('Customer', { exact: true }).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Invoice' }).click();
+  await expect(page.getByText('No Invoice Found')).toBeVisible();
+});
+
+test('a request of the card terminal in the inbox is raised once; a dismissed notice is gone', async ({ page }) => {
+  await signIn(page);
+  await button(page, 'Notifications').click();
+  await button(page, 'Dismiss').last().click();
+  await expect(button(page, 'Dismiss')).toHaveCount(2);
+  await button(page, /Collect ₹/).click();
+  await expect(page.getByText('New Payment Request!')).toBeVisible();
+  await button(page, 'Decline').click();
+  await button(page, 'Notifications').click();
+  await expect(page.getByText('New', { exact: true })).toHaveCount(1);
+});
+
+test('a code typed on the phone arrives once on the page that plays the desktop', async ({ page, context }) => {
+  await signIn(page);
+  await button(page, 'Show all Actions').click();
+  const desktop = await context.newPage();
+  await desktop.goto('/desktop');
+  await page.bringToFront();
+  await page.getByRole('dialog').getByText('Tapsight Billing').click();
+  await button(page, 'Tap to Scan').click();
+  await page.getByLabel('Enter Barcode').pressSequentially('8901030865275', { delay: 30 });
+  await expect(page.getByText('Barcode Scanned')).toBeVisible();
+  await expect(desktop.locator('li')).toHaveText(['8901030865275']);
+});
