@@ -58,7 +58,7 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   await button(page, 'Decline').click();
   await button(page, 'Notifications').click();
-  await expect(page.getByText('New', { exact: true })).toHaveCount(1);
+  await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(1);
 });
 
 test('a code typed on the phone arrives once on the page that plays the desktop', async ({ page, context }) => {

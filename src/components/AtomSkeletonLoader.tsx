@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 type Props = { type?: string; length?: number; fixedHeight?: number };
@@ -19,7 +20,7 @@ export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
   useEffect(() => {
     if (isStill) return;
     const turn = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: PULSE_TIME, useNativeDriver: Platform.OS !== 'web' });
+      Animated.timing(opacity, { toValue, duration: PULSE_TIME, ...offThread });
     const pulse = Animated.loop(Animated.sequence([turn(PALE), turn(1)]));
     pulse.start();
     return () => {

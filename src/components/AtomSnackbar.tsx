@@ -1,11 +1,12 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
@@ -64,7 +65,7 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
     const fade = Animated.timing(opacity, {
       toValue: 1,
       duration: FADE_TIME,
-      useNativeDriver: Platform.OS !== 'web',
+      ...offThread,
     });
     fade.start();
     return () => fade.stop();

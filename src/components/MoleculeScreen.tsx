@@ -1,5 +1,5 @@
-import { useContext, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useContext, useEffect, type ReactNode } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useClosingNote } from '@/core/hooks/useClosingNote';
@@ -43,6 +43,12 @@ export function MoleculeScreen(props: Props) {
   const { noHeader, snackbar, isLoading, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
+  // What is typed into a form after its save has left would be lost with the form.
+  const isSaving = bottomButton?.isLoading === true;
+  useEffect(() => {
+    if (isSaving) Keyboard.dismiss();
+  }, [isSaving]);
+  const rests = isSaving && styles.resting;
   return (
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <ClosingNote />
@@ -50,7 +56,7 @@ export function MoleculeScreen(props: Props) {
         {!noHeader && <AppHeader bottomLine {...header} />}
         {scrolls ? (
           <ScrollView
-            style={styles.content}
+            style={[styles.content, rests]}
             contentContainerStyle={[styles.scrolled, contentStyle]}
             keyboardShouldPersistTaps="handled"
             onLayout={keepFocusInView}
@@ -58,7 +64,7 @@ export function MoleculeScreen(props: Props) {
             {children}
           </ScrollView>
         ) : (
-          <View style={[styles.content, contentStyle]}>{children}</View>
+          <View style={[styles.content, contentStyle, rests]}>{children}</View>
         )}
         {!isKeyboardShown && props.bottomStrip}
         {bottomBar ??
@@ -78,6 +84,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: themeColors.light },
   content: { flex: 1 },
   scrolled: { flexGrow: 1 },
+  resting: { pointerEvents: 'none' },
   bottom: {
     paddingHorizontal: 16,
     paddingVertical: 8,

@@ -44,6 +44,7 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
             <AtomTextGroupInput
               componentTitle={parties.reference_no}
               inpPlaceholder={parties.reference_no}
+              inpKeyboardType="default"
               isOptional
               inpValue={form.customer_reference_no}
               onChangeText={(customer_reference_no) => set({ customer_reference_no })}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import Barcode from 'lucide-react-native/icons/barcode';
 import QrCode from 'lucide-react-native/icons/qr-code';
@@ -9,6 +9,7 @@ import ScanQrCode from 'lucide-react-native/icons/scan-qr-code';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { offThread } from '@/core/offThread';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 const SIZE = 60;
@@ -43,7 +44,7 @@ function MovingScan({ Code }: { Code: LucideIcon }) {
         toValue,
         duration: 700,
         easing: Easing.inOut(Easing.quad),
-        useNativeDriver: Platform.OS !== 'web',
+        ...offThread,
       });
     const loop = Animated.loop(Animated.sequence([move(TRAVEL), move(-TRAVEL)]));
     loop.start();

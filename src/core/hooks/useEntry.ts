@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, type EasingFunction } from 'react-native';
+import { Animated, type EasingFunction } from 'react-native';
 
+import { offThread } from '../offThread';
 import { useReducedMotion } from './useReducedMotion';
 
 /** Runs from 0 to 1 once, for what comes into view; at once when the phone asks for less motion. */
@@ -12,7 +13,7 @@ export function useEntry(duration: number, easing: EasingFunction) {
       toValue: 1,
       duration: isStill ? 0 : duration,
       easing,
-      useNativeDriver: Platform.OS !== 'web',
+      ...offThread,
     });
     entry.start();
     return () => entry.stop();

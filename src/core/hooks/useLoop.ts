@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
 
+import { offThread } from '../offThread';
 import { useReducedMotion } from './useReducedMotion';
 
 type Options = { isRunning?: boolean; /** Where it stands while it does not run. */ rest?: number };
@@ -14,7 +15,7 @@ export function useLoop(duration: number, { isRunning = true, rest = 0 }: Option
     if (!runs) return;
     progress.setValue(0);
     const loop = Animated.loop(
-      Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' }),
+      Animated.timing(progress, { toValue: 1, duration, easing: Easing.linear, ...offThread }),
     );
     loop.start();
     return () => {

@@ -156,7 +156,10 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
         isFullHeight
         hasOwnScroll
         modalTitle={use === 'merge' ? ovStrings.bills.search_customer_to_merge : 'Search Customer or Patient'}
-        onCloseModal={() => onClose?.()}
+        // Behind it the profile of a customer who is just going would be usable.
+        onCloseModal={() => {
+          if (!isChanging) onClose?.();
+        }}
       >
         <SearchBand
           placeholder={ovStrings.bills.search_customer_placeholder}

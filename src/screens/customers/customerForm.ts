@@ -44,8 +44,11 @@ export const takeOver = ({ contact, pincodeObj }: CustomerFormParams = {}): Part
 /** Who was searched for in vain is the new customer; a text that begins as a number is taken for his mobile number. */
 export function newCustomer({ initiallyFilledInfo, ...params }: CustomerFormParams = {}): CustomerRecord {
   const text = initiallyFilledInfo?.customer_name ?? '';
-  const field = /^\s*[+-]?\d/.test(text) ? 'customer_mobile_number' : 'customer_name';
-  return { ...CustomerModal(), ...(text.trim() && { [field]: text }), ...takeOver(params) };
+  const isNumber = /^\s*[+-]?\d/.test(text);
+  // With its blanks the number would not be found again.
+  const number = /[a-z]/i.test(text) ? text : text.replace(/\s/g, '');
+  const found = isNumber ? { customer_mobile_number: number } : { customer_name: text };
+  return { ...CustomerModal(), ...(text.trim() && found), ...takeOver(params) };
 }
 
 export const findProblem = (customer: CustomerRecord, isMobileRequired: boolean) => {

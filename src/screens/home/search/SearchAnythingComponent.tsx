@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import Search from 'lucide-react-native/icons/search';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { offThread } from '@/core/offThread';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -30,7 +31,7 @@ export function SearchAnythingComponent({ isFocused, is_input, onPress }: Props)
     if (!isFocused || isStill) return;
     if (place === 0) offset.setValue(0);
     else {
-      Animated.timing(offset, { toValue: -place * LINE, duration: 300, useNativeDriver: Platform.OS !== 'web' }).start();
+      Animated.timing(offset, { toValue: -place * LINE, duration: 300, ...offThread }).start();
     }
     const isLast = place === WORDS.length - 1;
     const next = setTimeout(() => setPlace((place + 1) % WORDS.length), isLast ? 400 : 2000);
