@@ -26,6 +26,7 @@ import { selectedMedicine } from '@/store/medicineDetails';
 
 import { MiniFacts } from './MiniFacts';
 import { MiniPicture, pictureOf } from './MiniPicture';
+import { NOT_IN_STOCK } from './notInStock';
 import { StockProductDetail } from './sheet/StockProductDetail';
 import { openSubstitutes } from './stockRoutes';
 
@@ -50,8 +51,6 @@ type Props = {
 /** A quick look at a product, and the ways on: its settings, the order cart, substitutes, everything about it. */
 export const StockMiniDetails = ({ visible, ...props }: Props) =>
   visible ? <OpenSheet key={props.stockDetail.medicine_id} {...props} /> : null;
-
-const PRODUCT_NOT_IN_STOCK = 'Product Not in Stock';
 
 /** The tapped record, and over it what the back end knows by now. */
 function useProductRecord({ stockDetail, refresh_medicine_data }: Props, onFailure: (message: string) => void) {
@@ -111,10 +110,7 @@ function OpenSheet(props: Props) {
     props.onAddedToCart?.();
   });
   const [isSavingPicture, savePicture] = useBusy(async (picture: PickedPicture) => {
-    if (!product.stock_id) {
-      messages.showFailure(PRODUCT_NOT_IN_STOCK);
-      return;
-    }
+    if (!product.stock_id) return;
     const { statusCode, message } = await updateFrontPicture(product.stock_id, picture);
     if (statusCode === 200) reload();
     else messages.showFailure(message);
@@ -155,7 +151,11 @@ function OpenSheet(props: Props) {
               product={product}
               isSaving={isSavingPicture}
               onOpen={() => setDrawer('picture')}
-              onAdd={() => setDrawer('new picture')}
+              onAdd={() => {
+                // Told before a picture is taken in vain.
+                if (product.stock_id) setDrawer('new picture');
+                else messages.showFailure(NOT_IN_STOCK);
+              }}
             />
             <MiniFacts
               product={product}

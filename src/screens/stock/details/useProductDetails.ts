@@ -9,11 +9,11 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { store, useAppSelector } from '@/store';
 import { selectStock } from '@/store/stock';
 
+import { NOT_IN_STOCK } from '../notInStock';
+
 export type ProductDetails = StockItem & Partial<StockChanges>;
 type Edits = Record<string, { value: unknown; savedBefore?: number }>;
 type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
-
-export const NOT_IN_STOCK = 'Product Not in Stock';
 
 /**
  * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at

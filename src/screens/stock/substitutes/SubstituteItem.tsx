@@ -9,7 +9,7 @@ import { CaptionColumns } from '@/components/CaptionColumns';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, toTitleCase, type Amount } from '@/core/values';
+import { customMoment, getDateStampFromYYYYMMDD, INR, isPermissionAllowed, toTitleCase, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -31,10 +31,8 @@ export const stockText = ({ stock_qty_packs, stock_qty_units }: Substitute) =>
     .join(' ');
 
 /** The day of the first expiry, or what is ready to be shown of it. */
-const expiryText = (expiry?: string | null) => {
-  const date = customMoment(expiry);
-  return (date?.isValid() ? date.format('MM/YY') : expiry) || '-';
-};
+const expiryText = (expiry?: string | null) =>
+  customMoment(getDateStampFromYYYYMMDD(expiry))?.format('MM/YY') ?? (expiry || '-');
 
 export function RateColumns({ product, isHeader }: { product: Substitute; isHeader?: boolean }) {
   const isRetail = useAppSelector((state) => isRetailer(state.business.business));

@@ -1,0 +1,102 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+import { today } from './books.ts';
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+async function openShop(mobile_number = '9000000001', index = 0) {
+  const { ask } = await server.openBusiness(mobile_number, index);
+  const stocks = async (query: Json = {}): Promise<Json[]> =>
+    (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {}, ...query })).data.stocks;
+  const details = async (product: Json, tab_id: number, query: Json = {}): Promise<Json[]> =>
+    (await ask('python/stock/get_comprehensive_stock_details', {
+      medicine_id: product.medicine_id, stock_id: product.stock_id, tab_id, from_date: '2000-01-01', to_date: today(),
+      show_zero_qty_batches: true, is_in_stock: false, page_no: 1, ...query,
+    })).data.entities;
+  const statement = async ({ medicine_id }: Json, from_date: string): Promise<Json> =>
+    (await ask('python/stock/get_stock_timeline', { medicine_id, from_date, to_date: today() })).data;
+  return { ask, stocks, details, statement };
+}
+
+void test('list, record, batches, timeline and statement tell one quantity', async () => {
+  for (const shop of [await openShop(), await openShop('9000000002', 1)]) {
+    for (const row of (await shop.stocks({ search_text: 'tablet' })).slice(0, 8)) {
+      const { product } = (await shop.ask('node/app/medicines/get_medicine_details', { medicine_id: row.medicine_id })).data;
+      const batches = await shop.details(row, 0);
+      const [latest] = await shop.details(row, 5);
+      const { opening_balance, closing_balance, timelines } = await shop.statement(row, today(60));
+      const changes = timelines.reduce((sum: number, entry: Json) => sum + (entry.txn_qty_change ?? 0), 0);
+      const quantities = [
+        product.number_of_packs * product.medicine_primary_pack + product.loose_units,
+        batches.reduce((sum, batch) => sum + batch.quantity, 0),
+        latest.balance,
+        closing_balance,
+        opening_balance + changes,
+      ];
+      assert.deepEqual(new Set(quantities), new Set([row.stock_qty]), row.medicine_name);
+    }
+  }
+});
+
+void test('a deleted batch is gone from the shelf, with what was left of it, and stays in its old bills', async () => {
+  const { ask, stocks, details } = await openShop();
+  for (const row of await stocks({ search_text: 'para' })) {
+    const [sold] = await details(row, 3);
+    const batches = await details(row, 0);
+    const batch = batches.find(({ batch_no }) => batch_no === sold?.batch_no);
+    if (!batch) continue;
+    assert.equal((await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).statuscode, 200);
+    assert.equal((await details(row, 0)).length, batches.length - 1);
+    const [after] = await stocks({ search_text: row.medicine_name });
+    assert.equal(after.stock_qty, row.stock_qty - batch.quantity);
+    const bill = (await ask('python/sale/get_sale_details', { sale_id: sold.sale_id })).data;
+    assert.ok(JSON.stringify(bill).includes(batch.batch_no));
+    assert.match((await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).message, /^batch_id must be/);
+    return;
+  }
+  assert.fail('No sold batch among the samples');
+});
+
+void test('filters and sorts do what they are called', async () => {
+  const { ask, stocks } = await openShop();
+  const { generic_filters: groups, sort_filters: sorts } = (await ask('python/stock/get_stock_filters')).data;
+  const marked = (alias: string) =>
+    stocks({
+      stock_filters: groups.map((group: Json) => ({
+        ...group,
+        filter_options: group.filter_options.map((option: Json) => ({ ...option, is_selected: option.filter_alias === alias })),
+      })),
+    });
+  assert.equal(groups[0].filter_options[0].filter_id, 'expired');
+  const checks: [string, (row: Json) => boolean][] = [
+    ['Expired', (row) => row.expired_batches_count > 0],
+    ['In Stock', (row) => row.is_stock_in_out],
+    ['Stock Out', (row) => !row.is_stock_in_out],
+    ['Without Category', (row) => row.business_stock_category_id === null],
+  ];
+  for (const [alias, isRight] of checks) {
+    const rows = await marked(alias);
+    assert.ok(rows.length > 0 && rows.every(isRight), alias);
+  }
+  const sort_filter = sorts.find(({ sort_alias }: Json) => sort_alias === 'Stock Qty - Low to High');
+  const packs = (await stocks({ sort_filter })).map(({ stock_qty_packs }) => stock_qty_packs);
+  assert.deepEqual(packs, packs.toSorted((a, b) => a - b));
+});
+
+void test('a photo belongs to the business, and a change that is none is refused by name', async () => {
+  const shop = await openShop();
+  const other = await openShop('9000000002');
+  const [row] = await shop.stocks();
+  const before = (await other.stocks({ search_text: row.medicine_name }))[0]?.front_medicine_image_url;
+  const update = (changes: Json) => shop.ask('python/stock/update_stocks', { stock_id: row.stock_id, ...changes });
+  await update({ front_image: 'data:image/png;base64,iVBORw0KGgo=' });
+  assert.match((await shop.stocks())[0].front_medicine_image_url, /\/files\//);
+  assert.equal((await other.stocks({ search_text: row.medicine_name }))[0]?.front_medicine_image_url, before);
+
+  assert.match((await update({ barcode: 1e15 })).message, /^barcode must be/);
+  assert.match((await update({ stock_item_discount: '101' })).message, /^stock_item_discount must be/);
+  assert.equal((await update({ stock_item_discount: '' })).statuscode, 200);
+});
