@@ -4,12 +4,17 @@ export type Table = {
   notes?: string[];
   /** Widths are shares of the page. */
   columns: { title: string; width: number; isRight?: boolean }[];
-  rows: (string | number)[][];
+  /** A row that is a text runs across the whole table. */
+  rows: ((string | number)[] | string)[];
+  /** The page grows until the columns have the widths that they name, so that no value is cut. */
+  isWide?: boolean;
 };
 
 const [PAGE_WIDTH, PAGE_HEIGHT, MARGIN] = [595, 842, 40];
 const [SIZE, LINE] = [9, 16];
 const GAP = 6;
+/** Bold letters are a little wider than the widths below. */
+const BOLD = 1.06;
 
 /** Of the letters from " " to "~" in Helvetica, in thousandths of the size. */
 const WIDTHS = [
@@ -26,6 +31,16 @@ const widthOf = (text: string, size: number) =>
 const plain = (value: string | number) =>
   String(value).replaceAll('₹', 'Rs. ').replace(/[‘’]/g, "'").replace(/[–—]/g, '-').replace(/[^ -~]/gu, '?');
 
+/** What a column needs to show its longest value whole. */
+export const naturalWidth = (values: (string | number)[]) =>
+  values.reduce<number>((widest, value) => Math.max(widest, widthOf(plain(value), SIZE) * BOLD), 0) + GAP;
+
+const pageWidth = ({ columns, rows, isWide }: Table) => {
+  const lines = rows.filter((row) => typeof row === 'string');
+  const needed = Math.max(columns.reduce((sum, { width }) => sum + width, 0), naturalWidth(lines));
+  return isWide ? Math.max(PAGE_WIDTH, Math.ceil(needed) + 2 * MARGIN) : PAGE_WIDTH;
+};
+
 const fitted = (text: string, size: number, width: number) => {
   if (widthOf(text, size) <= width) return text;
   let cut = text;
@@ -36,14 +51,13 @@ const fitted = (text: string, size: number, width: number) => {
 const draw = (text: string, x: number, y: number, size = SIZE, isBold = false) =>
   `BT /${isBold ? 'F2' : 'F1'} ${size} Tf ${x.toFixed(1)} ${y.toFixed(1)} Td (${text.replace(/[\\()]/g, '\\$&')}) Tj ET`;
 
-function drawRow({ columns }: Table, cells: (string | number)[], y: number, isBold = false) {
+function drawRow({ columns }: Table, cells: (string | number)[], [pageEnd, y]: [number, number], isBold = false) {
   const shares = columns.reduce((sum, { width }) => sum + width, 0);
   let x = MARGIN;
   return columns.map(({ width: share, isRight }, index) => {
-    const width = (share / shares) * (PAGE_WIDTH - 2 * MARGIN);
-    // Bold letters are a little wider than the widths above.
+    const width = (share / shares) * (pageEnd - 2 * MARGIN);
     const text = fitted(plain(cells[index] ?? ''), SIZE, width - GAP);
-    const at = isRight ? x + width - widthOf(text, SIZE) * (isBold ? 1.06 : 1) : x;
+    const at = isRight ? x + width - widthOf(text, SIZE) * (isBold ? BOLD : 1) : x;
     x += width;
     return draw(text, at, y, SIZE, isBold);
   });
@@ -51,27 +65,29 @@ function drawRow({ columns }: Table, cells: (string | number)[], y: number, isBo
 
 function drawPages(table: Table): string[] {
   const pages: string[][] = [];
+  const pageEnd = pageWidth(table);
   let y = 0;
   const startPage = () => {
     pages.push([]);
     y = PAGE_HEIGHT - MARGIN - SIZE;
     if (pages.length === 1) {
-      pages[0].push(draw(fitted(plain(table.title), 14, PAGE_WIDTH - 2 * MARGIN), MARGIN, y - 4, 14, true));
+      pages[0].push(draw(fitted(plain(table.title), 14, pageEnd - 2 * MARGIN), MARGIN, y - 4, 14, true));
       y -= 1.6 * LINE;
       for (const note of table.notes ?? []) {
-        pages[0].push(draw(fitted(plain(note), SIZE, PAGE_WIDTH - 2 * MARGIN), MARGIN, y));
+        pages[0].push(draw(fitted(plain(note), SIZE, pageEnd - 2 * MARGIN), MARGIN, y));
         y -= LINE;
       }
       y -= LINE / 2;
     }
-    pages.at(-1)!.push(...drawRow(table, table.columns.map(({ title }) => title), y, true));
-    pages.at(-1)!.push(`0.5 w ${MARGIN} ${(y - 5).toFixed(1)} m ${PAGE_WIDTH - MARGIN} ${(y - 5).toFixed(1)} l S`);
+    pages.at(-1)!.push(...drawRow(table, table.columns.map(({ title }) => title), [pageEnd, y], true));
+    pages.at(-1)!.push(`0.5 w ${MARGIN} ${(y - 5).toFixed(1)} m ${pageEnd - MARGIN} ${(y - 5).toFixed(1)} l S`);
     y -= 1.2 * LINE;
   };
   startPage();
   for (const row of table.rows) {
     if (y < MARGIN) startPage();
-    pages.at(-1)!.push(...drawRow(table, row, y));
+    if (typeof row === 'string') pages.at(-1)!.push(draw(plain(row), MARGIN, y, SIZE, true));
+    else pages.at(-1)!.push(...drawRow(table, row, [pageEnd, y]));
     y -= LINE;
   }
   return pages.map((page) => page.join('\n'));
@@ -80,6 +96,7 @@ function drawPages(table: Table): string[] {
 /** The table as a PDF file. */
 export function pdfOf(table: Table): Buffer {
   const pages = drawPages(table);
+  const width = pageWidth(table);
   const font = (name: string) => `<< /Type /Font /Subtype /Type1 /BaseFont /${name} /Encoding /WinAnsiEncoding >>`;
   const firstPage = 5;
   const objects = [
@@ -88,7 +105,7 @@ export function pdfOf(table: Table): Buffer {
     font('Helvetica'),
     font('Helvetica-Bold'),
     ...pages.flatMap((content, index) => [
-      `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 ${PAGE_WIDTH} ${PAGE_HEIGHT}] /Contents ${firstPage + 2 * index + 1} 0 R
+      `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 ${width} ${PAGE_HEIGHT}] /Contents ${firstPage + 2 * index + 1} 0 R
 /Resources << /Font << /F1 3 0 R /F2 4 0 R >> >> >>`,
       `<< /Length ${content.length} >>\nstream\n${content}\nendstream`,
     ]),

@@ -9,6 +9,7 @@ import { help } from './tables/help.ts';
 import { notices } from './tables/notices.ts';
 import { payments } from './tables/payments.ts';
 import { purchases } from './tables/purchases.ts';
+import { reports } from './tables/reports.ts';
 import { sales } from './tables/sales.ts';
 import { transactions } from './tables/transactions.ts';
 import { views } from './tables/views.ts';
@@ -30,6 +31,7 @@ export const schema = [
   notices,
   help,
   accounts,
+  reports,
   transactions,
   views,
 ].join('\n');

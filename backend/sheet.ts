@@ -52,7 +52,7 @@ const SHEET_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml'
 
 /** The table as a spreadsheet (.xlsx). Numbers stay numbers. */
 export function sheetOf({ title, notes = [], columns, rows }: Table): Buffer {
-  const lines = [[title], ...notes.map((note) => [note]), [], columns.map((column) => column.title), ...rows];
+  const lines = [[title], ...notes.map((note) => [note]), [], columns.map((column) => column.title), ...rows.map((row) => [row].flat())];
   const widths = columns.map(({ width }, index) => `<col min="${index + 1}" max="${index + 1}" width="${width}" customWidth="1"/>`);
   const relation = (type: string, target: string) =>
     `${XML}<Relationships xmlns="${PACKAGE}/relationships"><Relationship Id="rId1" Type="${OFFICE}/${type}" Target="${target}"/></Relationships>`;

@@ -2,6 +2,8 @@ import { balanceOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, list, nullable, readFields, record, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { branchesOf } from '../reports/branches.ts';
 import {
   cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
 } from '../trade/customers.ts';
@@ -55,9 +57,16 @@ export const customers: Area = {
     return { customer_id, existing_customer: withoutEmpty(findCustomer(records, login.business_id, customer_id)) };
   }),
 
+  // A report's filter asks here for branches, which come under the same name and are other records.
   'node app/customers/search_customers': forBusiness(
-    { search_text: text, show_patient: boolean, merge_customer_id: nullable(wholeNumber) },
-    ({ search_text, show_patient, merge_customer_id }, { records, login: { business_id } }) => {
+    {
+      search_text: text, show_patient: nullable(boolean), merge_customer_id: nullable(wholeNumber),
+      is_stock_transfer: nullable(boolean), for_reports: nullable(boolean),
+    },
+    ({ search_text, show_patient, merge_customer_id, ...branches }, { records, login }) => {
+      if (branches.is_stock_transfer && branches.for_reports) return { customers: branchesOf(records, login, search_text) };
+      if (show_patient === null) throw new Refusal('show_patient must be true or false');
+      const { business_id } = login;
       const sought = search_text.trim().toLowerCase();
       const rows = records.rows<Record<string, unknown>>(
         `SELECT * FROM (

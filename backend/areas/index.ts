@@ -31,6 +31,7 @@ import { payments } from './payments.ts';
 import { prescriptions } from './prescriptions.ts';
 import { purchaseImport } from './purchaseImport.ts';
 import { purchases } from './purchases.ts';
+import { reports } from './reports.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
@@ -80,6 +81,7 @@ export const endpoints: Area = {
   ...prescriptions,
   ...purchaseImport,
   ...purchases,
+  ...reports,
   ...saleInvoices,
   ...saleLists,
   ...saleProducts,

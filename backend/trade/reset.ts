@@ -3,7 +3,7 @@ import type { Records } from '../records.ts';
 /** What a business keeps when its account data are deleted: itself, its people, and how it is set up. */
 export const kept = [
   'businesses', 'business_users', 'sale_settings', 'invoice_settings', 'account_settings', 'number_series',
-  'payment_accounts', 'custom_charges', 'notices', 'tickets', 'answered_requests',
+  'payment_accounts', 'custom_charges', 'notices', 'tickets', 'answered_requests', 'starred_reports',
   'files', // logo and signature are among them
 ];
 
