@@ -42,7 +42,7 @@ export type InvoiceData = {
 type PageSize = 'a4' | 'a5' | 'a6';
 const TEXT_SIZES: Record<PageSize, number> = { a4: 12, a5: 10, a6: 8 };
 /** With more columns the text of the table gives way. */
-const ROOMY_COLUMNS = 10;
+const ROOMY_COLUMNS = 9;
 
 const roundOff = ({ taxable, gst, adjustment, charge, payable }: InvoiceData) =>
   Math.round((payable - (taxable + gst - adjustment + charge.amount)) * 100) / 100;

@@ -11,7 +11,7 @@ const DEFAULTS = {
   invoice_print_copies: 1,
   invoice_email: '',
   invoice_remarks_note_for_customer: 'Keep medicines below 25 °C',
-  invoice_remarks_return_policy: 'Goods are taken back within 7 days with this bill',
+  invoice_remarks_return_policy: 'Goods are taken back within 7 days with the bill',
   invoice_remarks_offer_for_next_visit: '',
   invoice_remarks_dispute_jurisdiction: '',
   invoice_header_logo_url: null as string | null,

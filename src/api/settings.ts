@@ -99,8 +99,9 @@ export const getReceiptSetting = () =>
     ),
   );
 
-export const updateReceiptSetting = (setting: ReceiptSetting) =>
-  saveInTurn(() => fetchAPI(apiEndpoints.business_update_thermal_printer_settings, setting));
+/** The record is read only when it is its turn. */
+export const updateReceiptSetting = (setting: () => ReceiptSetting) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_thermal_printer_settings, setting()));
 
 /** `auto_lock_timer_in_seconds` is of the desktop application; null or 0: it stays open. */
 export type AccountSetting = BusinessSettings & { auto_lock_timer_in_seconds?: number | null };

@@ -13,6 +13,11 @@ function giveSaleLine() {
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrAddRemoveInvoiceColumns: () =>
+    require('@/screens/settings/invoice/ScrAddRemoveInvoiceColumns').ScrAddRemoveInvoiceColumns,
+  ScrContactInvoiceInfo: () => require('@/screens/settings/invoice/ScrContactInvoiceInfo').ScrContactInvoiceInfo,
+  ScrInvoiceInfo: () => require('@/screens/settings/invoice/ScrInvoiceInfo').ScrInvoiceInfo,
+  ScrInvoiceRemarks: () => require('@/screens/settings/invoice/ScrInvoiceRemarks').ScrInvoiceRemarks,
   ScrAccountSetup: () => require('@/screens/home/setUp/ScrAccountSetup').ScrAccountSetup,
   ScrAccountAdjustment: () => require('@/screens/cashAndBank/entries/ScrAccountAdjustment').ScrAccountAdjustment,
   ScrAccountStatement: () => require('@/screens/cashAndBank/statement/ScrAccountStatement').ScrAccountStatement,
@@ -53,6 +58,7 @@ const screens: Record<string, () => Screen> = {
   ScrNoPermission: () => require('@/components/ScrNoPermission').ScrNoPermission,
   ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
+  ScrPrefixNumber: () => require('@/screens/settings/numbers/ScrPrefixNumber').ScrPrefixNumber,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrPurchaseAdjustReturn: () => require('@/screens/purchases/returns/ScrPurchaseAdjustReturn').ScrPurchaseAdjustReturn,
   ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
@@ -63,6 +69,7 @@ const screens: Record<string, () => Screen> = {
   ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrPurchaseDateDetails: () => require('@/screens/purchases/lists/ScrPurchaseDateDetails').ScrPurchaseDateDetails,
   ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,
+  ScrSaleSettings: () => require('@/screens/settings/sales/ScrSaleSettings').ScrSaleSettings,
   ScrSaleViewCustomer: () => require('@/screens/customers/ScrSaleViewCustomer').ScrSaleViewCustomer,
   ScrScanBarcodeScanText: () => require('@/screens/home/tapsight/ScrScanBarcodeScanText').ScrScanBarcodeScanText,
   ScrSearchContact: () => require('@/screens/customers/ScrSearchContact').ScrSearchContact,

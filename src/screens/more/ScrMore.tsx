@@ -9,6 +9,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoreRowSection } from '@/components/MoreRowSection';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -22,7 +23,6 @@ import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
 import { isDrawn, menu, type MenuRow } from './menu';
-import { MoreRowSection } from './MoreRowSection';
 
 /** The way to all that is not daily trade: the business's tools, its settings, help, and the way out. */
 export function ScrMore() {

@@ -21,8 +21,8 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
   const [failure, setFailure] = useState<string>();
   const [pageSize, setPageSize] = useState<PageSize | ''>('');
   const hasChosen = useRef(false);
-  // Not read off `shown`: the second load comes from the drawing of the first, which has not seen it.
-  const hasSize = useRef(false);
+  /** The business's own size, as the last reply had it. */
+  const ownSize = useRef<PageSize | ''>(undefined);
   const [opensCashDrawer, setOpensCashDrawer] = useState(false);
   const { isSlow, ask } = useNewestReply();
   const current = shown?.sale_id === sale_id ? shown : undefined;
@@ -35,25 +35,32 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
         return;
       }
       setFailure(undefined);
-      const isFirst = !hasSize.current;
-      hasSize.current = true;
       setShown({ sale_id, pageSize: size, invoice: data });
-      // Nobody has chosen yet: the business's own size counts from now on.
-      if (isFirst && !hasChosen.current) startWith(data.invoice?.invoice_page_size ?? '');
+      const newSize = data.invoice?.invoice_page_size ?? '';
+      if (newSize === ownSize.current) return;
+      ownSize.current = newSize;
+      // Nobody has chosen yet: the business's own size counts, also when its settings have just been changed.
+      if (!hasChosen.current) startWith(newSize);
     });
 
-  const startWith = (size: PageSize | '') => {
-    setPageSize(size);
-    void load(size);
+  const readPrinter = () =>
     void getReceiptSetting().then(({ data, statusCode }) => {
       if (statusCode !== 200) return;
       setOpensCashDrawer(data.thermal_invoice?.invoice_thermal_open_cash_drawer === true);
       // What the user has pressed meanwhile stays. Every reply holds the receipt too.
       if (data.thermal_invoice?.invoice_thermal_default_printer && !hasChosen.current) setPageSize('3-inch');
     });
+  const startWith = (size: PageSize | '') => {
+    setPageSize(size);
+    void load(size);
+    readPrinter();
   };
 
-  const reload = useEffectEvent(() => void load(pageSize));
+  const reload = useEffectEvent(() => {
+    void load(pageSize);
+    // At the first visit the invoice comes first; later ones may follow a change of the settings.
+    if (ownSize.current !== undefined) readPrinter();
+  });
   useEffect(() => {
     if (sale_id && isFocused) reload();
   }, [sale_id, isFocused]);

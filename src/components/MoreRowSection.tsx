@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AtomPill } from '@/components/AtomPill';
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+
+import { AtomPill } from './AtomPill';
+import { AtomPressable } from './AtomPressable';
+import { AtomText } from './AtomText';
 
 type Props = {
   /** Also what `onPress` is told. */

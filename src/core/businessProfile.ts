@@ -1,0 +1,32 @@
+import { getBusinessProfile } from '@/api/business';
+import { store } from '@/store';
+import { updateBusinessProfile } from '@/store/businessProfile';
+import type { OpenRecord } from '@/store/types';
+
+const businessId = () => store.getState().business.business.business_id;
+
+/** For replies that change the store: by then another business may be open. */
+export function watchBusiness() {
+  const asked = businessId();
+  return () => businessId() === asked;
+}
+
+/** Reads the stored profile of the business again. */
+export async function updateBusinessProfileData() {
+  const isSameBusiness = watchBusiness();
+  const { statusCode, data } = await getBusinessProfile();
+  if (statusCode === 200 && isSameBusiness()) store.dispatch(updateBusinessProfile({ business_profile: data.profile ?? {} }));
+}
+
+const isNewPicture = (value: unknown) => typeof value === 'string' && value.startsWith('data:');
+
+/**
+ * What was just saved counts at once, also where the profile cannot be read again: reminders name the number and the
+ * payment address. New pictures, which are megabytes, come with the next reading.
+ */
+export function takeSavedProfile(saved: OpenRecord) {
+  const { business_profile } = store.getState().businessProfile;
+  const members = Object.fromEntries(Object.entries(saved).filter(([, value]) => !isNewPicture(value)));
+  store.dispatch(updateBusinessProfile({ business_profile: { ...business_profile, ...members } }));
+  void updateBusinessProfileData();
+}

@@ -1,0 +1,25 @@
+import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useForm } from '@/core/hooks/useForm';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+
+import { changesOf, useFormSave } from '../useFormSave';
+
+/** A form over some members of the invoice settings. Only those that were changed are sent. */
+export function useInvoiceForm(stored: InvoiceSetting, onSaved?: (changes: InvoiceSetting) => void) {
+  const { snackbar, ...messages } = useSnackbar();
+  const formState = useForm<InvoiceSetting>(stored);
+  const [isSaving, run] = useFormSave(messages);
+  const save = () => {
+    const changes = changesOf(formState.form, stored);
+    run({
+      send: () => updateInvoiceSetting(changes),
+      onSaved: () => {
+        void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Updated);
+        onSaved?.(changes);
+      },
+    });
+  };
+  return { ...formState, ...messages, snackbar, isSaving, save };
+}

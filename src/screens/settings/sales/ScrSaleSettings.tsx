@@ -1,0 +1,212 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import Stethoscope from 'lucide-react-native/icons/stethoscope';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+
+import type { Doctor } from '@/api/doctors';
+import { getSaleSettingList, syncSaleSettings, type SaleSettingList, type SettingEntry, type SettingOption } from '@/api/settings';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText } from '@/components/AtomText';
+import { DrawerOptions } from '@/components/bill/DrawerOptions';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
+import { HintBand } from '@/components/HintBand';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { navigateToStackThenPage } from '@/navigation/navigation';
+import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { UserRole } from '@/store/business';
+
+import { SettingAction, SettingChoice, SettingRow } from '../SettingRow';
+import { useWayBack } from '../useWayBack';
+import { chooseLabel, chooseValue, chosenOption, withHeadings } from './saleSettings';
+
+const texts = ovStrings.more.salesSettings;
+/** With this setting another one comes or goes. */
+const BRINGS_OTHERS = 'add_scheme_wrt_sale_qty';
+
+const openDoctorSearch = () =>
+  navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrSearchDoctor, false, {
+    fromScreen: MoreScreens.ScrSaleSettings,
+  });
+
+/** How the business bills. The back end says what there is to choose; each choice is saved at once. */
+export function ScrSaleSettings() {
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { business_type_id, business_user_role_id } = useAppSelector((state) => state.business.business);
+  const [settings, setSettings] = useState<SaleSettingList>();
+  const [failure, setFailure] = useState<string>();
+  const [isSaving, setIsSaving] = useState(false);
+  const [drawer, setDrawer] = useState<'options' | 'warning' | 'doctor' | null>(null);
+  const [open, setOpen] = useState<{ entry: SettingEntry; option?: SettingOption }>();
+  const { isSlow, ask } = useNewestReply();
+  const goBack = useWayBack();
+  const stepBack = useBackStep(() => goBack());
+
+  const load = () =>
+    ask(getSaleSettingList(), ({ statusCode, data, message }) => {
+      if (statusCode === 200) {
+        setSettings({ sale_setting: data.mobile_section?.sale_setting ?? [], doctor: data.doctor ?? {} });
+      } else if (settings) showFailure(message);
+      else setFailure(message || 'Something went wrong');
+    });
+  const start = useEffectEvent(() => {
+    void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Landed);
+    void load();
+  });
+  useEffect(() => start(), []);
+
+  /** What is shown stays what the back end has confirmed: a refused choice is never seen as a stored one. */
+  const save = (changes: Partial<SaleSettingList>, binding_key?: string) => {
+    setDrawer(null);
+    // A list that was never read must not replace the real one.
+    if (!settings?.sale_setting.length || isSaving) return;
+    const changed = { ...settings, ...changes };
+    setIsSaving(true);
+    void ask(syncSaleSettings(changed), ({ statusCode, message }) => {
+      if (statusCode !== 200 || binding_key !== BRINGS_OTHERS) setIsSaving(false);
+      if (statusCode !== 200) return showFailure(message);
+      setSettings(changed);
+      void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
+      showSuccess('Updated Successfully');
+      if (binding_key === BRINGS_OTHERS) void load().then(() => setIsSaving(false));
+    });
+  };
+  useReturnedParams(useRoute().params as { selectedDoctor?: Doctor } | undefined, ({ selectedDoctor }) => {
+    if (selectedDoctor) save({ doctor: { ...selectedDoctor } });
+  });
+
+  const entries = settings?.sale_setting ?? [];
+  const doctor = settings?.doctor ?? {};
+  const hasDoctor = Object.keys(doctor).length > 0;
+  const chooseOption = (option: SettingOption) => {
+    if (!open) return;
+    if (option.warning) {
+      setOpen({ ...open, option });
+      setDrawer('warning');
+    } else save({ sale_setting: chooseLabel(entries, open.entry, option) }, open.entry.binding_key);
+  };
+  const changeDoctor = () => {
+    if (Number(business_user_role_id) !== UserRole.owner) showFailure('Only Owner can Edit/Change');
+    else if (hasDoctor) setDrawer('doctor');
+    else openDoctorSearch();
+  };
+
+  const doctorBlock = (
+    <SettingRow
+      title={texts.default_doctor}
+      description={
+        hasDoctor
+          ? `${doctor.doctor_name ?? ''}\n${doctor.doctor_reg_no ? `Reg No. ${doctor.doctor_reg_no}` : ''}`.trim()
+          : 'The Selected Doctor will appear on the Add Sale Page by default. Helpful for Doctor Associated Pharmacies'
+      }
+    >
+      <SettingAction title={texts.default_doctor} value={hasDoctor ? ovStrings.edit : ovStrings.add} onPress={changeDoctor} />
+    </SettingRow>
+  );
+  const isCovered = isSlow || !settings;
+
+  return (
+    <MoleculeScreen title={texts.sale_settings} snackbar={snackbar} onBackPress={stepBack}>
+      <HintBand text={texts.note} />
+      {failure && !settings ? (
+        <MoleculeTryAgain
+          message={failure}
+          onTryAgain={() => {
+            setFailure(undefined);
+            void load();
+          }}
+        />
+      ) : (
+        <View style={styles.list}>
+          {/* Under the placeholders the list stays, so that it comes back at the same place. */}
+          <ScrollView aria-hidden={isCovered} style={isCovered && styles.covered}>
+            {withHeadings(entries, business_type_id).map(({ entry, heading }, index) => (
+              <View key={index}>
+                {heading ? <AtomText role="heading" text={heading} theme="headline_3" customStyles={styles.heading} /> : null}
+                {entry.type === 'dropdown' && (
+                  <SettingRow title={entry.header} description={entry.desc}>
+                    <SettingChoice
+                      title={entry.header}
+                      options={entry.options ?? []}
+                      label={chosenOption(entry)?.label}
+                      onSelect={(option) => save({ sale_setting: chooseValue(entries, entry, option) })}
+                    />
+                  </SettingRow>
+                )}
+                {entry.type === 'drawer' && (
+                  <SettingRow title={entry.header} description={entry.desc}>
+                    <SettingAction
+                      title={entry.header}
+                      value={chosenOption(entry)?.label}
+                      onPress={() => {
+                        setOpen({ entry });
+                        setDrawer('options');
+                      }}
+                    />
+                  </SettingRow>
+                )}
+                {entry.is_doctor_option && doctorBlock}
+              </View>
+            ))}
+          </ScrollView>
+          {isCovered && (
+            <View style={styles.cover}>
+              <AtomSkeletonLoader type="list" length={8} />
+            </View>
+          )}
+        </View>
+      )}
+      <MoleculeShowHideDrawer
+        heading={open?.entry.header}
+        options={open?.entry.options ?? []}
+        visible={drawer === 'options'}
+        onClose={() => setDrawer(null)}
+        onPress={chooseOption}
+      />
+      <DrawerShowBillWarnings
+        modalTitle="Warning"
+        isModalVisible={drawer === 'warning'}
+        warnings={[{ title: open?.option?.warning ?? '' }]}
+        onCloseModal={() => setDrawer(null)}
+        onCheck={() => setDrawer(null)}
+        onContinue={() => {
+          if (open?.option) save({ sale_setting: chooseLabel(entries, open.entry, open.option) });
+        }}
+      />
+      <DrawerOptions
+        modalTitle="Select an Action"
+        isModalVisible={drawer === 'doctor'}
+        onCloseModal={() => setDrawer(null)}
+        options={[
+          {
+            title: 'Change Doctor',
+            icon: Stethoscope,
+            onPress: () => {
+              setDrawer(null);
+              openDoctorSearch();
+            },
+          },
+          { title: 'Remove Doctor', icon: Trash2, onPress: () => save({ doctor: {} }) },
+        ]}
+      />
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  covered: { opacity: 0 },
+  cover: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0, backgroundColor: themeColors.light },
+  heading: { paddingHorizontal: 16, paddingTop: 20, paddingBottom: 4 },
+});

@@ -1,0 +1,37 @@
+import { timeOuts } from '@/api/apiEndpoints';
+import type { APIResponse } from '@/api/fetchAPI';
+import type { useSnackbar } from '@/components/useSnackbar';
+import { watchBusiness } from '@/core/businessProfile';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useStay } from '@/core/hooks/useStay';
+import { goBack } from '@/navigation/navigation';
+
+export type Messages = Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
+
+type Save = {
+  send: () => Promise<APIResponse<object>>;
+  /** Only while the same business is open. */
+  onSaved?: () => void;
+  /** The screen stays after the save. */
+  stays?: boolean;
+};
+
+/** The save of a settings form: says how it went, and goes back once that could be read. */
+export function useFormSave({ showSuccess, showFailure }: Messages) {
+  const stay = useStay();
+  return useBusy(async ({ send, onSaved, stays }: Save) => {
+    const isSameBusiness = watchBusiness();
+    const { statusCode, message } = await send();
+    if (!isSameBusiness()) return;
+    if (statusCode !== 200) return showFailure(message);
+    onSaved?.();
+    showSuccess('Updated Successfully');
+    if (!stays && (await stay(timeOuts.successNavigationTimeout))) goBack();
+  });
+}
+
+/** What a form has changed of a record: other members belong to other screens. */
+export const changesOf = <Form extends object>(form: Form, stored: Partial<Form>) =>
+  Object.fromEntries(
+    Object.entries(form).filter(([name, value]) => value !== stored[name as keyof Form]),
+  ) as Partial<Form>;
