@@ -97,6 +97,8 @@ export type PrefixSequence = {
   non_gst_sale_seq?: Identifier;
   challan_prefix?: string | null;
   challan_seq?: Identifier;
+  expense_prefix?: string | null;
+  expense_seq?: Identifier;
 };
 
 export const getPrefixSequence = () =>

@@ -22,8 +22,11 @@ const screens: Record<string, () => Screen> = {
   ScrAccountAdjustment: () => require('@/screens/cashAndBank/entries/ScrAccountAdjustment').ScrAccountAdjustment,
   ScrAccountStatement: () => require('@/screens/cashAndBank/statement/ScrAccountStatement').ScrAccountStatement,
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
+  ScrAddExpense: () => require('@/screens/expenses/bill/ScrAddExpense').ScrAddExpense,
+  ScrAddExpenseParty: () => require('@/screens/expenses/party/ScrAddExpenseParty').ScrAddExpenseParty,
   ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
+  ScrAddProductOrService: () => require('@/screens/expenses/line/ScrAddProductOrService').ScrAddProductOrService,
   ScrAddPurchase: () => require('@/screens/purchases/bill/ScrAddPurchase').ScrAddPurchase,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddChequeTransaction: () => require('@/screens/cashAndBank/cheques/ScrAddChequeTransaction').ScrAddChequeTransaction,
@@ -42,6 +45,8 @@ const screens: Record<string, () => Screen> = {
   ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrDistributorProfile: () => require('@/screens/distributors/ScrDistributorProfile').ScrDistributorProfile,
+  ScrExpenseCategoryDetails: () =>
+    require('@/screens/expenses/lists/ScrExpenseCategoryDetails').ScrExpenseCategoryDetails,
   ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
   ScrGlobalSearch: () => require('@/screens/home/search/ScrGlobalSearch').ScrGlobalSearch,
   ScrHelpAndSupportDetails: () => require('@/screens/help/faqs/ScrHelpAndSupportDetails').ScrHelpAndSupportDetails,
@@ -59,6 +64,7 @@ const screens: Record<string, () => Screen> = {
   ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,
   ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrefixNumber: () => require('@/screens/settings/numbers/ScrPrefixNumber').ScrPrefixNumber,
+  ScrPartyExpenseDetails: () => require('@/screens/expenses/lists/ScrPartyExpenseDetails').ScrPartyExpenseDetails,
   ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrPurchaseAdjustReturn: () => require('@/screens/purchases/returns/ScrPurchaseAdjustReturn').ScrPurchaseAdjustReturn,
   ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
@@ -81,6 +87,8 @@ const screens: Record<string, () => Screen> = {
   ScrSalesReturnAdjustment: () =>
     require('@/screens/sales/returns/ScrSalesReturnAdjustment').ScrSalesReturnAdjustment,
   ScrSearchDoctor: () => require('@/screens/doctors/ScrSearchDoctor').ScrSearchDoctor,
+  ScrSearchProductOrService: () =>
+    require('@/screens/expenses/line/ScrSearchProductOrService').ScrSearchProductOrService,
   ScrSearchSpecialization: () =>
     require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
@@ -98,6 +106,7 @@ const screens: Record<string, () => Screen> = {
   ScrProductDetails: () => require('@/screens/stock/details/ScrProductDetails').ScrProductDetails,
   ScrViewStatement: () => require('@/screens/stock/ScrViewStatement').ScrViewStatement,
   ScrViewStockBatches: () => require('@/screens/stock/ScrViewStockBatches').ScrViewStockBatches,
+  ScrSelectExpenseParty: () => require('@/screens/expenses/party/ScrSelectExpenseParty').ScrSelectExpenseParty,
   ScrSelectPayMode: () => require('@/screens/payments/inOut/ScrSelectPayMode').ScrSelectPayMode,
   ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
   ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
@@ -109,6 +118,7 @@ const screens: Record<string, () => Screen> = {
   ScrTicketType: () => require('@/screens/help/tickets/ScrTicketType').ScrTicketType,
   ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
   ScrViewAllTickets: () => require('@/screens/help/tickets/ScrViewAllTickets').ScrViewAllTickets,
+  ScrViewExpenses: () => require('@/screens/expenses/lists/ScrViewExpenses').ScrViewExpenses,
   ScrViewNotifications: () => require('@/screens/home/notices/ScrViewNotifications').ScrViewNotifications,
   ScrViewPaymentReceipt: () => require('@/screens/payments/saved/ScrViewPaymentReceipt').ScrViewPaymentReceipt,
   ScrViewTicketDetails: () => require('@/screens/help/tickets/ScrViewTicketDetails').ScrViewTicketDetails,

@@ -1,10 +1,13 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { PaymentDetails, ProofPicture } from './billPayment';
+import type { ExpensePartyModel } from './expenses';
 import { AddExpenseModes } from './modes';
 import { resetBusinessData } from './resetBusinessData';
-import type { Identifier, OpenRecord } from './types';
+import type { Amount, Identifier, OpenRecord } from './types';
 
-export type ExpenseDetail = OpenRecord & {
+/** The members of the party that is paid stand among those of the expense. */
+export type ExpenseDetail = ExpensePartyModel & {
   /** An ISO text in a fresh record. */
   expense_date?: string;
   expense_with_gst?: boolean;
@@ -12,27 +15,54 @@ export type ExpenseDetail = OpenRecord & {
   expense_no?: string;
   expense_category_id?: Identifier;
   expense_category?: string;
+  /** Of the party's own bill. */
+  invoice_no?: string;
+  /** Of a saved expense. */
+  payment_date?: string;
+};
+
+/** A product or service that was paid for. Its name tells it apart from the others, in whatever case. */
+export type ExpenseLine = OpenRecord & {
+  expense_item_name?: string;
+  expense_transaction_quantity?: Amount;
+  /** As typed; a saved expense has only the rate without GST. */
+  temp_unit_rate?: Amount;
+  /** The typed rate holds the GST. */
+  including_gst?: boolean;
+  /** Of one, without GST. */
+  expense_transaction_rate?: Amount;
+  /** In percent. */
+  expense_gst_rate?: Amount;
+  hsn_code?: string;
+  expense_hsn_code_id?: Identifier;
 };
 
 export type ExpenseModel = {
+  /** When the expense was begun. A late reply knows its own expense by it. */
+  begun_at?: number;
   expense_detail: ExpenseDetail;
-  products: OpenRecord[];
-  payment: OpenRecord;
-  transaction_records: OpenRecord[];
+  products: ExpenseLine[];
+  /** `payment_date` only once a time was chosen. */
+  payment: PaymentDetails;
+  transaction_records: ProofPicture[];
   view_mode: AddExpenseModes;
+  /** A save that was never answered: the expense may be booked already. */
+  unanswered_save?: OpenRecord;
 };
 
 /** A fresh expense, dated now. */
 export const ExpenseModel = (): ExpenseModel => ({
+  begun_at: Date.now(),
   expense_detail: { expense_date: new Date().toISOString(), expense_with_gst: false },
   products: [],
   payment: {},
   transaction_records: [],
   view_mode: AddExpenseModes.add,
+  unanswered_save: undefined,
 });
 
 /** A fresh line item of an expense. */
-export const ExpenseProductModel = (): OpenRecord => ({});
+export const ExpenseProductModel = (): ExpenseLine => ({});
 
 const slice = createSlice({
   name: 'add-expense',

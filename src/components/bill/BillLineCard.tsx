@@ -1,9 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type TextStyle } from 'react-native';
 import MapPin from 'lucide-react-native/icons/map-pin';
-import Pencil from 'lucide-react-native/icons/pencil';
 
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { ProductHead } from '@/components/ProductHead';
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -11,6 +9,7 @@ import { INR, type Amount } from '@/core/values';
 
 import { DrawerEditDelete } from './DrawerEditDelete';
 import { expiryOf } from './expiry';
+import { LinePencil } from './LinePencil';
 
 type BilledBatch = {
   medicine_name?: string;
@@ -70,13 +69,7 @@ export function BillLineCard({ line, figures, result, isLast, edits }: Props) {
         isCard
         action={
           edits && (
-            <AtomPressable
-              aria-label={`Batch Options of ${line.medicine_name ?? ''}`}
-              onPress={() => setOptionsOpen(true)}
-              style={styles.pencil}
-            >
-              <Pencil size={20} color={themeColors.secondary} />
-            </AtomPressable>
+            <LinePencil label={`Batch Options of ${line.medicine_name ?? ''}`} onPress={() => setOptionsOpen(true)} />
           )
         }
       >
@@ -147,7 +140,6 @@ const Result = ({ label, value, amount, isLoss }: LineResult) => (
 const styles = StyleSheet.create({
   card: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
   last: { paddingBottom: 16 },
-  pencil: { width: 44, height: 44, marginVertical: -10, marginRight: -12, alignItems: 'center', justifyContent: 'center' },
   location: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
   row: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 8, paddingHorizontal: 8, paddingVertical: 6 },

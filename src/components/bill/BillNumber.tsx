@@ -11,6 +11,7 @@ import { themeColors } from '@/core/theme';
 type Props = {
   /** Of the number's field. */
   number: ComponentProps<typeof AtomTextGroupInput>;
+  dateTitle?: string;
   date: string | number | Date | undefined;
   /** None on a bill that is only looked at. */
   onChangeDate?: (day: string) => void;
@@ -20,19 +21,18 @@ type Props = {
 const FORMAT = 'DD-MM-YYYY';
 
 /** The number of a bill beside its date. */
-export function BillNumber({ number, date, onChangeDate, isDateRequired }: Props) {
-  const { bills } = ovStrings;
+export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, date, onChangeDate, isDateRequired }: Props) {
   const day = dayjs(date);
   const shownDate = date && day.isValid() ? day.format(FORMAT) : '';
   return (
     <View style={styles.pair}>
       <View style={styles.half}>
-        <AtomTextGroupInput componentTitle={bills.invoice_number} inpKeyboardType="default" {...number} />
+        <AtomTextGroupInput componentTitle={ovStrings.bills.invoice_number} inpKeyboardType="default" {...number} />
       </View>
       <View style={styles.half}>
         {onChangeDate ? (
           <DateField
-            title={bills.invoice_date}
+            title={dateTitle}
             placeholder={FORMAT}
             value={date as string | number | undefined}
             isRequired={isDateRequired}
@@ -41,7 +41,7 @@ export function BillNumber({ number, date, onChangeDate, isDateRequired }: Props
           />
         ) : (
           <AtomTextGroupInput
-            componentTitle={bills.invoice_date}
+            componentTitle={dateTitle}
             isDisabled
             rightIcon={<CalendarDays size={24} color={themeColors.gray6} />}
             inpPlaceholder={FORMAT}

@@ -28,15 +28,23 @@ function payableRows({ adjustment, charge, roundOff, payable }: BillPayable): Bi
   ];
 }
 
-type Props = { totals: BillTotal[]; invoiceAmount: number; payable?: BillPayable | false };
+type Props = {
+  totals: BillTotal[];
+  /** What the bill calls its amount. */
+  sumLabel?: string;
+  invoiceAmount: number;
+  payable?: BillPayable | false;
+  /** Below the amount. */
+  more?: BillTotal[];
+};
 
 /** The way from the lines of a bill to what it comes to. */
-export const BillTotals = ({ totals, invoiceAmount, payable }: Props) => (
+export const BillTotals = ({ totals, sumLabel = ovStrings.bills.invoice_amt, invoiceAmount, payable, more = [] }: Props) => (
   <View style={styles.card}>
     {[
       ...totals,
-      { label: ovStrings.bills.invoice_amt, value: INR(invoiceAmount), isSum: true },
-      ...(payable ? payableRows(payable) : []),
+      { label: sumLabel, value: INR(invoiceAmount), isSum: true },
+      ...(payable ? payableRows(payable) : more),
     ]
       .filter(({ isShown = true }) => isShown)
       .map(({ label, value, isSum, isLast }) => (

@@ -9,8 +9,8 @@ type Leaving = {
   keyAsks: boolean;
   /** A bill on its way to the back end is not left: nobody would see what became of it. */
   isBusy: boolean;
-  /** Where "Yes, go back" leads. */
-  listScreen: string;
+  /** Where "Yes, go back" leads. One step back for who may not see the list. */
+  listScreen?: string;
   /** Leaves without a question, by the arrow. One step back unless given. */
   leave?: () => void;
 };
@@ -41,7 +41,8 @@ export function useLeaveQuestion({ arrowAsks, keyAsks, isBusy, listScreen, leave
       onCloseModal: () => setIsAsking(false),
       onDelete: () => {
         setIsAsking(false);
-        openRoute(listScreen);
+        if (listScreen) openRoute(listScreen);
+        else goBack();
       },
     },
   };

@@ -1,4 +1,4 @@
-import { useState, type ReactElement, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
@@ -28,11 +28,14 @@ type Props<Party> = {
   parentFocused: boolean;
   keyOf: (party: Party) => string | number;
   renderRow: (party: Party) => ReactElement;
+  emptyText?: string;
   emptyIcon?: LucideIcon;
+  /** How many are loaded, after each load. */
+  onCount?: (count: number) => void;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 };
 
-/** The customers or distributors of the business, with their balances. Search and filters begin afresh at each visit. */
+/** The parties of the business, or what belongs to one of them. Search and filters begin afresh at each visit. */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
   const isInFront = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
@@ -58,6 +61,11 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
 
   const query: PartyQuery = { search_text: searchText, filters: applied.groups, sort_filter: applied.sort };
   const list = usePagedList(props.loadPage, query, showFailure);
+  const count = list.loading === 'first' || list.failed === 'first' ? undefined : list.rows.length;
+  const tellCount = useEffectEvent((loaded: number) => props.onCount?.(loaded));
+  useEffect(() => {
+    if (count !== undefined) tellCount(count);
+  }, [count]);
   return (
     <>
       {props.header}
@@ -73,7 +81,7 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
         list={list}
         keyOf={props.keyOf}
         renderRow={props.renderRow}
-        emptyText={ovStrings.parties.no_entries}
+        emptyText={props.emptyText ?? ovStrings.parties.no_entries}
         emptyIcon={props.emptyIcon}
         hasFloatingButton
         onScroll={props.onScroll}

@@ -13,6 +13,8 @@ type Props = {
   name?: string | null;
   /** Behind the name. */
   mark?: ReactNode;
+  /** Other than those of the name's words. */
+  initials?: string;
   /** In place of the initials. */
   icon?: LucideIcon;
   tileColor?: string;
@@ -26,9 +28,9 @@ type Props = {
 };
 
 /** A customer, distributor or patient to pick. */
-export const PartyRow = ({ name, mark, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
+export const PartyRow = ({ name, mark, initials, icon, tileColor, caption, children, color, hasArrow = true, onPress }: Props) => (
   <AtomPressable onPress={onPress} style={[styles.row, { backgroundColor: color ?? themeColors.light }]}>
-    <PartyTile name={name} icon={icon} color={tileColor} />
+    <PartyTile name={name} initials={initials} icon={icon} color={tileColor} />
     <View style={styles.texts}>
       <View style={styles.name}>
         <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.shrinking} />

@@ -43,10 +43,12 @@ export const TransactionCard = (props: Props) => (
         {props.tag ?? <View />}
         <AtomText text={props.caption} theme="headline_5" />
       </View>
-      <View style={styles.row}>
-        <AtomText text={props.detail} ellipsis theme="headline_5" customStyles={styles.shrinking} />
-        {props.side}
-      </View>
+      {props.detail || props.side ? (
+        <View style={styles.row}>
+          <AtomText text={props.detail} ellipsis theme="headline_5" customStyles={styles.shrinking} />
+          {props.side}
+        </View>
+      ) : null}
       {props.children}
     </View>
     {props.due ? (

@@ -47,6 +47,8 @@ export function usePickerSearch<Data extends object>(
     shown,
     /** For the very text in the field: only then may the search say that an entry is missing, or offer to create it. */
     isAnswered: field.isAnswered,
+    /** The text in the field is no longer the one that was searched. */
+    isTyping: field.isTyping,
     isSlow,
     ask,
   };

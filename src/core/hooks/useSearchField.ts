@@ -19,6 +19,7 @@ export function useSearchField(firstText = '') {
     onChangeText: (typed: string) => setIsTyping(typed !== text),
     /** The text whose search succeeded last; none after a failed one. */
     setAnsweredText,
+    isTyping,
     isAnswered: text !== '' && !isTyping && answeredText === text,
   };
 }

@@ -1,12 +1,11 @@
 import type { District } from '@/api/geography';
 import { addressText, type Address } from '@/components/DrawerAddAddress';
+import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
 import { checkValidField, toNumber } from '@/core/values';
 import { DistributorModal } from '@/store/distributor';
 
 export const ADD_DISTRIBUTOR_MODES = { add: 1, edit: 2 } as const;
-
-export const GSTIN_LENGTH = 15;
 
 /** `isRegistered`: whether the firm has a GSTIN at all; the field for it may still be empty. */
 export type DistributorForm = DistributorModal & { isRegistered: boolean };

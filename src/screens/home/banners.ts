@@ -1,6 +1,7 @@
+import { addNewExpense } from '@/core/expenses/openExpense';
 import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
 import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
-import { HomeScreens, MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { HomeScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
 
@@ -21,7 +22,6 @@ export function followBanner({ app_deeplink = '' }: Banner) {
   else if (leadsTo('sale', 'add')) {
     store.dispatch(addNewSale());
     navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrAddSales, false, { fromScreen: HomeScreens.ScrHome });
-  } else if (leadsTo('expense', 'add')) {
-    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense, false, { new_expense: true });
-  } else if (app_deeplink) navigateToDeepLink(app_deeplink);
+  } else if (leadsTo('expense', 'add')) addNewExpense();
+  else if (app_deeplink) navigateToDeepLink(app_deeplink);
 }

@@ -7,13 +7,13 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { ViewPermission } from '@/components/ViewPermission';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 
-import { ViewPermission } from '../ViewPermission';
 import { ChequeSection, type ChequeInfo } from './ChequeSection';
 
 const TITLE = 'Cheques ';
@@ -22,7 +22,7 @@ type Params = { screen?: 'Open' | 'Cleared' };
 
 /** The cheques that were received and issued: those still to be cleared, and the others. */
 export const ScrCashAndBankCheque = () => (
-  <ViewPermission title={TITLE}>
+  <ViewPermission permission="cash_and_bank_view" title={TITLE}>
     <Cheques />
   </ViewPermission>
 );

@@ -11,6 +11,7 @@ import { HeaderLink } from '@/components/bill/HeaderLink';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
+import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -29,7 +30,6 @@ import { updateCashAndBankState, type PaymentAccount } from '@/store/cashAndBank
 import { Mode } from '@/store/modes';
 
 import { useAccountActions } from '../accounts/useAccountActions';
-import { ViewPermission } from '../ViewPermission';
 import { FigureCard } from './FigureCard';
 
 type Params = { fromScreen?: string; drawer?: string };
@@ -46,7 +46,7 @@ export function ScrCashAndBank() {
     return true;
   });
   return (
-    <ViewPermission title={texts.cash_and_bank_accounts} onBackPress={stepBack}>
+    <ViewPermission permission="cash_and_bank_view" title={texts.cash_and_bank_accounts} onBackPress={stepBack}>
       <Accounts onBackPress={stepBack} />
     </ViewPermission>
   );

@@ -11,6 +11,7 @@ import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { useSnackbar } from '@/components/useSnackbar';
+import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePagedList } from '@/core/hooks/usePagedList';
@@ -26,7 +27,6 @@ import { useAppSelector } from '@/store';
 import { AccountHead } from '../accounts/AccountHead';
 import { useAccountActions } from '../accounts/useAccountActions';
 import { lastSevenDays, RangeAndFilters } from '../RangeAndFilters';
-import { ViewPermission } from '../ViewPermission';
 import { BalanceBar, type RangeBalances } from './BalanceBar';
 import { CardAccountTransaction } from './CardAccountTransaction';
 import { openEntry } from './openEntry';
@@ -35,7 +35,7 @@ const TITLE = 'Account Statement';
 
 /** The entries of one account for some days. Whoever opens it puts the account into the store. */
 export const ScrAccountStatement = () => (
-  <ViewPermission title={TITLE}>
+  <ViewPermission permission="cash_and_bank_view" title={TITLE}>
     <Statement />
   </ViewPermission>
 );

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FieldChoice } from '@/components/inputs/FieldChoice';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
@@ -8,7 +9,6 @@ import { ovStrings } from '@/core/strings';
 import { readDecimal } from '@/core/values';
 
 import { DiscountKind } from './batchForm';
-import { FieldChoice } from './FieldChoice';
 import { SchemeFields } from './SchemeFields';
 import type { BatchFormState } from './useBatchForm';
 

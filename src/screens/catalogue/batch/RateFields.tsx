@@ -4,6 +4,7 @@ import Calculator from 'lucide-react-native/icons/calculator';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FieldChoice, linkFont } from '@/components/inputs/FieldChoice';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
@@ -12,7 +13,6 @@ import { RUPEE_SYMBOL } from '@/core/values';
 import { isRetailer } from '@/store/business';
 
 import { GstChoice, purchaseRateOf } from './batchForm';
-import { FieldChoice, linkFont } from './FieldChoice';
 import type { BatchFormState } from './useBatchForm';
 
 type Props = { batch: BatchFormState; inOrder: FieldOrder; onCalculate: () => void };

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
+import { FieldChoice } from '@/components/inputs/FieldChoice';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { ovStrings } from '@/core/strings';
 import { roundOffDecimals, RUPEE_SYMBOL } from '@/core/values';
 
 import { GstChoice } from '../batch/batchForm';
-import { FieldChoice } from '../batch/FieldChoice';
 import { CalculatorDrawer, type CalculatorProps } from './CalculatorDrawer';
 import { GivenAmount, Percentage } from './CalculatorFields';
 import { GainChoice } from './GainChoice';

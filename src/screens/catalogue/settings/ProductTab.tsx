@@ -8,6 +8,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { linkFont } from '@/components/inputs/FieldChoice';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -18,7 +19,6 @@ import { StockScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
-import { linkFont } from '../batch/FieldChoice';
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
 import { ProductTabDrawers, type ProductTabDrawer } from './ProductTabDrawers';
 import type { SettingsForm } from './useSettingsForm';

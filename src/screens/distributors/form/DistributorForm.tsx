@@ -1,32 +1,29 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Mail from 'lucide-react-native/icons/mail';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Wallet from 'lucide-react-native/icons/wallet';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { harmonizeDistributorGstin, syncDistributor } from '@/api/distributors';
+import { syncDistributor } from '@/api/distributors';
 import type { District } from '@/api/geography';
 import { AddEmailId } from '@/components/AddEmailId';
 import { RowArrow } from '@/components/art/RowArrow';
-import { AtomLoader } from '@/components/AtomLoader';
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { ChoiceRow } from '@/components/ChoiceRow';
 import { DrawerAddAddress } from '@/components/DrawerAddAddress';
 import { DrawerAddOpeningBalance } from '@/components/DrawerAddOpeningBalance';
 import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
-import { DrawerWhatsThis } from '@/components/DrawerWhatsThis';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { CompositionNote } from '@/components/party/CompositionNote';
+import { GstinField } from '@/components/party/GstinField';
+import { useGstinLookUp } from '@/components/party/useGstinLookUp';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -40,7 +37,7 @@ import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
 import {
-  chooseGstType, enterGstin, findProblem, fromAddress, fromBalance, GSTIN_LENGTH, inDistrict, isLocked, toAddress,
+  chooseGstType, enterGstin, findProblem, fromAddress, fromBalance, inDistrict, isLocked, toAddress,
   toRequest, withRegistered, type DistributorForm as Form,
 } from '../distributorForm';
 
@@ -52,7 +49,7 @@ type Props = {
   toScreen: string;
 };
 
-type Drawer = 'gst' | 'address' | 'email' | 'balance' | 'what';
+type Drawer = 'gst' | 'address' | 'email' | 'balance';
 
 const MOBILE_LENGTH = 10;
 
@@ -68,7 +65,6 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
   const [isMobileShort, setIsMobileShort] = useState(false);
   const [isSending, setIsSending] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const lookUp = useNewestReply();
   const stay = useStay();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
@@ -76,21 +72,13 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (districtObj) change(inDistrict(districtObj));
   });
 
-  /** What the field holds, also before the redraw. */
-  const typedGstin = useRef('');
-  const typeGstin = (gstin: string) => {
-    typedGstin.current = gstin;
-    change(enterGstin(form, gstin));
-    if (gstin.length !== GSTIN_LENGTH) return;
-    void lookUp.ask(harmonizeDistributorGstin(gstin), ({ statusCode, data, message }) => {
-      if (typedGstin.current !== gstin) return;
-      if (statusCode === 200 && data.distributor) {
-        return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
-      }
-      change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
-      showFailure(message);
-    });
-  };
+  const lookUp = useGstinLookUp((gstin, { statusCode, data, message }) => {
+    if (statusCode === 200 && data.distributor) {
+      return change(withRegistered({ ...latestForm.current, distributor_gstin: gstin }, data.distributor));
+    }
+    change({ distributor_gstin: '', is_verified: false, is_composition_dealer: false });
+    showFailure(message);
+  });
 
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(form);
@@ -129,49 +117,29 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
             : undefined
         }
       >
-        <AtomPressable disabled={Boolean(is_verified)} onPress={() => setDrawer('gst')} style={styles.type}>
-          <AtomText text={parties.distributor_is} customStyles={styles.typeTitle} />
-          <AtomText
-            text={isRegistered ? parties.gst_registered : parties.non_gst_registered}
-            theme={is_verified ? undefined : 'link'}
-            fontProperty={{ fontTheme: 'headline_3' }}
-          />
-          {is_verified ? null : <ChevronRight size={20} color={themeColors.secondary} />}
-        </AtomPressable>
+        <ChoiceRow
+          title={parties.distributor_is}
+          value={isRegistered ? parties.gst_registered : parties.non_gst_registered}
+          onPress={is_verified ? undefined : () => setDrawer('gst')}
+        />
         <HintBand text={ovStrings.stock.fill_details_note} />
         <View style={[styles.fields, styles.firstFields]}>
           {isRegistered && (
-            <AtomTextGroupInput
-              componentTitle={parties.distributor_gstin}
-              inpPlaceholder="Search GSTIN Here"
-              inpKeyboardType="default"
-              isCapitalizedInput
-              isRequired
+            <GstinField
+              title={parties.distributor_gstin}
+              value={form.distributor_gstin}
+              isVerified={is_verified}
+              isLookedUp={lookUp.isSlow}
               isAutoFocus={isNew}
               isDisabled={!isNew && Boolean(is_verified)}
-              inpValue={form.distributor_gstin}
-              onChangeText={typeGstin}
-              rightIcon={
-                lookUp.isSlow ? (
-                  <AtomLoader notFullScreen />
-                ) : is_verified && form.distributor_gstin ? (
-                  <TagMedicineVerified isVerified showText={false} color={themeColors.green} />
-                ) : undefined
-              }
+              onChangeText={(gstin) => {
+                lookUp.type(gstin);
+                change(enterGstin(form, gstin));
+              }}
             />
           )}
         </View>
-        {form.is_composition_dealer ? (
-          <View style={styles.composition}>
-            <AtomText text={parties.composition_dealer} theme="headline_4" />
-            <AtomText
-              text={parties.what_is_this}
-              theme="link"
-              fontProperty={{ fontTheme: 'headline_4' }}
-              onPress={() => setDrawer('what')}
-            />
-          </View>
-        ) : null}
+        {form.is_composition_dealer ? <CompositionNote /> : null}
         <View style={styles.fields}>
           <AtomTextGroupInput
             componentTitle={parties.district_of_distributor}
@@ -261,7 +229,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
         {...frame('gst')}
         isGst={isRegistered}
         onChangeGstType={(withGst) => {
-          typedGstin.current = '';
+          lookUp.type('');
           change(chooseGstType(withGst, business));
         }}
       />
@@ -286,27 +254,12 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
           change(fromBalance(openingBalance, openingBalanceDate as string | undefined))
         }
       />
-      <DrawerWhatsThis
-        {...frame('what')}
-        headContent={parties.edit_distributor_whats_this_header}
-        bodyContent={parties.edit_distributor_whats_this_body}
-      />
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  type: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
-  typeTitle: { flex: 1 },
   fields: { paddingHorizontal: 16 },
   firstFields: { paddingTop: 16 },
-  composition: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    marginBottom: 16,
-    backgroundColor: themeColors.yellowBg,
-  },
   details: { paddingBottom: 16 },
 });

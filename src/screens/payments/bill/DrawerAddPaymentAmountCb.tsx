@@ -4,23 +4,21 @@ import { StyleSheet, View } from 'react-native';
 import { AccountType } from '@/api/payments';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FigureStrip } from '@/components/FigureStrip';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, readDecimal, RUPEE_SYMBOL } from '@/core/values';
+import { INR, readAmount, readDecimal } from '@/core/values';
 import { store } from '@/store';
 import { keepBillPayment, type BillKind, type BillPaymentDraft, type BillPaymentForm } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
-import { BILL_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
+import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  accountLabel,
   amountWhenPaid,
   balanceAfter,
   handedOver,
@@ -185,22 +183,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
           onChangeDueDate={change}
         />
       ) : (
-        <View style={styles.details}>
-          <AtomTextGroupInput
-            componentTitle="AMOUNT PAID VIA"
-            isDisabled
-            inpKeyboardType="default"
-            isMultilineInput
-            inpValue={accountLabel(form)}
-          />
-          <AtomTextGroupInput
-            componentTitle="Amount Paid"
-            isDisabled
-            inputPrefix={RUPEE_SYMBOL}
-            inpValue={form.payment_amount || undefined}
-          />
-          <PaymentDetailFields payment={form} wording={BILL_PAYMENT} onChange={change} />
-        </View>
+        <BillPaymentDetails payment={form} amount={form.payment_amount} onChange={change} />
       )}
       <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
@@ -208,7 +191,6 @@ export function DrawerAddPaymentAmountCb(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  details: { paddingHorizontal: 16, paddingTop: 12 },
   action: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
   line: { borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

@@ -1,0 +1,34 @@
+import { AtomLoader } from '@/components/AtomLoader';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { themeColors } from '@/core/theme';
+
+type Props = {
+  title: string;
+  value?: string | null;
+  isVerified?: boolean | null;
+  isLookedUp: boolean;
+  isAutoFocus?: boolean;
+  isDisabled?: boolean;
+  onChangeText: (gstin: string) => void;
+};
+
+/** A firm's GSTIN, with the mark that a register knows it. Goes with `useGstinLookUp`. */
+export const GstinField = ({ title, value, isVerified, isLookedUp, ...field }: Props) => (
+  <AtomTextGroupInput
+    {...field}
+    componentTitle={title}
+    inpPlaceholder="Search GSTIN Here"
+    inpKeyboardType="default"
+    isCapitalizedInput
+    isRequired
+    inpValue={value}
+    rightIcon={
+      isLookedUp ? (
+        <AtomLoader notFullScreen />
+      ) : isVerified && value ? (
+        <TagMedicineVerified isVerified showText={false} color={themeColors.green} />
+      ) : undefined
+    }
+  />
+);

@@ -1,0 +1,26 @@
+import { useRef } from 'react';
+
+import { harmonizeDistributorGstin } from '@/api/distributors';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+
+export const GSTIN_LENGTH = 15;
+
+type Found = Awaited<ReturnType<typeof harmonizeDistributorGstin>>;
+
+/** Looks a GSTIN up as soon as it is whole. Only the number that the field still holds is answered for. */
+export function useGstinLookUp(take: (gstin: string, found: Found) => void) {
+  const { isSlow, ask } = useNewestReply();
+  // What the field holds, also before the redraw.
+  const typed = useRef('');
+  return {
+    isSlow,
+    /** For every change of the field; an empty text when the field is gone. */
+    type: (gstin: string) => {
+      typed.current = gstin;
+      if (gstin.length !== GSTIN_LENGTH) return;
+      void ask(harmonizeDistributorGstin(gstin), (found) => {
+        if (typed.current === gstin) take(gstin, found);
+      });
+    },
+  };
+}

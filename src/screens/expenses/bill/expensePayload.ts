@@ -1,0 +1,39 @@
+import dayjs from 'dayjs';
+
+import { getExpenseRoundOff, getExpenseTotalAmountRounded } from '@/core/expenses/expenseAmounts';
+import { localDay } from '@/core/values';
+import type { ExpenseModel } from '@/store/addExpense';
+import type { OpenRecord } from '@/store/types';
+
+/** A chosen time, or else that of the saved payment, or the day of the expense. */
+export const paidAt = ({ payment, expense_detail }: Pick<ExpenseModel, 'payment' | 'expense_detail'>) =>
+  payment.payment_date ?? expense_detail.payment_date ?? expense_detail.expense_date;
+
+/** What was chosen for a new expense is a time of its day, and moves with that. */
+export const onDay = (time: string | number | undefined, day: string) =>
+  time === undefined ? undefined : `${day} ${dayjs(time).format('HH:mm:ss')}`;
+
+/** An expense as the back end takes it. */
+export function expensePayload({ expense_detail: detail, products, payment, ...expense }: ExpenseModel): OpenRecord {
+  const withGst = detail.expense_with_gst === true;
+  const account = payment.business_payment_account_id || undefined;
+  return {
+    products,
+    party_id: detail.party_id,
+    expense_with_gst: withGst,
+    expense_amount: getExpenseTotalAmountRounded(products, withGst),
+    expense_round_off: getExpenseRoundOff(products, withGst),
+    expense_no: detail.expense_no,
+    expense_category_id: detail.expense_category_id,
+    expense_date: localDay(detail.expense_date),
+    transaction_remarks: payment.transaction_remarks,
+    transaction_utr: payment.transaction_utr,
+    business_payment_account_id: account,
+    transaction_records: expense.transaction_records,
+    expense_id: detail.expense_id,
+    payment_date: dayjs(paidAt({ payment, expense_detail: detail })).format('YYYY-MM-DD HH:mm:ss'),
+    // One that was chosen before the account stays in the form, but pays nothing.
+    cheque: !account && payment.cheque?.cheque_no ? payment.cheque : undefined,
+    invoice_no: withGst ? detail.invoice_no : undefined,
+  };
+}

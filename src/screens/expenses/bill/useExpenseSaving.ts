@@ -1,0 +1,83 @@
+import { Keyboard } from 'react-native';
+
+import { deleteExpense, saveExpense, type SavedExpenseReply } from '@/api/expenses';
+import { useBillRequest } from '@/components/bill/useBillRequest';
+import { addBillOnce } from '@/core/bills/addBillOnce';
+import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { isPermissionAllowed } from '@/core/values';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import { ExpenseModel } from '@/store/addExpense';
+import { AddExpenseModes } from '@/store/modes';
+
+import { expensePayload } from './expensePayload';
+
+type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+
+const LISTS_PAUSE = 300;
+
+const isStillOpen = (expense: number | undefined) => currentExpense().begun_at === expense;
+
+/** All that changes what the back end holds of an expense. */
+export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
+  const { isBusy, send } = useBillRequest((message) => showFailure(message || 'Some error has occurred'));
+  const stay = useStay();
+
+  /** The lists take the place of the expense, which is done with: it must not come back as a new one. */
+  async function leave(expense: number | undefined) {
+    if (await stay(LISTS_PAUSE)) {
+      if (isPermissionAllowed('expense_view')) openRoute(MoreScreens.ScrViewExpenses);
+      else goBack();
+    }
+    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddExpense]);
+    if (isStillOpen(expense)) changeExpense(ExpenseModel());
+  }
+
+  function save(paid: Pick<ExpenseModel, 'payment' | 'transaction_records'>) {
+    // What is typed under the loader would be lost.
+    Keyboard.dismiss();
+    changeExpense(paid);
+    const { begun_at: expense, view_mode } = currentExpense();
+    const request = expensePayload(currentExpense());
+    const isEdit = view_mode === AddExpenseModes.edit;
+    send<SavedExpenseReply>({
+      send: () =>
+        isEdit
+          ? saveExpense(request)
+          : addBillOnce<SavedExpenseReply>({
+              request,
+              earlier: currentExpense().unanswered_save,
+              remember: (unanswered_save) => isStillOpen(expense) && changeExpense({ unanswered_save }),
+              add: saveExpense,
+              change: ({ expense_id }) => {
+                changeExpense({ view_mode: AddExpenseModes.edit });
+                changeExpenseDetail({ expense_id });
+                return saveExpense({ ...request, expense_id });
+              },
+            }),
+      finish: async () => {
+        if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
+        showSuccess(isEdit ? 'Expense Synced' : 'New Expense Created');
+        await leave(expense);
+      },
+    });
+  }
+
+  function remove() {
+    const { begun_at: expense, expense_detail } = currentExpense();
+    const { expense_id } = expense_detail;
+    if (!expense_id) return;
+    send<SavedExpenseReply>({
+      send: () => deleteExpense(expense_id),
+      finish: async () => {
+        showSuccess('Expense Deleted');
+        await leave(expense);
+      },
+    });
+  }
+
+  return { isBusy, save, remove };
+}

@@ -1,0 +1,24 @@
+import { getExpenseDetails } from '@/api/expenses';
+import { LOADING_FAILED, useSavedBill } from '@/components/bill/useSavedBill';
+import { changeExpense, currentExpense } from '@/core/expenses/changeExpense';
+import type { ExpenseModel } from '@/store/addExpense';
+import { AddExpenseModes } from '@/store/modes';
+
+async function readExpense() {
+  const { begun_at, expense_detail } = currentExpense();
+  const { expense_id } = expense_detail;
+  if (expense_id === undefined) return { isWanted: () => false };
+  const isWanted = () => currentExpense().begun_at === begun_at && currentExpense().view_mode === AddExpenseModes.view;
+  const { statusCode, data, message } = await getExpenseDetails(expense_id);
+  if (statusCode !== 200) return { isWanted, failure: message || LOADING_FAILED };
+  const bill: Partial<ExpenseModel> = {
+    expense_detail: { ...data.expense_detail, expense_id },
+    products: data.products ?? [],
+    payment: data.payment ?? {},
+    transaction_records: data.transaction_records ?? [],
+  };
+  return { isWanted, bill };
+}
+
+export const useSavedExpense = (isViewed: boolean, showFailure: (text: string) => void) =>
+  useSavedBill<ExpenseModel>({ isViewed, read: readExpense, take: changeExpense, showFailure });

@@ -1,0 +1,70 @@
+import { useEffect, useState } from 'react';
+import Plus from 'lucide-react-native/icons/plus';
+
+import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { ViewPermission } from '@/components/ViewPermission';
+import { addNewExpense } from '@/core/expenses/openExpense';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+
+import { SectionExpensesViewByCategories } from './SectionExpensesViewByCategories';
+import { SectionExpensesViewByParties } from './SectionExpensesViewByParties';
+
+/** The home of the expenses: who was paid, and for what. */
+export const ScrViewExpenses = () => (
+  <ViewPermission permission="expense_view" title={ovStrings.more.view_expenses}>
+    <Lists />
+  </ViewPermission>
+);
+
+function Lists() {
+  const { expense, more } = ovStrings;
+  const [tab, setTab] = useState<'parties' | 'by category'>('parties');
+  const [count, setCount] = useState(0);
+  const parentFocused = useScreenFocus();
+  const { isCollapsed, onScroll } = useCollapseOnScroll();
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Expense_ViewExpense_Landed), []);
+  useBackKey(
+    quickActionBackNavigationSuper(() => {
+      openRoute(MoreScreens.ScrMore);
+      return true;
+    }),
+  );
+  return (
+    <MoleculeScreen title={more.view_expenses} theme="Primary" helpSection={false}>
+      <MoleculeTabs
+        tabs={[
+          { id: 'parties', label: `${expense.by_parties} (${count})` },
+          { id: 'by category', label: expense.by_categories },
+        ]}
+        selected={tab}
+        onSelect={setTab}
+      />
+      <MoleculeTabPanels selected={tab}>
+        {(id) =>
+          id === 'parties' ? (
+            <SectionExpensesViewByParties updateCount={setCount} parentFocused={parentFocused} onScroll={onScroll} />
+          ) : (
+            <SectionExpensesViewByCategories onScroll={onScroll} />
+          )
+        }
+      </MoleculeTabPanels>
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={expense.add_expense}
+        is_collapsed={isCollapsed}
+        onPress={() => addNewExpense()}
+      />
+    </MoleculeScreen>
+  );
+}

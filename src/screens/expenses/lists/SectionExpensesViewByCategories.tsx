@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import dayjs from 'dayjs';
+import ReceiptText from 'lucide-react-native/icons/receipt-text';
+
+import { getExpensesByCategories, type CategoryTotal } from '@/api/expenses';
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { MoleculePagedList } from '@/components/MoleculePagedList';
+import { useSnackbar } from '@/components/useSnackbar';
+import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { INR, localDay } from '@/core/values';
+import { rootNavigate } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { selectExpenseCategory } from '@/store/expenses';
+
+import { CategoryDot } from './CategoryDot';
+import { useCategoryColors } from './useCategoryColors';
+
+type Row = CategoryTotal & { backgroundColor: string };
+
+const lastWeek = () => ({ from_date: localDay(dayjs().subtract(6, 'day').toDate()), to_date: localDay() });
+
+const openCategory = (category: Row) => {
+  store.dispatch(selectExpenseCategory(category));
+  rootNavigate(MoreScreens.ScrExpenseCategoryDetails, { fromScreen: MoreScreens.ScrViewExpenses });
+};
+
+type Props = { onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void };
+
+/** What the money of some days went for. */
+export function SectionExpensesViewByCategories({ onScroll }: Props) {
+  const [days, setDays] = useState(lastWeek);
+  const { snackbar, showFailure } = useSnackbar();
+  const withColors = useCategoryColors();
+  const list = usePagedList(
+    async (range: typeof days, page_no): Promise<PageReply<Row>> => {
+      // All of them come at once.
+      if (page_no > 1) return { rows: [], statusCode: 200, message: '' };
+      const { data, ...reply } = await getExpensesByCategories(range);
+      return { ...reply, rows: withColors(data.expense_by_categories) };
+    },
+    days,
+    showFailure,
+  );
+  return (
+    <>
+      <View style={styles.range}>
+        <AtomDateRangePicker
+          fromDate={days.from_date}
+          toDate={days.to_date}
+          onChange={({ startDate, endDate }) =>
+            startDate && setDays({ from_date: localDay(startDate), to_date: localDay(endDate ?? new Date()) })
+          }
+        />
+      </View>
+      <MoleculePagedList
+        list={list}
+        keyOf={(category) => category.expense_category_id}
+        renderRow={(category) => <CardExpenseCategory category={category} onPress={() => openCategory(category)} />}
+        emptyText={ovStrings.expense.no_expense_found}
+        emptyIcon={ReceiptText}
+        hasFloatingButton
+        onScroll={onScroll}
+      />
+      <AtomSnackbar {...snackbar} />
+    </>
+  );
+}
+
+const CardExpenseCategory = ({ category, onPress }: { category: Row; onPress: () => void }) => (
+  <AtomPressable onPress={onPress} style={styles.row}>
+    <CategoryDot color={category.backgroundColor} />
+    <View style={styles.texts}>
+      <AtomText text={category.expense_category} ellipsis fontProperty={ROW_FONT} />
+      <AtomText text={INR(category.total_category_expense ?? '', 0)} theme="headline_4" />
+    </View>
+    <RowArrow />
+  </AtomPressable>
+);
+
+const styles = StyleSheet.create({
+  range: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  texts: { flex: 1 },
+});

@@ -1,0 +1,32 @@
+import type { ListedParty } from '@/api/expenses';
+import { AtomText } from '@/components/AtomText';
+import { PartyRow } from '@/components/party/PartyRow';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { getDateFromYYYYMMDD, getInitialLetters } from '@/core/values';
+import { rootNavigate } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { selectExpenseParty } from '@/store/expenses';
+
+const openExpensesOf = (party: ListedParty) => {
+  store.dispatch(selectExpenseParty(party));
+  rootNavigate(MoreScreens.ScrPartyExpenseDetails, { fromScreen: MoreScreens.ScrViewExpenses });
+};
+
+/** Somebody who was paid; without `onPress` a press opens what for. */
+export const CardExpenseParty = ({ item, onPress = openExpensesOf }: { item: ListedParty; onPress?: (item: ListedParty) => void }) => (
+  <PartyRow
+    name={item.party_name}
+    initials={getInitialLetters(item.party_name) ?? ''}
+    mark={<TagMedicineVerified isVerified={item.is_verified} showText={false} color={themeColors.green} />}
+    caption={item.party_gstin || `Mob: ${item.party_contact || '-'}`}
+    onPress={() => onPress(item)}
+  >
+    <AtomText
+      text={`${ovStrings.expense.last_expense}: ${getDateFromYYYYMMDD(item.latest_expense) ?? '-'}`}
+      theme="headline_5"
+    />
+  </PartyRow>
+);
