@@ -14,6 +14,7 @@ import { addLogos } from './trade/accounts.ts';
 import { addAnnouncements } from './trade/notices.ts';
 import { addSampleRequest } from './trade/collections.ts';
 import type { Writer } from './trade/payments.ts';
+import { addSampleReferrals } from './trade/referral.ts';
 
 export const SAMPLE_MOBILE_NUMBER = '9000000001';
 export const ONE_TIME_PASSWORD = '123456';
@@ -215,4 +216,5 @@ export function fillWithSamples(records: Records) {
   const firstOwner = records.row<Writer>('SELECT business_id, business_user_id FROM business_users LIMIT 1')!;
   addSampleRequest(records, firstOwner);
   addSampleTickets(records, firstOwner);
+  addSampleReferrals(records, businesses);
 }

@@ -10,6 +10,7 @@ import { notices } from './tables/notices.ts';
 import { payments } from './tables/payments.ts';
 import { purchases } from './tables/purchases.ts';
 import { reports } from './tables/reports.ts';
+import { referral } from './tables/referral.ts';
 import { sales } from './tables/sales.ts';
 import { transactions } from './tables/transactions.ts';
 import { views } from './tables/views.ts';
@@ -30,6 +31,7 @@ export const schema = [
   expenses,
   notices,
   help,
+  referral,
   accounts,
   reports,
   transactions,

@@ -5,6 +5,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { permissionMap } from '../trade/permissions.ts';
+import { addReferral } from '../trade/referral.ts';
 import { businessEntry, startSession } from './signIn.ts';
 
 const businessProfile = (records: Records, business_id: number, user_id: number) => ({
@@ -74,6 +75,7 @@ export const business: Area = {
         business_user_name: request.business_owners_name,
         business_user_email: request.business_user_email,
       });
+      addReferral(records, business_id, request.business_referral_code);
       records.run('UPDATE users SET language_id = ? WHERE user_id = ?', request.business_user_language_id, user_id);
       return {
         auth_token: startSession(records, session),

@@ -32,6 +32,7 @@ import { prescriptions } from './prescriptions.ts';
 import { purchaseImport } from './purchaseImport.ts';
 import { purchases } from './purchases.ts';
 import { reports } from './reports.ts';
+import { referral } from './referral.ts';
 import { saleInvoices } from './saleInvoices.ts';
 import { saleLists } from './saleLists.ts';
 import { saleProducts } from './saleProducts.ts';
@@ -82,6 +83,7 @@ export const endpoints: Area = {
   ...purchaseImport,
   ...purchases,
   ...reports,
+  ...referral,
   ...saleInvoices,
   ...saleLists,
   ...saleProducts,

@@ -4,6 +4,7 @@ import type { Records } from '../records.ts';
 export const kept = [
   'businesses', 'business_users', 'sale_settings', 'invoice_settings', 'account_settings', 'number_series',
   'payment_accounts', 'custom_charges', 'notices', 'tickets', 'answered_requests', 'starred_reports',
+  'referrals', 'referral_entries', 'referral_links', 'referral_user_banks',
   'files', // logo and signature are among them
 ];
 

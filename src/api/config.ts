@@ -10,6 +10,9 @@
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
  * EXPO_PUBLIC_OFFICE_ADDRESS       postal address of the company, also in the terms and the privacy policy
+ * EXPO_PUBLIC_COMPANY_NAME        name of the company, in its legal notice
+ * EXPO_PUBLIC_COMPANY_SITE        its web site
+ * EXPO_PUBLIC_SHORT_LINK_URL      where short links to this application begin
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
  * EXPO_PUBLIC_SENTRY_DSN           where crashes are reported; unset: nowhere (platform/crashReporter.ts)
  *
@@ -65,6 +68,15 @@ export const WEB_PUSH_KEY =
 
 export const contacts = { supportPhone: process.env.EXPO_PUBLIC_SUPPORT_PHONE || '919000000000' };
 
+/** Who runs the service. */
+export const company = {
+  name: process.env.EXPO_PUBLIC_COMPANY_NAME || 'Orvanta',
+  site: process.env.EXPO_PUBLIC_COMPANY_SITE || 'https://www.orvanta.example',
+  email: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@orvanta.example',
+};
+
+export const shortLinkDomain = process.env.EXPO_PUBLIC_SHORT_LINK_URL || 'https://go.orvanta.example';
+
 const officeAddress =
   process.env.EXPO_PUBLIC_OFFICE_ADDRESS || '1 Sample Road, Bengaluru, Karnataka 560001, India';
 
@@ -73,7 +85,7 @@ export const orvanta_contact = {
   recordID: 'orvanta',
   company: 'Orvanta Support',
   emailAddresses: [
-    { label: 'work', email: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@orvanta.example' },
+    { label: 'work', email: company.email },
   ],
   phoneNumbers: [{ label: 'mobile', number: `+${contacts.supportPhone}` }],
   hasThumbnail: true,

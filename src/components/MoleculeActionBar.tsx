@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { amountSize } from '@/core/amountSize';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 
@@ -13,16 +14,11 @@ type Props = {
   button: AtomButtonProps;
 };
 
-// Digits are about this much of their size wide; an amount is never cut, it steps down in size.
-const DIGIT_WIDTH = 0.56;
-const sizes = [20, 16, 14, 13];
-
 /** The bar under a bill or a form: what it comes to, and the button that saves it. */
 export function MoleculeActionBar({ caption, amount, button }: Props) {
   const { width } = useDrawArea();
   const buttonWidth = width < 360 ? 124 : 168;
-  const room = width - buttonWidth - 3 * 16;
-  const fontSize = sizes.find((size) => DIGIT_WIDTH * size * amount.length <= room) ?? 13;
+  const fontSize = amountSize(amount, width - buttonWidth - 3 * 16);
   return (
     <View style={styles.bar}>
       <View style={styles.sum}>

@@ -16,7 +16,7 @@ export { getContacts } from './supportCard';
 export type { PickedImage };
 
 // Read as a data address only when it is shared: its text would weigh half a megabyte in the bundle.
-const referralSharePicture = require('@/assets/images/referral-share.png') as number;
+export const referralSharePicture = require('@/assets/images/referral-share.png') as number;
 
 /** Asks for the media library; `status` is "granted" when it may be read. */
 export const checkPermission = () => requestMediaLibraryPermission();
@@ -72,14 +72,20 @@ export const getMessageToShare = (referralKey: string): string =>
     .map((paragraph) => `${paragraph}\n\n`)
     .join('');
 
+const invitation = async (referralKey: string) => ({
+  message: getMessageToShare(referralKey),
+  picture: await readPictureAsDataAddress(referralSharePicture),
+});
+
+/** Sends the invitation once more, to one who was invited before. */
+export const shareWithNumber = async (mobileNumber: string, referralKey = ''): Promise<void> =>
+  shareInto('whatsApp', await invitation(referralKey), `91${mobileNumber}`);
+
 /** Shares the invitation with its picture, into one application or through the phone's own choice. */
 export async function onShare(isSingle = false, appName = '', referralKey = ''): Promise<void> {
   const { status } = await checkPermission();
   if (status !== 'granted') return;
-  const content = {
-    message: getMessageToShare(referralKey),
-    picture: await readPictureAsDataAddress(referralSharePicture),
-  };
+  const content = await invitation(referralKey);
   if (!isSingle) return openShareSheet(content);
   const app: ShareApp = appName === 'instagram' || appName === 'facebook' ? appName : 'whatsApp';
   return shareInto(app, content);

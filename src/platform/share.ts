@@ -9,14 +9,18 @@ export type ShareContent = {
 const apps = { whatsApp: Social.Whatsapp, instagram: Social.Instagram, facebook: Social.Facebook } as const;
 export type ShareApp = keyof typeof apps;
 
-/** Both reject when the user cancels. Without `useInternalStorage` a data address needs a storage permission. */
-export async function shareInto(app: ShareApp, { message, picture }: ShareContent): Promise<void> {
+/**
+ * Both reject when the user cancels. Without `useInternalStorage` a data address needs a storage permission. WhatsApp
+ * can be opened with a number: country code and digits.
+ */
+export async function shareInto(app: ShareApp, { message, picture }: ShareContent, whatsAppNumber?: string): Promise<void> {
   await Share.shareSingle({
     social: apps[app] as ShareSingleOptions['social'],
     title: 'Shared Via',
     message,
     url: picture,
     type: 'image/*',
+    ...(whatsAppNumber && { whatsAppNumber }),
     useInternalStorage: true,
   } as ShareSingleOptions);
 }

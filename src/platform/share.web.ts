@@ -1,3 +1,4 @@
+import { openAddress } from './openAddress.web';
 import type { ShareApp, ShareContent } from './share';
 
 export async function openShareSheet({ message, picture }: ShareContent): Promise<void> {
@@ -8,5 +9,11 @@ export async function openShareSheet({ message, picture }: ShareContent): Promis
   await navigator.share(canShareFiles ? { text: message, files } : { text: message });
 }
 
-/** A page cannot choose the application: the browser's own sheet offers those there are. */
-export const shareInto = (_app: ShareApp, content: ShareContent) => openShareSheet(content);
+/**
+ * A page cannot choose the application: the browser's own sheet offers those there are. Only a chat with a number can be
+ * opened, without the picture.
+ */
+export const shareInto = (_app: ShareApp, content: ShareContent, whatsAppNumber?: string) =>
+  whatsAppNumber
+    ? openAddress(`whatsapp://send?phone=${whatsAppNumber}&text=${encodeURIComponent(content.message)}`)
+    : openShareSheet(content);
