@@ -13,6 +13,9 @@ function giveSaleLine() {
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrBusinessProfile: () => require('@/screens/settings/business/ScrBusinessProfile').ScrBusinessProfile,
+  ScrBusinessAddress: () => require('@/screens/settings/business/ScrBusinessAddress').ScrBusinessAddress,
+  ScrBusinessGstDetails: () => require('@/screens/settings/business/ScrBusinessGstDetails').ScrBusinessGstDetails,
   ScrAddRemoveInvoiceColumns: () =>
     require('@/screens/settings/invoice/ScrAddRemoveInvoiceColumns').ScrAddRemoveInvoiceColumns,
   ScrContactInvoiceInfo: () => require('@/screens/settings/invoice/ScrContactInvoiceInfo').ScrContactInvoiceInfo,

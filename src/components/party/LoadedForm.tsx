@@ -13,12 +13,14 @@ type Props<Id, Details, Saved> = {
   /** As in the header of the form. */
   helpSection?: boolean;
   recordOf: (details: Partial<Details>) => Saved | undefined;
+  /** The record is read again at each return; what the form does with it then is its own affair. */
+  reloadsOnFocus?: boolean;
   children: (saved: Saved) => ReactElement;
 };
 
 /** The form of a saved record. Nothing can be saved over the record before it has arrived. */
 export function LoadedForm<Id, Details extends object, Saved>(props: Props<Id, Details, Saved>) {
-  const { data, failure, isSlow, tryAgain } = useLoaded(props.load, props.id);
+  const { data, failure, isSlow, tryAgain } = useLoaded(props.load, props.id, props);
   const saved = data && props.recordOf(data);
   if (saved) return props.children(saved);
   return (

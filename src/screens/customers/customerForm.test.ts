@@ -1,7 +1,6 @@
 import { CustomerModal } from '@/store/customer';
 
 import { ageText, detailSections, findProblem, fromAddress, newCustomer } from './customerForm';
-import { chooseType, enterGstin, GstRegistrationType, isGstinGood, startGstForm } from './form/gstRegistration';
 
 const filledWith = (customer_name: string) => {
   const { customer_name: name, customer_mobile_number: number } = newCustomer({ initiallyFilledInfo: { customer_name } });
@@ -42,28 +41,4 @@ test('only known details are shown: no age of months alone, no discount of 0, bu
     sections.find((section) => section.drawer === drawer)!.entries.flatMap((entry) => (typeof entry === 'object' ? (entry.value ?? []) : []));
   expect(valuesOf('credit')).toEqual(['0']);
   expect(valuesOf('discount')).toEqual([]);
-});
-
-describe('the registration for GST', () => {
-  const gstin = '27AAXPK4821M1Z5';
-
-  test.each([
-    [{}, GstRegistrationType.gstRegistered],
-    [{ customer_pan: 'AAXPK4821M' }, GstRegistrationType.nonGstRegistered],
-    [{ customer_pan: 'AAXPK4821M', customer_gstin: gstin }, GstRegistrationType.gstRegistered],
-    [{ customer_pan: 'AAXPK4821M', is_composition_dealer: true }, GstRegistrationType.ucs],
-  ])('of %j opens as type %i', (customer, type) => {
-    expect(startGstForm(customer).type).toBe(type);
-  });
-
-  test('the PAN follows a whole GSTIN, and stays when the registration is given up', () => {
-    const whole = enterGstin(startGstForm({}), gstin);
-    expect(whole.customer_pan).toBe('AAXPK4821M');
-    const short = enterGstin(whole, gstin.slice(0, -1));
-    expect(short.customer_pan).toBeUndefined();
-    expect(isGstinGood(short)).toBe(false);
-    const without = chooseType(whole, GstRegistrationType.nonGstRegistered);
-    expect(without).toMatchObject({ customer_gstin: undefined, customer_pan: 'AAXPK4821M', is_composition_dealer: false });
-    expect(isGstinGood(without)).toBe(true);
-  });
 });

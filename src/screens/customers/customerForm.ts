@@ -1,11 +1,10 @@
 import type { BankDetails } from '@/components/DrawerAddBankDetails';
 import { addressText, type Address } from '@/components/DrawerAddAddress';
+import { GSTIN_LENGTH } from '@/components/gst/gstRegistration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { checkValidField, getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
 import { CustomerModal } from '@/store/customer';
-
-import { GSTIN_LENGTH } from './form/gstRegistration';
 
 /** What the customer form is opened for. 0 leaves it as it is. */
 export const ADD_CUSTOMER_TYPES = { add: 1, edit: 2 } as const;

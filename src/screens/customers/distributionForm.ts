@@ -1,8 +1,8 @@
+import { GSTIN_LENGTH } from '@/components/gst/gstRegistration';
 import { ovStrings } from '@/core/strings';
 import { getDateFromYYYYMMDD, INR } from '@/core/values';
 
 import type { CustomerRecord, DetailDrawer } from './customerForm';
-import { GSTIN_LENGTH } from './form/gstRegistration';
 
 type Field = keyof CustomerRecord;
 

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
+
+import { getBusinessProfile } from '@/api/business';
+import { updateBusinessProfileRecord, validateGstin } from '@/api/settings';
+import { AtomText } from '@/components/AtomText';
+import { GstChoices } from '@/components/gst/GstChoices';
+import { GstRegistrationType, isWholeGstin, startGstForm } from '@/components/gst/gstRegistration';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useSnackbar } from '@/components/useSnackbar';
+import { takeSavedProfile } from '@/core/businessProfile';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+
+import { useFormSave } from '../useFormSave';
+import type { BusinessRecord } from './profileForm';
+
+const texts = ovStrings.more.editBusinessProfile;
+
+/** How the business stands under GST. */
+export const ScrBusinessGstDetails = () => (
+  <LoadedForm title={texts.business_gst_details} id={null} load={getBusinessProfile} recordOf={({ profile }) => profile}>
+    {(profile) => <GstDetailsForm profile={profile} />}
+  </LoadedForm>
+);
+
+function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
+  const { business_gstin, business_pan, business_composition_dealer } = profile;
+  const [form, setForm] = useState(() =>
+    startGstForm({ gstin: business_gstin, pan: business_pan, isComposition: business_composition_dealer }),
+  );
+  const { snackbar, ...messages } = useSnackbar();
+  const [isSaving, run] = useFormSave(messages);
+
+  const save = () => {
+    // What is saved is what was checked, whatever the field holds by then.
+    const { type, gstin, pan } = form;
+    const changes = {
+      business_gst_registered: type === GstRegistrationType.gstRegistered,
+      business_gstin: type === GstRegistrationType.nonGstRegistered ? null : (gstin ?? null),
+      business_pan: pan ?? '',
+      business_composition_dealer: type === GstRegistrationType.ucs,
+    };
+    run({
+      send: async () => {
+        if (gstin && isWholeGstin(gstin)) {
+          const check = await validateGstin(gstin);
+          if (check.statusCode !== 200) return check;
+        }
+        return updateBusinessProfileRecord(changes);
+      },
+      onSaved: () => takeSavedProfile(changes),
+    });
+  };
+
+  return (
+    <MoleculeScreen
+      title={texts.business_gst_details}
+      helpSection={false}
+      snackbar={snackbar}
+      scrolls
+      contentStyle={styles.form}
+      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: save }}
+    >
+      <GstChoices form={form} onChange={setForm} />
+      <View style={styles.promise}>
+        <LockKeyhole size={20} color={themeColors.green} />
+        <AtomText text={texts.secure_information_note} theme="headline_5" />
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { padding: 16 },
+  promise: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'center', gap: 8 },
+});

@@ -1,0 +1,151 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import IdCard from 'lucide-react-native/icons/id-card';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Store from 'lucide-react-native/icons/store';
+
+import { getBusinessProfile } from '@/api/business';
+import { updateBusinessProfileRecord } from '@/api/settings';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { ProfilePicture } from '@/components/ProfilePicture';
+import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
+import { useSnackbar } from '@/components/useSnackbar';
+import { takeSavedProfile } from '@/core/businessProfile';
+import { useForm } from '@/core/hooks/useForm';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
+
+import { useFormSave } from '../useFormSave';
+import { addressLines, gstLines, licenceFlags, profileChanges, type BusinessRecord } from './profileForm';
+
+const texts = ovStrings.more.editBusinessProfile;
+
+/** The business as it stands on its bills. */
+export function ScrBusinessProfile() {
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Profile_BusinessProfile_Landed), []);
+  return (
+    <LoadedForm
+      title={texts.business_profile}
+      id={null}
+      load={getBusinessProfile}
+      recordOf={({ profile }) => profile}
+      reloadsOnFocus
+    >
+      {(profile) => <ProfileForm profile={profile} />}
+    </LoadedForm>
+  );
+}
+
+/** Address and GST have screens of their own: they follow the record, while what is typed here stays. */
+function ProfileForm({ profile }: { profile: BusinessRecord }) {
+  const { form, change, field } = useForm(profile);
+  const { snackbar, ...messages } = useSnackbar();
+  const isDistributor = useAppSelector((state) => !isRetailer(state.business.business));
+  const [isSaving, run] = useFormSave(messages);
+
+  const save = () => {
+    if (!form.business_name) return messages.showFailure('Please enter business name');
+    const changes = profileChanges(form);
+    run({
+      send: () => updateBusinessProfileRecord({ ...changes, ...licenceFlags }),
+      onSaved: () => {
+        void trackMarketingEvent(MarketingEvent.Profile_BusinessProfile_Updated);
+        takeSavedProfile(changes);
+      },
+    });
+  };
+  const openAddress = () => openRoute(MoreScreens.ScrBusinessAddress);
+  const openGst = () =>
+    openRoute(MoreScreens.ScrBusinessGstDetails, { fromScreen: MoreScreens.ScrBusinessProfile });
+
+  return (
+    <MoleculeScreen
+      title={texts.business_profile}
+      snackbar={snackbar}
+      scrolls
+      bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
+    >
+      <ProfilePicture
+        name="Change Logo"
+        address={form.business_image_url}
+        icon={Store}
+        onPick={(business_image_url) => change({ business_image_url })}
+      />
+      <View style={styles.fields}>
+        <AtomTextGroupInput
+          componentTitle={texts.business_name}
+          inpPlaceholder={texts.business_name}
+          isRequired
+          isTitleCaseInput
+          inpKeyboardType="default"
+          {...field('business_name')}
+        />
+        <AtomTextGroupInput
+          componentTitle={texts.drug_license_number_form_20}
+          inpPlaceholder={texts.drug_license_number_form_20_placeholder}
+          isRequired
+          isCapitalizedInput
+          inpKeyboardType="default"
+          {...field('business_drug_license_form_20_no')}
+        />
+        <AtomTextGroupInput
+          componentTitle={texts.drug_license_number_form_21}
+          inpPlaceholder={texts.drug_license_number_form_21_placeholder}
+          isCapitalizedInput
+          inpKeyboardType="default"
+          {...field('business_drug_license_form_21_no')}
+        />
+        {isDistributor && (
+          <AtomTextGroupInput
+            componentTitle="CIN Number"
+            inpPlaceholder="Enter CIN Number"
+            isOptional
+            isCapitalizedInput
+            inpKeyboardType="default"
+            maxCharacterCount={21}
+            {...field('business_cin')}
+          />
+        )}
+        <AtomTextGroupInput
+          componentTitle={texts.fssai_license_number}
+          inpPlaceholder={texts.mail_dot_com}
+          isOptional
+          inpKeyboardType="default"
+          maxCharacterCount={14}
+          {...field('business_fssai')}
+        />
+        <AtomTextGroupInput
+          componentTitle="HFR ID"
+          inpPlaceholder="Enter HFR Id"
+          isOptional
+          inpKeyboardType="default"
+          maxCharacterCount={12}
+          {...field('business_hfr_id')}
+        />
+      </View>
+      <TransactionAdditionalInfo
+        infoTitle={texts.business_address}
+        leftIcon={<MapPin size={24} color={themeColors.dark} />}
+        addedInformation={addressLines(profile)}
+        onPressTitleRow={openAddress}
+      />
+      <TransactionAdditionalInfo
+        infoTitle={texts.business_gst_details}
+        leftIcon={<IdCard size={24} color={themeColors.dark} />}
+        addedInformation={gstLines(profile)}
+        onPressTitleRow={openGst}
+      />
+      <View style={styles.end} />
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { paddingHorizontal: 16 }, end: { height: 16 } });
