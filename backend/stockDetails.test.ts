@@ -100,3 +100,23 @@ void test('a photo belongs to the business, and a change that is none is refused
   assert.match((await update({ stock_item_discount: '101' })).message, /^stock_item_discount must be/);
   assert.equal((await update({ stock_item_discount: '' })).statuscode, 200);
 });
+
+void test("a category gives its discount to products without one, and frees them when it is deleted", async () => {
+  const { ask, stocks } = await openShop();
+  const find = async () => (await ask('python/stock/get_stock_categories')).data.categories.find((c: Json) => c.category_name === 'Evening');
+  const category = { category_name: 'Evening', category_discount: '5', stock_category_listed_online: true };
+  assert.equal((await ask('python/stock/add_stock_category', category)).statuscode, 200);
+  assert.equal((await ask('python/stock/add_stock_category', { ...category, category_name: 'EVENING' })).statuscode, 500);
+  const { business_stock_category_id } = await find();
+  const [first, second] = await stocks();
+  const own = { business_stock_category_id };
+  await ask('python/stock/update_category_for_stocks', { ...own, stocks_to_assign: [first, second] });
+  await ask('python/stock/update_stocks', { stock_id: second.stock_id, stock_item_discount: '3' });
+  const discountOf = async ({ stock_id }: Json) =>
+    (await ask('python/stock/get_stock_batches', { stock_id })).data.batches[0].sale_transaction_item_discount;
+  assert.deepEqual([await discountOf(first), await discountOf(second)], [5, 3]);
+
+  await ask('python/stock/delete_stock_category', own);
+  assert.deepEqual([await discountOf(first), (await stocks())[0].category_name], [undefined, null]);
+  assert.match((await ask('python/stock/delete_stock_category', own)).message, /^business_stock_category_id must be/);
+});

@@ -161,3 +161,30 @@ test('a product is put into the cart once, however often it is tapped', async ({
   await expect(page.getByRole('alert').last()).toHaveText('Already Present in cart');
   expect(await practice.requests('app/orderbook/cart/sync_cart')).toHaveLength(1);
 });
+
+test('a category is made once, gets products, and another one starts with an empty form', async ({ page, practice }) => {
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await page.getByText('Allocate').click();
+  await button(page, 'Add Category').click();
+  await page.getByLabel('Category Name').fill('Evening Rush');
+  await practice.planReply({ path: 'stock/add_stock_category', delay_ms: 500 });
+  await button(page, 'Save').dblclick();
+  await expect(page.getByText('Saved Successfully')).toBeVisible();
+  await page.getByRole('button', { name: /^Evening Rush/ }).click();
+  expect(await practice.requests('stock/add_stock_category')).toHaveLength(1);
+  await button(page, 'Bulk Allocation').click();
+  await button(page, 'Add').click();
+  await expect(page.getByRole('alert')).toHaveText('Please Select Products to Proceed');
+  await page.getByRole('checkbox').first().click();
+  await button(page, 'Add').click();
+  await page.getByRole('tab', { name: 'Assigned' }).click();
+  await expect(page.getByText('1 Products to Remove')).toBeVisible();
+  await back(page);
+
+  await page.getByRole('button', { name: /^Evening Rush/ }).click();
+  await button(page, 'Edit Category').click();
+  await expect(page.getByLabel('Category Name')).toHaveValue('Evening Rush');
+  await back(page);
+  await button(page, 'Add Category').click();
+  await expect(page.getByLabel('Category Name')).toHaveValue('');
+});

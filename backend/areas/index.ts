@@ -42,6 +42,7 @@ import { salesRoutes } from './salesRoutes.ts';
 import { search } from './search.ts';
 import { setUp } from './setUp.ts';
 import { signIn } from './signIn.ts';
+import { stockCategories } from './stockCategories.ts';
 import { stockDetails } from './stockDetails.ts';
 import { stocks } from './stocks.ts';
 import { tickets } from './tickets.ts';
@@ -93,6 +94,7 @@ export const endpoints: Area = {
   ...search,
   ...setUp,
   ...signIn,
+  ...stockCategories,
   ...stockDetails,
   ...stocks,
   ...tickets,

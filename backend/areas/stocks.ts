@@ -263,18 +263,4 @@ export const stocks: Area = {
     records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
     return {};
   }),
-
-  // A report's filter searches them, and knows them under other names.
-  'python stock/get_stock_categories': forBusiness({ search_text: nullable(text) }, ({ search_text }, { records, login }) => ({
-    categories: records.rows(
-      'SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name',
-      login.business_id,
-    ),
-    master_categories: records.rows(
-      `SELECT business_stock_category_id AS category_id, category_name FROM stock_categories
-       WHERE business_id = ? AND instr(upper(category_name), ?) > 0 ORDER BY category_name`,
-      login.business_id,
-      (search_text ?? '').trim().toUpperCase(),
-    ),
-  })),
 };

@@ -227,7 +227,11 @@ CREATE TABLE distributors (
 CREATE TABLE stock_categories (
   business_stock_category_id INTEGER PRIMARY KEY,
   business_id INTEGER NOT NULL REFERENCES businesses,
-  category_name TEXT NOT NULL,
+  category_name TEXT NOT NULL COLLATE NOCASE,
+  category_description TEXT NOT NULL DEFAULT '',
+  category_discount REAL NOT NULL DEFAULT 0, -- in percent, for products without a discount of their own
+  category_image_url TEXT NOT NULL DEFAULT '',
+  stock_category_listed_online BOOLEAN NOT NULL DEFAULT 0,
   UNIQUE (business_id, category_name)
 );
 CREATE TABLE stocks ( -- a product that a business deals in, with the business's own settings for it

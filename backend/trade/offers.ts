@@ -22,16 +22,17 @@ export const showsSoldOut = (records: Records, business_id: number) =>
 
 /**
  * The batches of an item, the one that a sale proposes first. What `sale_id` has taken is there for it to bill again;
- * an item's own discount comes with its batches.
+ * the discount of the item, else of its category, comes with the batches.
  */
 export function offeredBatches(records: Records, business_id: number, stock_id: number, order: Order, sale_id?: number | null) {
   const isRetailer = isRetailShop(records, business_id);
   return records
     .rows<OfferedBatch & { own: number; stock_item_discount: number }>(
-      `SELECT b.*, 1 AS is_in_stock, stock_item_discount,
+      `SELECT b.*, 1 AS is_in_stock, coalesce(nullif(stock_item_discount, 0), category_discount, 0) AS stock_item_discount,
          coalesce((SELECT -sum(units) FROM stock_movements m
            WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
-       FROM shelf_batches b JOIN stocks USING (stock_id) WHERE b.stock_id = ? AND b.business_id = ?
+       FROM shelf_batches b JOIN stocks USING (stock_id) LEFT JOIN stock_categories USING (business_stock_category_id)
+       WHERE b.stock_id = ? AND b.business_id = ?
        ORDER BY quantity + own <= 0, is_expired, batch_expiry_date ${order === 'LIFO' ? 'DESC' : ''}, batch_id`,
       sale_id,
       stock_id,

@@ -90,7 +90,15 @@ export type FoundBatch = Batch & { batch_purchase_rate?: Amount; in_stock?: bool
 export const searchBatchesByMedicine = (request: { search_text: string; medicine_id: Identifier | undefined }) =>
   fetchAPI<{ batches: FoundBatch[] }>(apiEndpoints.stock_search_batches_by_medicine, request);
 
-export type StockCategory = { business_stock_category_id: Identifier; category_name: string };
+export type StockCategory = OpenRecord & {
+  business_stock_category_id: Identifier;
+  category_name: string;
+  category_description?: string;
+  /** In percent, for the products that have none of their own. */
+  category_discount?: Amount;
+  category_image_url?: string;
+  stock_category_listed_online?: boolean;
+};
 
 export const getStockCategories = () =>
   fetchAPI<{ categories: StockCategory[] }>(apiEndpoints.stock_get_stock_categories);

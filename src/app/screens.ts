@@ -109,6 +109,10 @@ const screens: Record<string, () => Screen> = {
     giveSaleLine();
     return require('@/screens/stock/substitutes/ScrStockViewProductSubstitutes').ScrStockViewProductSubstitutes;
   },
+  ScrManageCategories: () => require('@/screens/stock/categories/ScrManageCategories').ScrManageCategories,
+  ScrAddCategory: () => require('@/screens/stock/categories/ScrAddCategory').ScrAddCategory,
+  ScrSelectProductsForCategory: () =>
+    require('@/screens/stock/categories/ScrStockSelectProductForCategory').ScrStockSelectProductForCategory,
   ScrProductDetails: () => require('@/screens/stock/details/ScrProductDetails').ScrProductDetails,
   ScrViewStatement: () => require('@/screens/stock/ScrViewStatement').ScrViewStatement,
   ScrViewStockBatches: () => require('@/screens/stock/ScrViewStockBatches').ScrViewStockBatches,

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import ImagePlus from 'lucide-react-native/icons/image-plus';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { getSaleSettings } from '@/api/business';
@@ -24,6 +23,7 @@ import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
 import { ExpiredStrip } from '../cards/ExpiredStrip';
+import { StockUploadImage } from '../StockUploadImage';
 import type { ProductDetails, ProductDetailsState } from './useProductDetails';
 
 const { stock: texts } = ovStrings;
@@ -35,9 +35,8 @@ function Pictures({ product }: { product: ProductDetails }) {
   const upload = () => openRoute(StockScreens.ScrUploadFrontImage, { product });
   if (pictures.length === 0) {
     return (
-      <AtomPressable onPress={upload} style={styles.missing}>
-        <ImagePlus size={40} strokeWidth={1.5} color={themeColors.secondary} />
-        <AtomText text={texts.add_image} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
+      <AtomPressable onPress={upload}>
+        <StockUploadImage />
       </AtomPressable>
     );
   }
@@ -164,7 +163,6 @@ const styles = StyleSheet.create({
   pager: { height: 200, flexGrow: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray2 },
   page: { height: 199, padding: 16 },
   picture: { flex: 1 },
-  missing: { height: 140, alignItems: 'center', justifyContent: 'center', gap: 8, backgroundColor: themeColors.blueAccentBgSec },
   facts: { gap: 4, padding: 16 },
   tag: { flexDirection: 'row', marginBottom: 4 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },

@@ -4,8 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomSwitch } from '@/components/AtomSwitch';
-import { AtomText } from '@/components/AtomText';
 import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -23,6 +21,7 @@ import { store } from '@/store';
 import { selectPromoTemplateMedicine } from '@/store/template';
 
 import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
+import { OnlineSwitch } from '../OnlineSwitch';
 import { DetailFields } from './DetailFields';
 import { DetailHead } from './DetailHead';
 import { useProductDetails } from './useProductDetails';
@@ -45,14 +44,8 @@ export function ScrProductDetails() {
   useBackKey(quickActionBackNavigationSuper(back));
 
   const isOnline = Boolean(product.stock_listed_online);
-  const flip = () => save({ stock_listed_online: !isOnline });
   const online = isLoaded && product.is_in_stock && (
-    <View style={styles.online}>
-      <AtomPressable accessible={false} focusable={false} aria-hidden onPress={flip}>
-        <AtomText text={isOnline ? texts.Online : texts.Offline} fontProperty={{ fontTheme: 'headline_4' }} />
-      </AtomPressable>
-      <AtomSwitch aria-label={texts.Online} isEnabled={isOnline} onPress={flip} />
-    </View>
+    <OnlineSwitch isOnline={isOnline} onFlip={() => save({ stock_listed_online: !isOnline })} />
   );
   const promote = () => {
     store.dispatch(selectPromoTemplateMedicine(product));
@@ -109,7 +102,6 @@ export function ScrProductDetails() {
 }
 
 const styles = StyleSheet.create({
-  online: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   banner: { marginTop: 16 },
   buttons: {
     flexDirection: 'row',

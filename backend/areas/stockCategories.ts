@@ -1,0 +1,118 @@
+import { forBusiness, type Area } from '../endpoint.ts';
+import { boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
+import { keepFile } from '../files.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { productsOf } from './medicines.ts';
+
+const categoryFields = {
+  category_name: filledText,
+  category_description: optional(text),
+  category_discount: (value: unknown) => {
+    const read = emptyOr(number)(value) ?? 0;
+    if (read < 0 || read > 100) throw 'a percentage from 0 to 100';
+    return read;
+  },
+  category_image_url: optional(text),
+  stock_category_listed_online: boolean,
+};
+
+function refuseStranger(records: Records, business_id: number, business_stock_category_id: number) {
+  const isOwn = records.row(
+    'SELECT 1 FROM stock_categories WHERE business_stock_category_id = ? AND business_id = ?',
+    business_stock_category_id,
+    business_id,
+  );
+  if (!isOwn) throw new Refusal('business_stock_category_id must be a category of this business');
+}
+
+function toSave(records: Records, business_id: number, category: Read<typeof categoryFields>, own_id = 0) {
+  const isTaken = records.row(
+    'SELECT 1 FROM stock_categories WHERE business_id = ? AND category_name = ? AND business_stock_category_id <> ?',
+    business_id,
+    category.category_name,
+    own_id,
+  );
+  if (isTaken) throw new Refusal('This category already exists');
+  const { category_image_url, category_description = '' } = category;
+  return {
+    ...category,
+    category_description,
+    category_image_url: category_image_url ? keepFile(records, business_id, category_image_url) : '',
+  };
+}
+
+const productList = optional(list((product) => readFields({ medicine_id: wholeNumber }, record(product)).medicine_id));
+
+export const stockCategories: Area = {
+  // A report's filter searches them, and knows them under other names.
+  'python stock/get_stock_categories': forBusiness({ search_text: nullable(text) }, ({ search_text }, { records, login }) => ({
+    categories: records.rows('SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name', login.business_id),
+    master_categories: records.rows(
+      `SELECT business_stock_category_id AS category_id, category_name FROM stock_categories
+       WHERE business_id = ? AND instr(upper(category_name), ?) > 0 ORDER BY category_name`,
+      login.business_id,
+      (search_text ?? '').trim().toUpperCase(),
+    ),
+  })),
+
+  'python stock/add_stock_category': forBusiness(categoryFields, (category, { records, login: { business_id } }) => {
+    records.insert('stock_categories', { business_id, ...toSave(records, business_id, category) });
+    return {};
+  }),
+
+  'python stock/update_stock_category': forBusiness(
+    { business_stock_category_id: wholeNumber, ...categoryFields },
+    ({ business_stock_category_id: id, ...category }, { records, login: { business_id } }) => {
+      refuseStranger(records, business_id, id);
+      records.update('stock_categories', toSave(records, business_id, category, id), 'business_stock_category_id', id);
+      return {};
+    },
+  ),
+
+  // Its products stay, without a category.
+  'python stock/delete_stock_category': forBusiness(
+    { business_stock_category_id: wholeNumber },
+    ({ business_stock_category_id: id }, { records, login: { business_id } }) => {
+      refuseStranger(records, business_id, id);
+      records.update('stocks', { business_stock_category_id: null }, 'business_stock_category_id', id);
+      records.run('DELETE FROM stock_categories WHERE business_stock_category_id = ?', id);
+      return {};
+    },
+  ),
+
+  'python stock/get_stocks_for_category': forBusiness(
+    { search_text: optional(text), business_stock_category_id: wholeNumber, show_unassigned: boolean },
+    ({ search_text = '', business_stock_category_id: id, show_unassigned }, { records, login: { business_id } }) => {
+      refuseStranger(records, business_id, id);
+      const found = records.rows<{ medicine_id: number }>(
+        `SELECT medicine_id FROM stocks JOIN medicines USING (medicine_id)
+         WHERE business_id = ? AND (business_stock_category_id IS ?) <> ? AND instr(upper(medicine_name), upper(?)) > 0
+         ORDER BY medicine_name, medicine_id`,
+        business_id,
+        id,
+        show_unassigned,
+        search_text.trim(),
+      );
+      return { products: productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id)) };
+    },
+  ),
+
+  'python stock/update_category_for_stocks': forBusiness(
+    { business_stock_category_id: wholeNumber, stocks_to_assign: productList, stocks_to_unassign: productList },
+    ({ business_stock_category_id: id, stocks_to_assign, stocks_to_unassign }, { records, login: { business_id } }) => {
+      refuseStranger(records, business_id, id);
+      const move = (medicineIds: number[] = [], category: number | null) =>
+        records.run(
+          `UPDATE stocks SET business_stock_category_id = ? WHERE business_id = ?
+           AND medicine_id IN (SELECT value FROM json_each(?))`,
+          category,
+          business_id,
+          JSON.stringify(medicineIds),
+        );
+      move(stocks_to_assign, id);
+      move(stocks_to_unassign, null);
+      return {};
+    },
+  ),
+};

@@ -1,0 +1,39 @@
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
+
+import { apiEndpoints } from './apiEndpoints';
+import { fetchAPI } from './fetchAPI';
+import type { Product } from './stock';
+
+/** What the form of a category holds. A new picture is a data address. */
+export type CategoryForm = OpenRecord & {
+  business_stock_category_id?: Identifier;
+  category_name: string;
+  category_description?: string;
+  /** In percent, as typed. */
+  category_discount?: Amount;
+  category_image_url?: string;
+  stock_category_listed_online?: boolean;
+};
+
+/** A category with an id is changed, one without is new. */
+export const saveStockCategory = (category: CategoryForm) =>
+  fetchAPI(
+    category.business_stock_category_id
+      ? apiEndpoints.stock_update_stock_category
+      : apiEndpoints.stock_add_stock_category,
+    category,
+  );
+
+export const deleteStockCategory = (business_stock_category_id: Identifier) =>
+  fetchAPI(apiEndpoints.stock_delete_stock_category, { business_stock_category_id });
+
+/** All products of the business that are in a category, or all that are not. */
+export const getStocksForCategory = (query: {
+  business_stock_category_id: Identifier;
+  show_unassigned: boolean;
+  search_text?: string;
+}) => fetchAPI<{ products: Product[] }>(apiEndpoints.stocks_get_stocks_for_category, query);
+
+export const updateCategoryForStocks = (
+  change: { business_stock_category_id: Identifier } & ({ stocks_to_assign: Product[] } | { stocks_to_unassign: Product[] }),
+) => fetchAPI(apiEndpoints.stocks_update_category_for_stocks, change);

@@ -1,0 +1,145 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import Pencil from 'lucide-react-native/icons/pencil';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import type { StockCategory } from '@/api/stock';
+import { saveStockCategory, type CategoryForm } from '@/api/stockCategories';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { fieldRows } from '@/components/inputs/fieldRows';
+import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useForm } from '@/core/hooks/useForm';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, goBack } from '@/navigation/navigation';
+import { RootStack, StockScreens } from '@/navigation/routes';
+
+import { OnlineSwitch } from '../OnlineSwitch';
+import { StockUploadImage } from '../StockUploadImage';
+
+const { stock: texts } = ovStrings;
+
+/** Adds a category, or changes the one that it was opened with. */
+export function ScrAddCategory() {
+  const params = useRoute().params as { initialData?: StockCategory } | undefined;
+  return <CategoryFields key={useOpening(params)} given={params?.initialData} />;
+}
+
+const newCategory: CategoryForm = {
+  category_name: '',
+  category_description: '',
+  category_discount: '',
+  category_image_url: '',
+  stock_category_listed_online: true,
+};
+
+function CategoryFields({ given }: { given?: StockCategory }) {
+  const { width } = useDrawArea();
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { form, change, field } = useForm<CategoryForm>(given ?? newCategory);
+  const [isPicking, setIsPicking] = useState(false);
+  const [isSaved, setIsSaved] = useState(false);
+  const stay = useStay();
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Landed), []);
+
+  const [isSaving, save] = useBusy(async () => {
+    if (isSaved) return;
+    if (!form.category_name) return showFailure('Please enter category name');
+    const { statusCode, message } = await saveStockCategory(form);
+    void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Added);
+    if (statusCode !== 200) return showFailure(message);
+    setIsSaved(true);
+    showSuccess(texts.saved_successfully);
+    if (await stay(timeOuts.successNavigationTimeout)) goBack();
+    else forgetScreens(RootStack.StockStack, [StockScreens.ScrAddCategory]);
+  });
+
+  const isOnline = Boolean(form.stock_category_listed_online);
+  const pictureWidth = width - 32;
+  return (
+    <>
+      <MoleculeScreen
+        title={given ? texts.edit_category : texts.add_category}
+        helpSection={false}
+        rightComponent={<OnlineSwitch isOnline={isOnline} onFlip={() => change({ stock_category_listed_online: !isOnline })} />}
+        snackbar={snackbar}
+        scrolls
+        bottomButton={{ title: given ? ovStrings.btn_update : ovStrings.btn_save, isLoading: isSaving, onPress: save }}
+      >
+        <AtomPressable aria-label={texts.add_image} onPress={() => setIsPicking(true)}>
+          {form.category_image_url ? (
+            <View style={styles.picture}>
+              <Image
+                source={{ uri: form.category_image_url }}
+                resizeMode="contain"
+                alt=""
+                style={{ width: pictureWidth, height: 0.56 * pictureWidth }}
+              />
+              <View style={styles.edit}>
+                <Pencil size={16} color={themeColors.secondary} />
+                <AtomText text={ovStrings.edit} theme="link" fontProperty={ROW_FONT} />
+              </View>
+            </View>
+          ) : (
+            <StockUploadImage />
+          )}
+        </AtomPressable>
+        <View style={fieldRows.block}>
+          <AtomTextGroupInput
+            componentTitle={texts.categories_star}
+            inpPlaceholder={texts.category_name}
+            isRequired
+            inpKeyboardType="default"
+            {...field('category_name')}
+          />
+          <AtomTextGroupInput
+            componentTitle={texts.description}
+            inpPlaceholder={texts.description}
+            isMultilineInput
+            inpKeyboardType="default"
+            {...field('category_description')}
+          />
+          <AtomTextGroupInput
+            componentTitle={texts.category_discount}
+            inpPlaceholder={texts.category_discount}
+            {...field('category_discount')}
+          />
+          <AtomText text={texts.add_category_note} theme="headline_5" customStyles={styles.note} />
+        </View>
+      </MoleculeScreen>
+      <MoleculeImageDrawer
+        isModalVisible={isPicking}
+        onCloseModal={() => setIsPicking(false)}
+        onImagePicked={({ imageBase64 }) => change({ category_image_url: imageBase64, category_image: imageBase64 })}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { padding: 16 },
+  edit: {
+    position: 'absolute',
+    top: 24,
+    right: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: 6,
+    backgroundColor: themeColors.light,
+  },
+  note: { marginTop: -16, marginBottom: 16 },
+});

@@ -1,0 +1,221 @@
+import { memo, useCallback, useEffect, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
+import CircleMinus from 'lucide-react-native/icons/circle-minus';
+import CirclePlus from 'lucide-react-native/icons/circle-plus';
+import Package from 'lucide-react-native/icons/package';
+
+import type { Product, StockCategory } from '@/api/stock';
+import { getStocksForCategory, updateCategoryForStocks } from '@/api/stockCategories';
+import { CheckboxInRow } from '@/components/AtomCheckbox';
+import { AtomButton } from '@/components/AtomButton';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ProductName } from '@/components/ProductName';
+import { ProductTile } from '@/components/ProductTile';
+import { ListSearch } from '@/components/search/ListSearch';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { useAppSelector } from '@/store';
+import type { Identifier } from '@/store/types';
+
+type Messages = Omit<ReturnType<typeof useSnackbar>, 'snackbar'>;
+type Counts = Record<1 | 2, number | undefined>;
+
+/** Puts products into the category that the store holds, and takes them out again. */
+export function ScrStockSelectProductForCategory() {
+  const category = useAppSelector((state) => state.stockCategory) as StockCategory;
+  const { snackbar, ...messages } = useSnackbar();
+  const [tab, setTab] = useState<1 | 2>(1);
+  const [counts, setCounts] = useState<Counts>({ 1: undefined, 2: undefined });
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_SelectProductForCategory_Landed), []);
+  return (
+    <MoleculeScreen title={category.category_name} snackbar={snackbar}>
+      <MoleculeTabs
+        tabs={[
+          { id: 1, label: 'To Assign', count: counts[1] },
+          { id: 2, label: 'Assigned', count: counts[2] },
+        ]}
+        selected={tab}
+        onSelect={(id) => setTab(id)}
+      />
+      <MoleculeTabPanels selected={tab}>
+        {(id) => (
+          <SelectProductForCategory
+            isTabAssignedProducts={id === 2}
+            category_id={category.business_stock_category_id}
+            setProductsCount={(count) => setCounts((old) => (old[id] === count ? old : { ...old, [id]: count }))}
+            messages={messages}
+          />
+        )}
+      </MoleculeTabPanels>
+    </MoleculeScreen>
+  );
+}
+
+type ListProps = {
+  isTabAssignedProducts: boolean;
+  category_id: Identifier;
+  setProductsCount: (count: number) => void;
+  messages: Messages;
+};
+
+const load = async (query: Parameters<typeof getStocksForCategory>[0]) => {
+  const reply = await getStocksForCategory(query);
+  void trackMarketingEvent(MarketingEvent.Stock_SelectProductForCategory_Triggered_Successful);
+  return reply;
+};
+
+function SelectProductForCategory({ isTabAssignedProducts, category_id, setProductsCount, messages }: ListProps) {
+  const { stock: texts } = ovStrings;
+  const [searchText, setSearchText] = useState('');
+  const [ticked, setTicked] = useState<ReadonlySet<unknown>>(new Set());
+  const { data, failure, tryAgain, reload } = useLoaded(
+    load,
+    {
+      business_stock_category_id: category_id,
+      show_unassigned: !isTabAssignedProducts,
+      search_text: searchText || undefined,
+    },
+    { reloadsOnFocus: true },
+  );
+  const products = data?.products;
+  const count = searchText === '' ? products?.length : undefined;
+  useEffect(() => {
+    if (count !== undefined) setProductsCount(count);
+  }, [count, setProductsCount]);
+
+  const toggle = useCallback(
+    (id: unknown) =>
+      setTicked((old) => {
+        const next = new Set(old);
+        if (!next.delete(id)) next.add(id);
+        return next;
+      }),
+    [],
+  );
+
+  const [isSaving, save] = useBusy(async () => {
+    const chosen = (products ?? [])
+      .filter(({ medicine_id }) => ticked.has(medicine_id))
+      .map((product) => ({ ...product, isSelected: true }));
+    if (chosen.length === 0) return messages.showFailure('Please Select Products to Proceed');
+    const { statusCode, message } = await updateCategoryForStocks({
+      business_stock_category_id: category_id,
+      ...(isTabAssignedProducts ? { stocks_to_unassign: chosen } : { stocks_to_assign: chosen }),
+    });
+    if (statusCode !== 200) return messages.showFailure(message);
+    messages.showSuccess('Categories Updated Successfully');
+    setTicked(new Set());
+    await reload();
+  });
+
+  return (
+    <>
+      <ListSearch
+        placeholder={isTabAssignedProducts ? texts.search_assigned_product : texts.search_product_to_assign}
+        value={searchText}
+        onTypeComplete={(text) => {
+          setSearchText(text);
+          setTicked(new Set());
+        }}
+      />
+      <FlatList
+        data={products ?? []}
+        extraData={ticked}
+        keyExtractor={({ medicine_id }, index) => `${medicine_id} ${index}`}
+        renderItem={({ item }) => (
+          <ProductItem
+            product={item}
+            searchText={searchText}
+            isTicked={ticked.has(item.medicine_id)}
+            icon={isTabAssignedProducts ? CircleMinus : CirclePlus}
+            onToggle={toggle}
+          />
+        )}
+        ListHeaderComponent={
+          products && products.length > 0 ? (
+            <AtomText
+              text={`${products.length} Products to ${isTabAssignedProducts ? 'Remove' : 'Assign'}`}
+              theme="headline_5"
+              customStyles={styles.note}
+            />
+          ) : null
+        }
+        ListEmptyComponent={
+          products ? (
+            <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
+          ) : failure === undefined ? (
+            <AtomSkeletonLoader type="list" />
+          ) : (
+            <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+          )
+        }
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+      />
+      <View style={styles.bottom}>
+        <AtomButton
+          state="primary"
+          title={isTabAssignedProducts ? ovStrings.btn_remove : ovStrings.btn_add}
+          isLoading={isSaving}
+          onPress={save}
+        />
+      </View>
+    </>
+  );
+}
+
+type ItemProps = { product: Product; searchText: string; isTicked: boolean; icon: LucideIcon; onToggle: (id: unknown) => void };
+
+/** There can be thousands of them: a tick draws its own row anew. */
+const ProductItem = memo(function ProductItem({ product, searchText, isTicked, icon: Icon, onToggle }: ItemProps) {
+  return (
+    <View style={styles.row}>
+      <ProductTile product={product} />
+      <View style={styles.texts}>
+        <ProductName product={product} matchText={searchText} />
+      </View>
+      <AtomPressable
+        role="checkbox"
+        aria-label={product.medicine_name}
+        aria-checked={isTicked}
+        onPress={() => onToggle(product.medicine_id)}
+        style={styles.mark}
+      >
+        {isTicked ? <CheckboxInRow isChecked /> : <Icon size={24} color={themeColors.secondary} />}
+      </AtomPressable>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
+  note: { paddingHorizontal: 16, paddingVertical: 8 },
+  row: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
+  texts: { flex: 1 },
+  mark: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  bottom: { paddingHorizontal: 16, paddingVertical: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
+});
