@@ -1,4 +1,5 @@
 import { faqCategories, faqs } from '../data/faqs.ts';
+import { companyData } from '../data/supportTeam.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
@@ -58,6 +59,8 @@ export function findFaqs(search_text: string) {
 }
 
 export const help: Area = {
+  'python helpandsupport/get_ov_team_members': forBusiness({}, () => companyData),
+
   'python helpandsupport/get_faq_categories': forBusiness({}, () => ({ categories: faqCategories })),
 
   'python helpandsupport/get_faqs_for_category': forBusiness(

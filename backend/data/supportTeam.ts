@@ -25,3 +25,13 @@ const memberNamed = (name: string) => teamMembers.find(({ member_name }) => memb
 
 /** Who answers tickets. */
 export const [billing, goods] = [memberNamed('Farida Contractor'), memberNamed('Sukhdev Randhawa')];
+
+/** What the company tells about itself. */
+export const companyData = {
+  team_members: teamMembers,
+  our_beginning_images: [1, 2, 3].map((number) => ({ beginning_img_url: addressOf(`beginning-${number}`) })),
+  ov_business_count: 21000,
+  ov_district_count: 430,
+  ov_playstore_rating: 4.7,
+  our_values_img_url: addressOf('our-values'),
+};

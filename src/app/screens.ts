@@ -21,6 +21,7 @@ const screens: Record<string, () => Screen> = {
   ScrContactInvoiceInfo: () => require('@/screens/settings/invoice/ScrContactInvoiceInfo').ScrContactInvoiceInfo,
   ScrInvoiceInfo: () => require('@/screens/settings/invoice/ScrInvoiceInfo').ScrInvoiceInfo,
   ScrInvoiceRemarks: () => require('@/screens/settings/invoice/ScrInvoiceRemarks').ScrInvoiceRemarks,
+  ScrAboutUs: () => require('@/screens/help/about/ScrAboutUs').ScrAboutUs,
   ScrAccountSetup: () => require('@/screens/home/setUp/ScrAccountSetup').ScrAccountSetup,
   ScrAccountAdjustment: () => require('@/screens/cashAndBank/entries/ScrAccountAdjustment').ScrAccountAdjustment,
   ScrAccountStatement: () => require('@/screens/cashAndBank/statement/ScrAccountStatement').ScrAccountStatement,
