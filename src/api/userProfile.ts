@@ -11,4 +11,8 @@ export type UserProfile = OpenRecord & {
   business_user_email?: string;
 };
 
+/** Members that are left out keep their values. */
+export const updateUserProfile = (profile: UserProfile) =>
+  fetchAPI(apiEndpoints.business_update_user_profile, profile);
+
 export const getUserProfile = () => fetchAPI<{ user_profile: UserProfile }>(apiEndpoints.business_get_user_profile);

@@ -3,9 +3,19 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { resetBusinessData } from './resetBusinessData';
 import type { OpenRecord } from './types';
 
+export type Permission = OpenRecord & {
+  permission_mapping: string;
+  permission_mapping_alias?: string;
+  is_permitted: boolean;
+  is_permission_locked?: boolean;
+  /** Stands for its whole group. */
+  is_master_permission?: boolean;
+};
+
 export type PermissionGroup = OpenRecord & {
   permission_group: string;
-  permissions: (OpenRecord & { permission_mapping: string; is_permitted: boolean })[];
+  permission_group_alias?: string;
+  permissions: Permission[];
 };
 
 export type UserPermissionsState = {

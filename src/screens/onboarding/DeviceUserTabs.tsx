@@ -3,12 +3,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { DeviceUser, UserDevice } from '@/api/session';
 import { AtomText } from '@/components/AtomText';
+import { DeviceUserCard } from '@/components/DeviceUserCard';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { UserRole } from '@/store/business';
-
-import { DeviceUserCard } from './DeviceUserCard';
 
 /** Of owners, admins and employees. */
 export type UsersByRole = DeviceUser[][];

@@ -1,28 +1,27 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useNavigation, useRoute } from '@react-navigation/native';
-import Pencil from 'lucide-react-native/icons/pencil';
 
 import { sendLoginOtp } from '@/api/session';
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { Otp, OTP_LENGTH } from '@/components/Otp';
+import { OTP_LENGTH } from '@/components/Otp';
+import { OtpEntry } from '@/components/OtpEntry';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { authenticateUser } from '@/core/session';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
-import { openRoute, replaceRoute } from '@/navigation/navigation';
+import { navigateToDeepLink, openRoute, replaceRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
-import { ResendArea } from './ResendArea';
+import { OrLine } from './OrLine';
 import { stepBack } from './stepBack';
-import { useResendCountdown } from './useResendCountdown';
+import { WHATSAPP_LOGIN } from './whatsAppLogin';
 
 export function ScrOtp() {
   const navigation = useNavigation();
@@ -97,20 +96,21 @@ export function ScrOtp() {
     >
       {/* Not only covered: after a refusal the cells start empty. */}
       {!isBusy && (
-        <>
-          <AtomText text={ovStrings.enter_the_otp} textAlign="center" />
-          <AtomPressable aria-label={`${ovStrings.edit} ${mobile}`} onPress={changeNumber} style={styles.number}>
-            <AtomText
-              text={mobile}
-              fontProperty={{ fontTheme: 'headline_2', customStyle: { color: themeColors.primary } }}
-            />
-            <Pencil size={20} color={themeColors.secondary} />
-          </AtomPressable>
-          <View style={styles.cells}>
-            <Otp isOtpFilled={takeCode} />
-          </View>
-          <ResendArea countdown={countdown} onResend={resendOTP} />
-        </>
+        <OtpEntry
+          mobile={mobile}
+          onChangeNumber={changeNumber}
+          isOtpFilled={takeCode}
+          onResend={resendOTP}
+          secondsLeft={countdown.isOver ? undefined : countdown.seconds}
+        >
+          <OrLine />
+          <AtomText
+            text={ovStrings.login_via_whatsapp}
+            theme="link"
+            fontProperty={{ fontTheme: 'headline_4' }}
+            onPress={() => navigateToDeepLink(WHATSAPP_LOGIN)}
+          />
+        </OtpEntry>
       )}
     </MoleculeScreen>
   );
@@ -118,6 +118,4 @@ export function ScrOtp() {
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', padding: 16, paddingTop: 24 },
-  number: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 4 },
-  cells: { marginTop: 32, marginBottom: 40 },
 });

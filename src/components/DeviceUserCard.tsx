@@ -4,28 +4,38 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
 
 import type { DeviceUser, UserDevice } from '@/api/session';
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
-import { CardDevice } from '@/components/CardDevice';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { formatStringFromCount } from '@/core/values';
 
+import { AtomPressable } from './AtomPressable';
+import { AtomText } from './AtomText';
+import { CardDevice } from './CardDevice';
+
 type Props = {
   user: DeviceUser;
   isUnfolded: boolean;
-  onPress: () => void;
+  /** Without it there is nothing to unfold. */
+  onPress?: () => void;
   onLogout: (device: UserDevice) => void;
-  onLayout: (event: LayoutChangeEvent) => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  /** What can be done with the user. */
+  action?: { title: string; onPress: () => void };
 };
 
 /** A user of the business, above the devices on which they are logged in. */
-export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout }: Props) {
-  const activeCount = user.devices.filter((device) => device.is_logged_in).length;
+export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout, action }: Props) {
   const Arrow = isUnfolded ? ChevronUp : ChevronDown;
+  const activeLogins = user.devices.length > 0 && <ActiveLogins user={user} />;
   return (
-    <View onLayout={onLayout} style={styles.card}>
-      <AtomPressable aria-expanded={isUnfolded} onPress={onPress} style={styles.head}>
+    <View role="group" aria-label={user.business_user_name} onLayout={onLayout} style={styles.card}>
+      <AtomPressable
+        role={onPress ? 'button' : 'none'}
+        focusable={Boolean(onPress)}
+        aria-expanded={onPress && isUnfolded}
+        onPress={onPress}
+        style={styles.head}
+      >
         <View style={styles.texts}>
           <AtomText
             text={user.business_user_name}
@@ -33,19 +43,17 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout }
           />
           <View style={styles.line}>
             <AtomText text={user.business_user_mobile_number} theme="headline_5" />
-            {user.devices.length > 0 && (
-              <View style={styles.count}>
-                <MonitorSmartphone size={16} color={themeColors.greenDarkAccent} />
-                <AtomText
-                  text={`${activeCount} ${formatStringFromCount(ovStrings.more.manageUsers.active_login, activeCount)}`}
-                  theme="headline_5"
-                />
-              </View>
-            )}
+            {!action && activeLogins}
           </View>
         </View>
-        <Arrow size={24} color={themeColors.dark} />
+        {onPress && <Arrow size={24} color={themeColors.dark} />}
       </AtomPressable>
+      {action && (
+        <View style={styles.foot}>
+          <AtomText text={action.title} theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={action.onPress} />
+          {activeLogins}
+        </View>
+      )}
       {isUnfolded && (
         <View style={styles.devices}>
           {user.devices.map((device, place) => (
@@ -64,6 +72,16 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout }
   );
 }
 
+const ActiveLogins = ({ user }: { user: DeviceUser }) => {
+  const count = user.devices.filter((device) => device.is_logged_in).length;
+  return (
+    <View style={styles.count}>
+      <MonitorSmartphone size={16} color={themeColors.greenDarkAccent} />
+      <AtomText text={`${count} ${formatStringFromCount(ovStrings.more.manageUsers.active_login, count)}`} theme="headline_5" />
+    </View>
+  );
+};
+
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderColor: themeColors.gray2, borderRadius: 12, overflow: 'hidden' },
   head: {
@@ -77,5 +95,15 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16 },
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  foot: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 16,
+    paddingHorizontal: 12,
+  },
   devices: { gap: 12, padding: 12 },
 });

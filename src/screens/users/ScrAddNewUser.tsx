@@ -1,0 +1,110 @@
+import { StyleSheet, View } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+
+import { sendAddUserOtp } from '@/api/users';
+import { AtomText } from '@/components/AtomText';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { ScrNoPermission } from '@/components/ScrNoPermission';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { firstFailure, useForm } from '@/core/hooks/useForm';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
+import { isRetailer, UserRole } from '@/store/business';
+
+import { emptyUser, MOBILE_LENGTH, newUserChecks } from './newUser';
+
+const { addNewUser, manageUsers } = ovStrings.more;
+
+const roles = [
+  { id: UserRole.admin, label: manageUsers.admin },
+  { id: UserRole.employee, label: manageUsers.employee },
+  { id: UserRole.salesman, label: 'Salesman' },
+];
+
+/** Who joins the business. A link leads here, too, whoever follows it. */
+export function ScrAddNewUser() {
+  const isOwner = useAppSelector(({ business }) => Number(business.business.business_user_role_id) === UserRole.owner);
+  if (isOwner) return <NewUserForm />;
+  return (
+    <MoleculeScreen title={addNewUser.add_new_user}>
+      <ScrNoPermission />
+    </MoleculeScreen>
+  );
+}
+
+function NewUserForm() {
+  const navigation = useNavigation();
+  const hasSalesmen = useAppSelector(({ business }) => !isRetailer(business.business));
+  const { form, change, field } = useForm(emptyUser);
+  const { snackbar, showFailure } = useSnackbar();
+
+  const [isSending, verifyWithOTP] = useBusy(async () => {
+    const fault = firstFailure(form, newUserChecks);
+    if (fault) return showFailure(fault);
+    const { statusCode, message } = await sendAddUserOtp(form);
+    if (statusCode !== 200) showFailure(message);
+    else if (navigation.isFocused()) openRoute(MoreScreens.ScrAddUserSubmitOtp, { newUser: form });
+  });
+
+  const isNumberWhole = form.business_user_mobile_number.length === MOBILE_LENGTH;
+  return (
+    <MoleculeScreen
+      title={addNewUser.add_new_user}
+      snackbar={snackbar}
+      scrolls
+      bottomButton={
+        isNumberWhole ? { title: addNewUser.btn_verify_with_otp, isLoading: isSending, onPress: verifyWithOTP } : undefined
+      }
+    >
+      <View style={styles.fields}>
+        <AtomTextGroupInput
+          componentTitle={addNewUser.user_name}
+          inpPlaceholder={addNewUser.user_name_placeholder}
+          inpKeyboardType="default"
+          isTitleCaseInput
+          isRequired
+          {...field('business_user_name')}
+        />
+        <AtomTextGroupInput
+          componentTitle={addNewUser.mobile_number}
+          inpPlaceholder={addNewUser.mobile_number_placeholder}
+          maxCharacterCount={MOBILE_LENGTH}
+          isRequired
+          {...field('business_user_mobile_number')}
+        />
+        <AtomTextGroupInput
+          componentTitle={addNewUser.email_address}
+          inpPlaceholder={addNewUser.email_address_placeholder}
+          inpKeyboardType="default"
+          isRequired
+          {...field('business_user_email')}
+        />
+      </View>
+      <View role="radiogroup" aria-label={addNewUser.select_role} style={styles.roles}>
+        <AtomText role="heading" text={addNewUser.select_role} theme="headline_3" />
+        {roles
+          .filter(({ id }) => hasSalesmen || id !== UserRole.salesman)
+          .map(({ id, label }) => (
+            <MoleculeCheckboxGroup
+              key={id}
+              isRadio
+              inpLabel={label}
+              isChecked={form.business_user_role_id === id}
+              onPress={() => change({ business_user_role_id: id })}
+            />
+          ))}
+      </View>
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { padding: 16, paddingBottom: 0 },
+  roles: { gap: 20, padding: 16, paddingBottom: 20, backgroundColor: themeColors.grayBackground },
+});

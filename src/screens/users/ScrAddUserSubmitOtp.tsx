@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { sendLoginOtp } from '@/api/session';
+import { verifyAddUserOtp, type NewUser } from '@/api/users';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { OTP_LENGTH } from '@/components/Otp';
+import { OtpEntry } from '@/components/OtpEntry';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useResendCountdown } from '@/core/hooks/useResendCountdown';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import { store } from '@/store';
+import { addBusinessUserId } from '@/store/addBusinessUser';
+
+const SECONDS_TO_RESEND = 10;
+
+/** The code that the new user reads out from his phone adds him. */
+export function ScrAddUserSubmitOtp() {
+  const navigation = useNavigation();
+  const { newUser } = useRoute().params as { newUser: NewUser };
+  const mobile = newUser.business_user_mobile_number;
+  const [code, setCode] = useState('');
+  const { seconds } = useResendCountdown(SECONDS_TO_RESEND);
+  const { snackbar, showFailure } = useSnackbar();
+
+  const [isVerifying, submitLoginOTP] = useBusy(async (typed: string) => {
+    const { data, statusCode, message } = await verifyAddUserOtp(newUser, typed);
+    if (statusCode !== 200) return showFailure(message);
+    void trackMarketingEvent(MarketingEvent.UsersAndDevices_AddUser_Added);
+    const { business_user_id } = data;
+    store.dispatch(addBusinessUserId({ business_user_id }));
+    if (navigation.isFocused()) openRoute(MoreScreens.ScrPermission, { selectedUser: { ...newUser, business_user_id } });
+    // Back from the permissions would lead to a code that is used up.
+    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddUserSubmitOtp, MoreScreens.ScrAddNewUser]);
+  });
+  // The form below would add him again.
+  const stepBack = useBackStep(() => isVerifying);
+
+  const takeCode = (typed: string) => {
+    setCode(typed);
+    if (typed.length === OTP_LENGTH) submitLoginOTP(typed);
+  };
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.enter_otp}
+      onBackPress={stepBack}
+      snackbar={snackbar}
+      isLoading={isVerifying}
+      scrolls
+      contentStyle={styles.content}
+      bottomButton={{
+        title: ovStrings.btn_submit,
+        onPress: () => (code.length === OTP_LENGTH ? submitLoginOTP(code) : showFailure('Please enter OTP first')),
+      }}
+    >
+      <OtpEntry
+        mobile={mobile}
+        onChangeNumber={() => openRoute(MoreScreens.ScrAddNewUser)}
+        isOtpFilled={takeCode}
+        onResend={() => void sendLoginOtp({ mobile_number: mobile })}
+        secondsLeft={seconds > 0 ? seconds : undefined}
+      />
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ content: { alignItems: 'center', padding: 16, paddingTop: 24 } });

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { getUserPermissions } from '@/api/business';
+import { updateColleague } from '@/api/users';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useStay } from '@/core/hooks/useStay';
+import { ovStrings } from '@/core/strings';
+
+import { leaveFor } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import type { PermissionGroup } from '@/store/userPermissions';
+
+import { PermissionCard } from './PermissionCard';
+import { foldGroup, openFirst, togglePermission } from './permissionGroups';
+
+type Params = { selectedUser?: { business_user_id: number } };
+
+const { permissions: title, btn_update } = ovStrings.more.permission;
+
+/** What one colleague may see and do. */
+export function ScrPermission() {
+  const { selectedUser } = (useRoute().params ?? {}) as Params;
+  const id = selectedUser?.business_user_id;
+  if (!id) return <MoleculeScreen title={title} />;
+  return (
+    <LoadedForm title={title} id={id} load={getUserPermissions} recordOf={({ permissions = [] }) => permissions}>
+      {(permissions) => <PermissionForm key={id} id={id} permissions={permissions} />}
+    </LoadedForm>
+  );
+}
+
+function PermissionForm({ id, permissions }: { id: number; permissions: PermissionGroup[] }) {
+  const [groups, setGroups] = useState(() => openFirst(permissions));
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+
+  const [isUpdating, updatePermissions] = useBusy(async () => {
+    const { statusCode, message } = await updateColleague(id, { permissions: groups });
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Updated Successfully');
+    if (await stay(timeOuts.successNavigationTimeout)) leaveFor(MoreScreens.ScrUserDevice);
+  });
+
+  return (
+    <MoleculeScreen
+      title={title}
+      snackbar={snackbar}
+      scrolls
+      contentStyle={styles.cards}
+      bottomButton={{ title: btn_update, isLoading: isUpdating, onPress: updatePermissions }}
+    >
+      {groups.map((group) => (
+        <PermissionCard
+          key={group.permission_group}
+          group={group}
+          onFold={() => setGroups((latest) => foldGroup(latest, group.permission_group))}
+          onToggle={(permission) => setGroups((latest) => togglePermission(latest, group, permission))}
+        />
+      ))}
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { gap: 12, padding: 16 } });

@@ -1,0 +1,157 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import Camera from 'lucide-react-native/icons/camera';
+import UserRound from 'lucide-react-native/icons/user-round';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { getUserProfile, updateUserProfile, type UserProfile } from '@/api/userProfile';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { LoadedForm } from '@/components/party/LoadedForm';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useForm } from '@/core/hooks/useForm';
+import { useLatest } from '@/core/hooks/useLatest';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { goBack } from '@/navigation/navigation';
+import { store } from '@/store';
+import { updateBusiness } from '@/store/business';
+
+import { MOBILE_LENGTH } from './newUser';
+
+const texts = ovStrings.more.editUserProfile;
+
+/** How the signed-in user is shown to his colleagues. */
+export function ScrUserProfile() {
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Landed), []);
+  return (
+    <LoadedForm title={texts.edit_profile} id={null} load={getUserProfile} recordOf={({ user_profile }) => user_profile}>
+      {(profile) => <ProfileForm profile={profile} />}
+    </LoadedForm>
+  );
+}
+
+function ProfileForm({ profile }: { profile: UserProfile }) {
+  const { form, change, field } = useForm(profile);
+  const latestForm = useLatest(form);
+  const [isPicking, setIsPicking] = useState(false);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+
+  const [isSaving, save] = useBusy(async (sent: UserProfile, leaves: boolean) => {
+    const { business_id } = store.getState().business.business;
+    const { statusCode, message } = await updateUserProfile(sent);
+    if (statusCode !== 200) return showFailure(message);
+    keepInStore(sent, business_id);
+    void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Updated);
+    showSuccess('Updated Successfully');
+    if (leaves && (await stay(timeOuts.successNavigationTimeout))) goBack();
+  });
+
+  const takePhoto = (business_user_image_url: string) => {
+    const { business_user_image_url: last } = latestForm.current;
+    change({ business_user_image_url });
+    // The first photo of all waits for the button.
+    if (last) save({ ...latestForm.current, business_user_image_url }, false);
+  };
+
+  return (
+    <MoleculeScreen
+      title={texts.edit_profile}
+      snackbar={snackbar}
+      scrolls
+      contentStyle={styles.content}
+      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(form, true) }}
+    >
+      <Photo address={form.business_user_image_url} onPress={isSaving ? undefined : () => setIsPicking(true)} />
+      <AtomTextGroupInput
+        componentTitle={texts.your_name}
+        inpPlaceholder={texts.your_name_placeholder}
+        inpKeyboardType="default"
+        isTitleCaseInput
+        isRequired
+        {...field('business_user_name')}
+      />
+      <AtomTextGroupInput
+        componentTitle={texts.mobile_number}
+        inpPlaceholder={texts.mobile_number_placeholder}
+        maxCharacterCount={MOBILE_LENGTH}
+        isRequired
+        isDisabled={Boolean(profile.business_user_mobile_number)}
+        {...field('business_user_mobile_number')}
+      />
+      <AtomTextGroupInput
+        componentTitle={texts.email_id}
+        inpPlaceholder={texts.email_id_placeholder}
+        inpKeyboardType="default"
+        isRequired
+        {...field('business_user_email')}
+      />
+      <MoleculeImageDrawer
+        isModalVisible={isPicking}
+        onCloseModal={() => setIsPicking(false)}
+        onImagePicked={({ imageBase64 }) => takePhoto(imageBase64)}
+      />
+    </MoleculeScreen>
+  );
+}
+
+/**
+ * The photo stays out of the store: it can be megabytes. So does the number, for the one in the store unlocks the
+ * phone.
+ */
+function keepInStore(sent: UserProfile, business_id: number) {
+  const { business_user_image_url: _photo, business_user_mobile_number: _number, ...saved } = sent;
+  const { business } = store.getState();
+  if (business.business.business_id !== business_id) return;
+  store.dispatch(updateBusiness({ ...business, business_user: { ...business.business_user, ...saved } }));
+}
+
+const Photo = ({ address, onPress }: { address?: string | null; onPress?: () => void }) => (
+  <AtomPressable aria-label="Change Photo" onPress={onPress} style={styles.photo}>
+    {address ? (
+      <Image source={{ uri: address }} alt="" style={styles.picture} />
+    ) : (
+      <UserRound size={64} strokeWidth={1.5} color={themeColors.secondary} />
+    )}
+    <View style={styles.mark}>
+      <Camera size={20} color={themeColors.light} />
+    </View>
+  </AtomPressable>
+);
+
+const SIZE = 130;
+
+const styles = StyleSheet.create({
+  content: { padding: 16 },
+  photo: {
+    width: SIZE,
+    height: SIZE,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 24,
+    borderRadius: SIZE / 2,
+    backgroundColor: themeColors.blueAccentBgSec,
+  },
+  picture: { width: SIZE, height: SIZE, borderRadius: SIZE / 2 },
+  mark: {
+    position: 'absolute',
+    right: 4,
+    bottom: 4,
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: themeColors.light,
+    borderRadius: 18,
+    backgroundColor: themeColors.secondary,
+  },
+});
