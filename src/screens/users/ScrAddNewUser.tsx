@@ -3,7 +3,6 @@ import { useNavigation } from '@react-navigation/native';
 
 import { sendAddUserOtp } from '@/api/users';
 import { AtomText } from '@/components/AtomText';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { ScrNoPermission } from '@/components/ScrNoPermission';
@@ -18,8 +17,15 @@ import { useAppSelector } from '@/store';
 import { isRetailer, UserRole } from '@/store/business';
 
 import { emptyUser, MOBILE_LENGTH, newUserChecks } from './newUser';
+import { UserFields } from './UserFields';
 
 const { addNewUser, manageUsers } = ovStrings.more;
+
+const texts = {
+  name: { label: addNewUser.user_name, placeholder: addNewUser.user_name_placeholder },
+  mobile: { label: addNewUser.mobile_number, placeholder: addNewUser.mobile_number_placeholder },
+  email: { label: addNewUser.email_address, placeholder: addNewUser.email_address_placeholder },
+};
 
 const roles = [
   { id: UserRole.admin, label: manageUsers.admin },
@@ -63,28 +69,7 @@ function NewUserForm() {
       }
     >
       <View style={styles.fields}>
-        <AtomTextGroupInput
-          componentTitle={addNewUser.user_name}
-          inpPlaceholder={addNewUser.user_name_placeholder}
-          inpKeyboardType="default"
-          isTitleCaseInput
-          isRequired
-          {...field('business_user_name')}
-        />
-        <AtomTextGroupInput
-          componentTitle={addNewUser.mobile_number}
-          inpPlaceholder={addNewUser.mobile_number_placeholder}
-          maxCharacterCount={MOBILE_LENGTH}
-          isRequired
-          {...field('business_user_mobile_number')}
-        />
-        <AtomTextGroupInput
-          componentTitle={addNewUser.email_address}
-          inpPlaceholder={addNewUser.email_address_placeholder}
-          inpKeyboardType="default"
-          isRequired
-          {...field('business_user_email')}
-        />
+        <UserFields field={field} texts={texts} />
       </View>
       <View role="radiogroup" aria-label={addNewUser.select_role} style={styles.roles}>
         <AtomText role="heading" text={addNewUser.select_role} theme="headline_3" />

@@ -6,7 +6,6 @@ import UserRound from 'lucide-react-native/icons/user-round';
 import { timeOuts } from '@/api/apiEndpoints';
 import { getUserProfile, updateUserProfile, type UserProfile } from '@/api/userProfile';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
@@ -23,15 +22,21 @@ import { goBack } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
 
-import { MOBILE_LENGTH } from './newUser';
+import { UserFields } from './UserFields';
 
-const texts = ovStrings.more.editUserProfile;
+const { editUserProfile } = ovStrings.more;
+
+const texts = {
+  name: { label: editUserProfile.your_name, placeholder: editUserProfile.your_name_placeholder },
+  mobile: { label: editUserProfile.mobile_number, placeholder: editUserProfile.mobile_number_placeholder },
+  email: { label: editUserProfile.email_id, placeholder: editUserProfile.email_id_placeholder },
+};
 
 /** How the signed-in user is shown to his colleagues. */
 export function ScrUserProfile() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Landed), []);
   return (
-    <LoadedForm title={texts.edit_profile} id={null} load={getUserProfile} recordOf={({ user_profile }) => user_profile}>
+    <LoadedForm title={editUserProfile.edit_profile} id={null} load={getUserProfile} recordOf={({ user_profile }) => user_profile}>
       {(profile) => <ProfileForm profile={profile} />}
     </LoadedForm>
   );
@@ -63,36 +68,14 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
 
   return (
     <MoleculeScreen
-      title={texts.edit_profile}
+      title={editUserProfile.edit_profile}
       snackbar={snackbar}
       scrolls
       contentStyle={styles.content}
       bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(form, true) }}
     >
       <Photo address={form.business_user_image_url} onPress={isSaving ? undefined : () => setIsPicking(true)} />
-      <AtomTextGroupInput
-        componentTitle={texts.your_name}
-        inpPlaceholder={texts.your_name_placeholder}
-        inpKeyboardType="default"
-        isTitleCaseInput
-        isRequired
-        {...field('business_user_name')}
-      />
-      <AtomTextGroupInput
-        componentTitle={texts.mobile_number}
-        inpPlaceholder={texts.mobile_number_placeholder}
-        maxCharacterCount={MOBILE_LENGTH}
-        isRequired
-        isDisabled={Boolean(profile.business_user_mobile_number)}
-        {...field('business_user_mobile_number')}
-      />
-      <AtomTextGroupInput
-        componentTitle={texts.email_id}
-        inpPlaceholder={texts.email_id_placeholder}
-        inpKeyboardType="default"
-        isRequired
-        {...field('business_user_email')}
-      />
+      <UserFields field={field} texts={texts} isNumberFixed={Boolean(profile.business_user_mobile_number)} />
       <MoleculeImageDrawer
         isModalVisible={isPicking}
         onCloseModal={() => setIsPicking(false)}

@@ -7,7 +7,7 @@ const groupsOf = (ticks: string) =>
   openFirst(
     [ticks, 'M'].map((letters, index) => ({
       permission_group: String(index),
-      permissions: [...letters].map((letter, place) => ({
+      permissions: letters.split('').map((letter, place) => ({
         permission_mapping: 'mlab'[place],
         is_permitted: letter !== letter.toLowerCase(),
         is_master_permission: place === 0,
