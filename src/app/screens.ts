@@ -13,6 +13,10 @@ function giveSaleLine() {
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrBankDetails: () => require('@/screens/settings/business/ScrBankDetails').ScrBankDetails,
+  ScrQRCodes: () => require('@/screens/settings/invoice/ScrQRCodes').ScrQRCodes,
+  ScrInvoiceTemplate: () => require('@/screens/settings/invoice/ScrInvoiceTemplate').ScrInvoiceTemplate,
+  ScrSignature: () => require('@/screens/settings/invoice/signature/ScrSignature').ScrSignature,
   ScrBusinessProfile: () => require('@/screens/settings/business/ScrBusinessProfile').ScrBusinessProfile,
   ScrBusinessAddress: () => require('@/screens/settings/business/ScrBusinessAddress').ScrBusinessAddress,
   ScrBusinessGstDetails: () => require('@/screens/settings/business/ScrBusinessGstDetails').ScrBusinessGstDetails,

@@ -12,6 +12,8 @@ type Save = {
   send: () => Promise<APIResponse<object>>;
   /** Only while the same business is open. */
   onSaved?: () => void;
+  /** A choice that was not stored must not look as if it were. */
+  onRefused?: () => void;
   /** The screen stays after the save. */
   stays?: boolean;
 };
@@ -19,11 +21,14 @@ type Save = {
 /** The save of a settings form: says how it went, and goes back once that could be read. */
 export function useFormSave({ showSuccess, showFailure }: Messages) {
   const stay = useStay();
-  return useBusy(async ({ send, onSaved, stays }: Save) => {
+  return useBusy(async ({ send, onSaved, onRefused, stays }: Save) => {
     const isSameBusiness = watchBusiness();
     const { statusCode, message } = await send();
     if (!isSameBusiness()) return;
-    if (statusCode !== 200) return showFailure(message);
+    if (statusCode !== 200) {
+      onRefused?.();
+      return showFailure(message);
+    }
     onSaved?.();
     showSuccess('Updated Successfully');
     if (!stays && (await stay(timeOuts.successNavigationTimeout))) goBack();

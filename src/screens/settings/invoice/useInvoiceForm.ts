@@ -6,13 +6,19 @@ import { MarketingEvent } from '@/core/marketingEvents';
 
 import { changesOf, useFormSave } from '../useFormSave';
 
+type Options = {
+  onSaved?: (changes: InvoiceSetting) => void;
+  /** The form is all that the screen is about, so it is sent whole. */
+  sendsAll?: boolean;
+};
+
 /** A form over some members of the invoice settings. Only those that were changed are sent. */
-export function useInvoiceForm(stored: InvoiceSetting, onSaved?: (changes: InvoiceSetting) => void) {
+export function useInvoiceForm(stored: InvoiceSetting, { onSaved, sendsAll }: Options = {}) {
   const { snackbar, ...messages } = useSnackbar();
   const formState = useForm<InvoiceSetting>(stored);
   const [isSaving, run] = useFormSave(messages);
   const save = () => {
-    const changes = changesOf(formState.form, stored);
+    const changes = sendsAll ? formState.form : changesOf(formState.form, stored);
     run({
       send: () => updateInvoiceSetting(changes),
       onSaved: () => {
