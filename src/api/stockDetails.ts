@@ -164,4 +164,7 @@ export type StockChanges = Pick<
   stock_item_discount: Amount;
   stock_item_online_discount: Amount;
   is_item_discount_locked: boolean;
+  /** New photos as data addresses. */
+  front_image: string;
+  back_image: string;
 };

@@ -121,6 +121,8 @@ const screens: Record<string, () => Screen> = {
   ScrAddCategory: () => require('@/screens/stock/categories/ScrAddCategory').ScrAddCategory,
   ScrSelectProductsForCategory: () =>
     require('@/screens/stock/categories/ScrStockSelectProductForCategory').ScrStockSelectProductForCategory,
+  ScrUploadFrontImage: () => require('@/screens/stock/photos/ScrUploadFrontImage').ScrUploadFrontImage,
+  ScrUploadBackImage: () => require('@/screens/stock/photos/ScrUploadBackImage').ScrUploadBackImage,
   ScrProductDetails: () => require('@/screens/stock/details/ScrProductDetails').ScrProductDetails,
   ScrViewStatement: () => require('@/screens/stock/ScrViewStatement').ScrViewStatement,
   ScrViewStockBatches: () => require('@/screens/stock/ScrViewStockBatches').ScrViewStockBatches,

@@ -23,6 +23,7 @@ import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
 import { ExpiredStrip } from '../cards/ExpiredStrip';
+import { PictureGuide } from '../photos/PictureGuide';
 import { StockUploadImage } from '../StockUploadImage';
 import type { ProductDetails, ProductDetailsState } from './useProductDetails';
 
@@ -31,13 +32,18 @@ const { stock: texts } = ovStrings;
 /** The pictures side by side, as wide as the screen; a press leads to new ones. */
 function Pictures({ product }: { product: ProductDetails }) {
   const { width } = useDrawArea();
+  const hasPassed = useAppSelector((state) => state.application.productImageGuidePassed);
+  const [isGuideOpen, setIsGuideOpen] = useState(false);
   const pictures = [product.front_medicine_image_url, product.back_medicine_image_url].filter(Boolean);
   const upload = () => openRoute(StockScreens.ScrUploadFrontImage, { product });
   if (pictures.length === 0) {
     return (
-      <AtomPressable onPress={upload}>
-        <StockUploadImage />
-      </AtomPressable>
+      <>
+        <AtomPressable onPress={hasPassed ? upload : () => setIsGuideOpen(true)}>
+          <StockUploadImage />
+        </AtomPressable>
+        <PictureGuide isOpen={isGuideOpen} onClose={() => setIsGuideOpen(false)} onContinue={upload} />
+      </>
     );
   }
   return (

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import { store } from '@/store';
+import { setApplicationState } from '@/store/application';
+
+import { DrawerQuizSuccess } from './DrawerQuizSuccess';
+import { UploadModal } from './UploadModal';
+
+const FULL_SCORE = 4;
+
+type Props = {
+  isOpen: boolean;
+  onClose: () => void;
+  /** From the result of who has passed, on to the upload. */
+  onContinue?: () => void;
+};
+
+/** Teaches what a picture of a product should be like, and remembers who has passed. */
+export const PictureGuide = ({ isOpen, ...props }: Props) => (isOpen ? <Guide {...props} /> : null);
+
+function Guide({ onClose, onContinue }: Omit<Props, 'isOpen'>) {
+  const [score, setScore] = useState<number>();
+  return score === undefined ? (
+    <UploadModal
+      isModalVisible
+      onCloseModal={onClose}
+      onPress={(reached) => {
+        setScore(reached);
+        if (reached === FULL_SCORE) store.dispatch(setApplicationState({ productImageGuidePassed: true }));
+      }}
+    />
+  ) : (
+    <DrawerQuizSuccess
+      isModalVisible
+      score={score}
+      onCloseModal={onClose}
+      onPress={() => setScore(undefined)}
+      onContinue={onContinue}
+    />
+  );
+}

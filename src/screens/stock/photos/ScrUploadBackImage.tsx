@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { updateStock } from '@/api/stockDetails';
+import { AtomButton } from '@/components/AtomButton';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useOpening } from '@/core/hooks/useOpening';
+import { useStay } from '@/core/hooks/useStay';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { RootStack, StockScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { selectStock } from '@/store/stock';
+
+import { NOT_IN_STOCK } from '../notInStock';
+import { PhotoScreen, textOf, type PhotoProduct } from './PhotoScreen';
+
+/** The back of a product's pack. Both ways on save what was picked of either side. */
+export function ScrUploadBackImage() {
+  const params = useRoute().params as { product?: PhotoProduct } | undefined;
+  return <Back key={useOpening(params)} given={params?.product ?? {}} />;
+}
+
+const asPng = (base64?: string) => base64 && `data:image/png;base64,${base64}`;
+
+/** Two photos would fill the stored state, which is written anew after every change. */
+const withoutPictures = ({
+  front_medicine_image_url: _front,
+  back_medicine_image_url: _back,
+  front_image_base64: _frontText,
+  back_image_base64: _backText,
+  ...product
+}: PhotoProduct) => product;
+
+function Back({ given }: { given: PhotoProduct }) {
+  const [product, setProduct] = useState(given);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const stay = useStay();
+  const [isSaving, save] = useBusy(async () => {
+    if (!product.stock_id) return showFailure(NOT_IN_STOCK);
+    const { statusCode, message } = await updateStock(product.stock_id, {
+      front_image: asPng(product.front_image_base64),
+      back_image: asPng(product.back_image_base64),
+    });
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Product Updated');
+    store.dispatch(selectStock(withoutPictures(product)));
+    if (await stay(timeOuts.successNavigationTimeout)) openRoute(StockScreens.ScrProductDetails);
+    forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
+  });
+  return (
+    <PhotoScreen
+      title={ovStrings.stock.upload_picture}
+      name={product.medicine_name}
+      company={product.medicine_company_name}
+      isVerified={product.medicine_is_verified}
+      picture={product.back_medicine_image_url}
+      onPicked={(picked) =>
+        setProduct({ ...product, back_medicine_image_url: picked.imageBase64, back_image_base64: textOf(picked) })
+      }
+      snackbar={snackbar}
+      bottomBar={
+        <View style={styles.buttons}>
+          <View style={styles.half}>
+            <AtomButton state="outline" title={ovStrings.btn_skip} isLoading={isSaving} onPress={save} />
+          </View>
+          <View style={styles.half}>
+            <AtomButton state="primary" title={ovStrings.btn_save} isLoading={isSaving} onPress={save} />
+          </View>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: {
+    flexDirection: 'row',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: themeColors.gray2,
+  },
+  half: { flex: 1 },
+});
