@@ -50,6 +50,9 @@ const screens: Record<string, () => Screen> = {
   ScrAddTxnDetails: () => require('@/screens/payments/inOut/ScrAddTxnDetails').ScrAddTxnDetails,
   ScrAddUserSubmitOtp: () => require('@/screens/users/ScrAddUserSubmitOtp').ScrAddUserSubmitOtp,
   ScrAddWalletAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddWalletAccount').ScrAddWalletAccount,
+  ScrBusinessReport: () => require('@/screens/reports/ScrBusinessReport').ScrBusinessReport,
+  ScrBusinessReportFilter: () => require('@/screens/reports/ScrBusinessReportFilter').ScrBusinessReportFilter,
+  ScrBusinessReportView: () => require('@/screens/reports/ScrBusinessReportView').ScrBusinessReportView,
   ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrCashAndBank: () => require('@/screens/cashAndBank/home/ScrCashAndBank').ScrCashAndBank,
   ScrCashAndBankCheque: () => require('@/screens/cashAndBank/cheques/ScrCashAndBankCheque').ScrCashAndBankCheque,
@@ -107,6 +110,11 @@ const screens: Record<string, () => Screen> = {
     require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
+  ScrSearchMedicineForm: () => require('@/screens/reports/pickers').ScrSearchMedicineForm,
+  ScrSearchPaymentModes: () => require('@/screens/reports/pickers').ScrSearchPaymentModes,
+  ScrSearchScheduleTypes: () => require('@/screens/reports/pickers').ScrSearchScheduleTypes,
+  ScrSearchStockCategory: () => require('@/screens/reports/pickers').ScrSearchStockCategory,
+  ScrSearchStockLocation: () => require('@/screens/reports/pickers').ScrSearchStockLocation,
   ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {
     giveSaleLine();

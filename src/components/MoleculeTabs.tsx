@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
@@ -16,6 +16,8 @@ export type Tab<Id> = {
   count?: number;
   /** In place of the label, which is then only read out. */
   icon?: LucideIcon;
+  /** Stands before the label. */
+  mark?: ReactNode;
   /** A dot beside the icon: something is set behind the tab. */
   isMarked?: boolean;
 };
@@ -26,6 +28,8 @@ type Props<Id> = {
   onSelect: (id: Id) => void;
   lineColor?: string;
   height?: number;
+  /** Of each tab, as a share of the row: with many of them the row scrolls. */
+  leastShare?: number;
 };
 
 /**
@@ -58,7 +62,7 @@ export function MoleculeTabs<Id extends string | number>({ tabs, selected, onSel
       contentContainerStyle={styles.content}
     >
       <View role="tablist" style={styles.tabs}>
-        {tabs.map(({ id, label, count, icon: Icon, isMarked }) => (
+        {tabs.map(({ id, label, count, icon: Icon, mark, isMarked }) => (
           <AtomPressable
             key={id}
             role="tab"
@@ -68,7 +72,7 @@ export function MoleculeTabs<Id extends string | number>({ tabs, selected, onSel
             onLayout={({ nativeEvent }) => places.current.set(id, nativeEvent.layout)}
             style={[
               styles.tab,
-              { height: props.height ?? 48, minWidth: width / tabs.length },
+              { height: props.height ?? 48, minWidth: width * Math.max(1 / tabs.length, props.leastShare ?? 0) },
               id === selected && { borderBottomColor: lineColor },
             ]}
           >
@@ -78,7 +82,10 @@ export function MoleculeTabs<Id extends string | number>({ tabs, selected, onSel
                 {isMarked && <View style={styles.dot} />}
               </View>
             ) : (
-              AtomTabLabel({ focused: id === selected }, label, undefined, 0, count)
+              <View style={styles.label}>
+                {mark}
+                {AtomTabLabel({ focused: id === selected }, label, undefined, 0, count)}
+              </View>
             )}
           </AtomPressable>
         ))}
@@ -99,6 +106,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 3,
     borderBottomColor: themeColors.transparent,
   },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: {
     position: 'absolute',
     top: -2,

@@ -19,6 +19,8 @@ type FileToSave = {
   base64: string | (() => Promise<string>);
   /** What a second file of the same name is called; "replace" writes over the first. */
   numbering: (number: number) => string | undefined;
+  /** What the user reads in place of the file's name. */
+  title?: string;
 };
 
 /** "name_1" for invoices, "name (1)" for statements, receipts and reports; posters replace the one before. */
@@ -36,7 +38,7 @@ export type SavedDownload = { isSaved: boolean; message?: string };
  * Saves a file into the phone's Download folder. The message tells the user how it went; there is none after a
  * refused permission, for which the screen shows its `GrantPermissionDrawer`.
  */
-export async function saveDownload({ name, kind, base64, numbering }: FileToSave): Promise<SavedDownload> {
+export async function saveDownload({ name, kind, base64, numbering, ...shown }: FileToSave): Promise<SavedDownload> {
   try {
     const { status } = await checkPermission();
     if (status !== 'granted') {
@@ -45,12 +47,13 @@ export async function saveDownload({ name, kind, base64, numbering }: FileToSave
     }
     const content = typeof base64 === 'string' ? base64 : await base64();
     if (!content) throw new Error('The file has no content');
-    const title = fileName(name);
-    let free = title;
+    const plainName = fileName(name);
+    const title = shown.title || plainName;
+    let free = plainName;
     for (let number = 1; await isNameTaken(`${free}.${kind}`); number++) {
       const addition = numbering(number);
       if (addition === undefined) break;
-      free = title + addition;
+      free = plainName + addition;
     }
     await writeDownload(`${free}.${kind}`, types[kind], content, title);
     return { isSaved: true, message: `${title} has been downloaded` };

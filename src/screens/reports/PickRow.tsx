@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomPressable } from '@/components/AtomPressable';
+import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+
+/** An entry to pick that has a second line. */
+export const PickRow = ({ name, detail, onPress }: { name: string; detail?: string; onPress: () => void }) => (
+  <AtomPressable onPress={onPress} style={styles.row}>
+    <View style={styles.texts}>
+      <AtomText text={name} fontProperty={ROW_FONT} />
+      <AtomText text={detail} theme="headline_5" />
+    </View>
+    <RowArrow />
+  </AtomPressable>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+  },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { useRoute } from '@react-navigation/native';
+
+import { getReports, type ReportCategory, type ReportDescriptor } from '@/api/reports';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
+import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import { ovStrings } from '@/core/strings';
+import { useAppSelector } from '@/store';
+
+import { BusinessReportsList } from './BusinessReportsList';
+import { StarIcon } from './StarButton';
+import { pressStar, startReading } from './stars';
+
+type Params = {
+  /** The tab to show. */
+  report_category_name?: string;
+};
+
+const STARRED = 'Starred';
+
+/** What the back end offers to this kind of business; a category that is left without reports stays. */
+const offeredTo = (business_type_id: unknown, categories: ReportCategory[] = []) =>
+  categories.map(({ report_category_name, reports = [] }) => ({
+    report_category_name,
+    reports: reports
+      .filter((report) => (business_type_id === 1 && report.is_retailer) || (business_type_id === 2 && report.is_distributor))
+      .map((report): ReportDescriptor => ({ ...report, report_category_name })),
+  }));
+
+/** All reports by category, the starred ones first. */
+export function ScrBusinessReport() {
+  const business_type_id = useAppSelector((state) => state.business.business.business_type_id);
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const [tab, setTab] = useState<string>();
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Reports_ViewReportList_Landed), []);
+
+  const hasCatalogue = useRef(false);
+  const read = async () => {
+    const settleStars = startReading();
+    const reply = await getReports();
+    if (reply.statusCode === 200) {
+      settleStars();
+      hasCatalogue.current = true;
+    } else if (hasCatalogue.current) {
+      // Without a catalogue the message stands in its place.
+      showFailure(reply.message);
+    }
+    return reply;
+  };
+  const { data, failure, isSlow, reload, tryAgain } = useLoaded(read, null, { reloadsOnFocus: true });
+  const categories = offeredTo(Number(business_type_id), data?.report_categories);
+  const starred = categories.flatMap(({ reports }) => reports.filter((report) => report.is_starred_report));
+  const names = [STARRED, ...categories.map(({ report_category_name }) => report_category_name)];
+
+  useReturnedParams(useRoute().params as Params | undefined, ({ report_category_name }) => {
+    if (report_category_name) setTab(report_category_name);
+  });
+  // Chosen once: a star must not move the user to another tab.
+  if (data && tab === undefined) setTab(starred.length > 0 ? STARRED : 'Sales');
+  const shownTab = names.find((name) => name === tab) ?? STARRED;
+  const goBack = useBackStep(() => false);
+
+  const star = async (report: ReportDescriptor, isInStarred: boolean) => {
+    const isAnswered = await pressStar(report, { showSuccess, showFailure }, isInStarred);
+    if (isAnswered) void reload();
+  };
+
+  return (
+    <MoleculeScreen
+      title={ovStrings.more.businessReport.business_report}
+      theme="Primary"
+      helpSection={false}
+      onBackPress={goBack}
+      snackbar={snackbar}
+    >
+      {data ? (
+        categories.length > 0 && (
+          <>
+            <MoleculeTabs
+              height={56}
+              leastShare={0.28}
+              selected={shownTab}
+              onSelect={setTab}
+              tabs={names.map((name) => ({
+                id: name,
+                label: name,
+                mark: name === STARRED ? <StarIcon isStarred={starred.length > 0} /> : undefined,
+              }))}
+            />
+            <MoleculeTabPanels selected={shownTab}>
+              {(name) => (
+                <BusinessReportsList
+                  is_starred_reports={name === STARRED || undefined}
+                  reports={
+                    name === STARRED
+                      ? starred
+                      : (categories.find(({ report_category_name }) => report_category_name === name)?.reports ?? [])
+                  }
+                  onStar={(report) => void star(report, name === STARRED)}
+                />
+              )}
+            </MoleculeTabPanels>
+          </>
+        )
+      ) : failure !== undefined ? (
+        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+      ) : isSlow ? (
+        <AtomSkeletonLoader length={5} />
+      ) : null}
+    </MoleculeScreen>
+  );
+}
