@@ -27,7 +27,7 @@ import { useAppSelector } from '@/store';
 import { exportOptions } from './exportOptions';
 import { MoleculeButtonMenu } from './MoleculeButtonMenu';
 import { ReportDropdownFilterActions } from './reportFilters';
-import { ReportTable } from './ReportTable';
+import { ReportTable } from './table/ReportTable';
 import { kindsOf, lastMonths, NO_VIEW_BY, type ReportSelection } from './selection';
 import { StarButton } from './StarButton';
 import { pressStar, useStars } from './stars';

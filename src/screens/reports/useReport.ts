@@ -6,7 +6,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 
 import { dataRequest, type ReportSelection } from './selection';
-import { generateTableData, type DisplayRow } from './tableRows';
+import { generateTableData, type DisplayRow } from './table/tableRows';
 
 /** A reply with the days that it is about: the one is never shown with another's. */
 type Shown = { range: ReportDates; reply: Partial<ReportReply>; rows: DisplayRow[]; isGrouped: boolean };
