@@ -13,6 +13,12 @@ function giveSaleLine() {
  * grow with the application. A route without an entry opens the placeholder that names it.
  */
 const screens: Record<string, () => Screen> = {
+  ScrAccountSettings: () => require('@/screens/settings/account/ScrAccountSettings').ScrAccountSettings,
+  ScrThermalPrinterSettings: () => require('@/screens/settings/ScrThermalPrinterSettings').ScrThermalPrinterSettings,
+  ScrOrvantaOnDesktop: () => require('@/screens/settings/ScrOrvantaOnDesktop').ScrOrvantaOnDesktop,
+  ScrOnlineStoreSettings: () => require('@/screens/settings/store/ScrOnlineStoreSettings').ScrOnlineStoreSettings,
+  ScrStoreLink: () => require('@/screens/settings/store/ScrStoreLink').ScrStoreLink,
+  ScrStoreTheme: () => require('@/screens/settings/store/ScrStoreTheme').ScrStoreTheme,
   ScrBankDetails: () => require('@/screens/settings/business/ScrBankDetails').ScrBankDetails,
   ScrQRCodes: () => require('@/screens/settings/invoice/ScrQRCodes').ScrQRCodes,
   ScrInvoiceTemplate: () => require('@/screens/settings/invoice/ScrInvoiceTemplate').ScrInvoiceTemplate,

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     borderBottomColor: themeColors.gray2,
   },
   texts: { flex: 1, gap: 2 },
-  action: { minHeight: 44, maxWidth: '50%', flexDirection: 'row', alignItems: 'center', gap: 6 },
+  action: { minHeight: 24, maxWidth: '50%', flexDirection: 'row', alignItems: 'center', gap: 6 },
   value: { flexShrink: 1 },
   list: { height: 44, paddingHorizontal: 12, gap: 8 },
   menu: { minWidth: 124 },

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import Slider from '@react-native-community/slider';
+
+import { AtomText } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
+
+const [LEAST, MOST] = [1, 60];
+
+type Props = { value: number; onValueChange: (minutes: number) => void };
+
+/** Minutes, from one to an hour. A value from elsewhere may lie beyond or between them: only a move changes it. */
+export function AtomSlider({ value, onValueChange }: Props) {
+  const position = Math.min(MOST, Math.max(LEAST, Math.round(value)));
+  return (
+    <View style={styles.slider}>
+      <Slider
+        aria-label="Minutes of inactivity"
+        aria-valuetext={`${value} mins`}
+        minimumValue={LEAST}
+        maximumValue={MOST}
+        step={1}
+        value={position}
+        minimumTrackTintColor={themeColors.secondary}
+        maximumTrackTintColor={themeColors.gray5}
+        thumbTintColor={themeColors.secondary}
+        style={styles.track}
+        onValueChange={(minutes) => {
+          if (minutes !== position) onValueChange(minutes);
+        }}
+      />
+      <View style={styles.ends}>
+        <AtomText text={`${LEAST} mins`} theme="headline_5" />
+        <AtomText text={`${MOST} mins`} theme="headline_5" />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slider: { padding: 16 },
+  track: { height: 44 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+});

@@ -1,0 +1,198 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useRoute } from '@react-navigation/native';
+import Fingerprint from 'lucide-react-native/icons/fingerprint-pattern';
+import KeyRound from 'lucide-react-native/icons/key-round';
+import Languages from 'lucide-react-native/icons/languages';
+import Monitor from 'lucide-react-native/icons/monitor';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+
+import { getMasterLanguages } from '@/api/registration';
+import { getAccountSettings, resetAccountData, updateAccountSettings } from '@/api/settings';
+import { updateUserProfile } from '@/api/userProfile';
+import { RowArrow } from '@/components/art/RowArrow';
+import { AtomText } from '@/components/AtomText';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
+import { MoreRowSection } from '@/components/MoreRowSection';
+import { useSnackbar } from '@/components/useSnackbar';
+import { watchBusiness } from '@/core/businessProfile';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useLoaded } from '@/core/hooks/useLoaded';
+import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { LandingScreens, MoreScreens } from '@/navigation/routes';
+import { tabNames, tabRoutes } from '@/navigation/stackRoutes';
+import { store, useAppSelector } from '@/store';
+import { updateFingerprintStatus } from '@/store/device';
+import { resetBusinessData } from '@/store/resetBusinessData';
+
+import { SettingAction } from '../SettingRow';
+import { DrawerDesktopAppLock } from './DrawerDesktopAppLock';
+
+const texts = ovStrings.more.accountSettings;
+const icon = { size: 24, color: themeColors.dark };
+const ownName = { fromScreen: MoreScreens.ScrAccountSettings };
+
+/** Nothing of the deleted records may be billed, or be shown any more. */
+async function beginAfresh() {
+  store.dispatch(resetBusinessData());
+  for (const tab of tabNames) {
+    const [first, ...others] = tabRoutes[tab] as readonly string[];
+    forgetScreens(tab, others.filter((name) => name !== first && name !== MoreScreens.ScrAccountSettings));
+  }
+  await Promise.all([fetchBusinessAndUserDetails(true), fetchBusinessUserPermissions()]);
+}
+
+/** The settings of the user, of this phone and of the business's records as a whole. */
+export function ScrAccountSettings() {
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const languages = useLoaded(getMasterLanguages, null);
+  const account = useLoaded(getAccountSettings, null);
+  const language_id = useAppSelector((state) => state.application.languageDetails.language_id);
+  const isFingerprintOn = useAppSelector((state) => state.device.fingerprint_enabled);
+  const [drawer, setDrawer] = useState<'finger' | 'desktop' | 'delete' | null>(null);
+  const close = () => setDrawer(null);
+
+  const tell = useEffectEvent((message = '') => showFailure(message));
+  useEffect(() => tell(languages.failure), [languages.failure]);
+  useEffect(() => tell(account.failure), [account.failure]);
+
+  const language = languages.data?.languages?.find((entry) => entry.language_id === language_id);
+  const sentLanguage = useRef(language_id);
+  const sendLanguage = useEffectEvent(async () => {
+    if (language_id === sentLanguage.current) return;
+    sentLanguage.current = language_id;
+    const { statusCode, message } = await updateUserProfile({ business_user_language_id: language_id });
+    if (statusCode === 200) showSuccess('Updated Successfully');
+    else showFailure(message);
+  });
+  useEffect(() => void sendLanguage(), [language_id]);
+
+  const [isDeleting, deleteData] = useBusy(async () => {
+    const isSameBusiness = watchBusiness();
+    const { statusCode, message } = await resetAccountData();
+    if (!isSameBusiness()) return;
+    if (statusCode !== 200) return showFailure(message);
+    showSuccess('Account Data Successfully Deleted');
+    await beginAfresh();
+  });
+  // The route keeps its parameters: only the MPIN that was asked for counts, and only once.
+  const awaitedMpin = useRef<'newMpin' | 'deletion'>(undefined);
+  const askForMpin = (purpose: typeof awaitedMpin.current) => {
+    awaitedMpin.current = purpose;
+    openRoute(LandingScreens.ScrMpin, ownName);
+  };
+  useReturnedParams(useRoute().params as { fromScreen?: string } | undefined, ({ fromScreen }) => {
+    const purpose = awaitedMpin.current;
+    if (fromScreen !== LandingScreens.ScrMpin) return;
+    awaitedMpin.current = undefined;
+    if (purpose === 'newMpin') openRoute(LandingScreens.ScrSetupMpin, ownName);
+    else if (purpose === 'deletion') deleteData();
+  });
+
+  const setting = account.data?.setting;
+  const [, saveLock] = useBusy(async (minutes: number | null) => {
+    const auto_lock_timer_in_seconds = minutes && minutes * 60;
+    const { statusCode, message } = await updateAccountSettings({ ...setting, auto_lock_timer_in_seconds });
+    if (statusCode === 200) await account.reload();
+    else showFailure(message);
+  });
+
+  const state = (isOn?: boolean | number | null) => (isOn ? texts.enabled : texts.disabled);
+  return (
+    <MoleculeScreen title={texts.account_settings} snackbar={snackbar} isLoading={isDeleting}>
+      {!isDeleting && (
+        <>
+          <MoreRowSection
+            title={texts.language_selection}
+            leftIcon={<Languages {...icon} />}
+            rightIcon={
+              <View style={styles.value}>
+                <AtomText text={language?.language_name_in_vernacular} theme="headline_4" />
+                <RowArrow />
+              </View>
+            }
+            onPress={() => openRoute(LandingScreens.ScrLanguageSelection, ownName)}
+          />
+          <MoreRowSection
+            title={texts.reset_mpin}
+            leftIcon={<KeyRound {...icon} />}
+            rightIcon={<RowArrow />}
+            onPress={() => askForMpin('newMpin')}
+          />
+          <MoreRowSection
+            title={texts.enable_fingerprint_lock}
+            leftIcon={<Fingerprint {...icon} />}
+            rightIcon={
+              <SettingAction
+                title={texts.enable_fingerprint_lock}
+                value={state(isFingerprintOn)}
+                onPress={() => setDrawer('finger')}
+              />
+            }
+          />
+          <MoreRowSection
+            title={texts.desktop_app_lock}
+            leftIcon={<Monitor {...icon} />}
+            rightIcon={
+              setting ? (
+                <SettingAction
+                  title={texts.desktop_app_lock}
+                  value={state(setting.auto_lock_timer_in_seconds)}
+                  onPress={() => setDrawer('desktop')}
+                />
+              ) : account.failure ? (
+                <AtomText text="Try Again" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={account.tryAgain} />
+              ) : null
+            }
+          />
+          <MoreRowSection
+            title={texts.reset_acc_data}
+            leftIcon={<Trash2 {...icon} />}
+            rightIcon={<RowArrow />}
+            onPress={() => setDrawer('delete')}
+          />
+        </>
+      )}
+      <MoleculeShowHideDrawer
+        heading={texts.enable_fingerprint_lock}
+        options={[
+          { label: texts.enabled, is_selected: isFingerprintOn === true },
+          { label: texts.disabled, is_selected: isFingerprintOn === false },
+        ]}
+        visible={drawer === 'finger'}
+        onClose={close}
+        onPress={({ label }) => {
+          store.dispatch(updateFingerprintStatus(label === texts.enabled));
+          close();
+        }}
+      />
+      {drawer === 'desktop' && setting && (
+        <DrawerDesktopAppLock
+          settings={setting}
+          onClose={(minutes) => {
+            close();
+            saveLock(minutes);
+          }}
+        />
+      )}
+      <MoleculeConfirmationDrawer
+        isModalVisible={drawer === 'delete'}
+        modalTitle="!!! Warning !!!"
+        confirmationDescription="Are you sure you want to delete your account data?"
+        onCloseModal={close}
+        onDelete={() => {
+          close();
+          askForMpin('deletion');
+        }}
+      />
+    </MoleculeScreen>
+  );
+}
+
+const styles = StyleSheet.create({ value: { flexDirection: 'row', alignItems: 'center', gap: 4 } });
