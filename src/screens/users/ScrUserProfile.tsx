@@ -1,14 +1,12 @@
-import { useEffect, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import Camera from 'lucide-react-native/icons/camera';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
 import UserRound from 'lucide-react-native/icons/user-round';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { getUserProfile, updateUserProfile, type UserProfile } from '@/api/userProfile';
-import { AtomPressable } from '@/components/AtomPressable';
-import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
+import { ProfilePicture } from '@/components/ProfilePicture';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
@@ -17,7 +15,6 @@ import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { goBack } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
@@ -45,7 +42,6 @@ export function ScrUserProfile() {
 function ProfileForm({ profile }: { profile: UserProfile }) {
   const { form, change, field } = useForm(profile);
   const latestForm = useLatest(form);
-  const [isPicking, setIsPicking] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
@@ -74,13 +70,14 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
       contentStyle={styles.content}
       bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(form, true) }}
     >
-      <Photo address={form.business_user_image_url} onPress={isSaving ? undefined : () => setIsPicking(true)} />
-      <UserFields field={field} texts={texts} isNumberFixed={Boolean(profile.business_user_mobile_number)} />
-      <MoleculeImageDrawer
-        isModalVisible={isPicking}
-        onCloseModal={() => setIsPicking(false)}
-        onImagePicked={({ imageBase64 }) => takePhoto(imageBase64)}
+      <ProfilePicture
+        name="Change Photo"
+        address={form.business_user_image_url}
+        icon={UserRound}
+        isResting={isSaving}
+        onPick={takePhoto}
       />
+      <UserFields field={field} texts={texts} isNumberFixed={Boolean(profile.business_user_mobile_number)} />
     </MoleculeScreen>
   );
 }
@@ -96,45 +93,4 @@ function keepInStore(sent: UserProfile, business_id: number) {
   store.dispatch(updateBusiness({ ...business, business_user: { ...business.business_user, ...saved } }));
 }
 
-const Photo = ({ address, onPress }: { address?: string | null; onPress?: () => void }) => (
-  <AtomPressable aria-label="Change Photo" onPress={onPress} style={styles.photo}>
-    {address ? (
-      <Image source={{ uri: address }} alt="" style={styles.picture} />
-    ) : (
-      <UserRound size={64} strokeWidth={1.5} color={themeColors.secondary} />
-    )}
-    <View style={styles.mark}>
-      <Camera size={20} color={themeColors.light} />
-    </View>
-  </AtomPressable>
-);
-
-const SIZE = 130;
-
-const styles = StyleSheet.create({
-  content: { padding: 16 },
-  photo: {
-    width: SIZE,
-    height: SIZE,
-    alignSelf: 'center',
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginBottom: 24,
-    borderRadius: SIZE / 2,
-    backgroundColor: themeColors.blueAccentBgSec,
-  },
-  picture: { width: SIZE, height: SIZE, borderRadius: SIZE / 2 },
-  mark: {
-    position: 'absolute',
-    right: 4,
-    bottom: 4,
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: themeColors.light,
-    borderRadius: 18,
-    backgroundColor: themeColors.secondary,
-  },
-});
+const styles = StyleSheet.create({ content: { paddingHorizontal: 16 } });
