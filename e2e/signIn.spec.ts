@@ -149,6 +149,7 @@ test('at the device limit the owner frees a login, and an employee can only log 
 
   await page.getByRole('tab', { name: 'More' }).click();
   await press(page, 'Logout');
+  await restart(page);
   await practice.startAfresh();
   await followPasswordLink(page, '9000000105');
   await expect(page.getByRole('button', { name: 'Contact Owner' })).toBeVisible();

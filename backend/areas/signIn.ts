@@ -25,7 +25,7 @@ export function startSession(records: Records, session: Session) {
 /** The record of one of the user's businesses, as lists of businesses carry it. */
 export function businessEntry(records: Records, user_id: number, business_id: number) {
   const entry = businessesOf(records, user_id).find((business) => business.business_id === business_id);
-  if (!entry) throw new Refusal('business_id must be one of your businesses');
+  if (!entry) throw new Refusal('You do not work in this business');
   return entry;
 }
 

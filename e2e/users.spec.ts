@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test';
+
+import { expect, loseAnswer, oneTimePassword, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+
+const NEW_NUMBER = '9812345671';
+const change = 'app/business_user/update_user_permissions';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name, exact: true });
+const refusal = (page: Page) => page.getByText('You Do Not Have Permission to Access this Section');
+
+async function openUsers(page: Page) {
+  await tab(page, 'More').click();
+  await button(page, /^Manage User/).click();
+  await expect(tab(page, 'Owner (1)')).toBeVisible();
+}
+
+async function typeNewUser(page: Page) {
+  await button(page, 'Add new user').click();
+  await page.getByLabel('Name of User').fill('Ravi Patil');
+  await page.getByLabel('Mobile number').fill(NEW_NUMBER);
+  await page.getByLabel('Email address').fill('ravi+shop@example.in');
+  await page.getByRole('radio', { name: 'Employee' }).click();
+  await button(page, 'Verify with OTP').click();
+}
+
+const choose = async (page: Page, name: string, action: string) => {
+  await page.getByRole('group', { name }).getByText('Role & Access').click();
+  await page.getByRole('dialog').getByText(action).click();
+};
+
+test('a user is added, allowed, limited, promoted and removed, and his phone follows', async ({ page, browser }) => {
+  await signIn(page);
+  await openUsers(page);
+  await typeNewUser(page);
+  await page.getByLabel('Enter OTP').fill('123400');
+  await expect(page.getByRole('alert')).toContainText('Incorrect OTP');
+  await page.getByLabel('Enter OTP').fill(oneTimePassword);
+
+  await button(page, 'Purchase').click();
+  await page.getByRole('checkbox', { name: 'View Purchases by Date' }).click();
+  await expect(page.getByRole('checkbox', { name: 'View Purchases', exact: true })).toBeChecked();
+  await button(page, 'Confirm Update').click();
+  await tab(page, 'Employees (2)').click();
+  await expect(page.getByRole('group', { name: 'Ravi Patil' })).toContainText(NEW_NUMBER);
+
+  const phone = await (await browser.newContext()).newPage();
+  await signIn(phone, NEW_NUMBER);
+  await tab(phone, 'Purchase').click();
+  await expect(tab(phone, 'Purchase')).toHaveAttribute('aria-selected', 'true');
+
+  await choose(page, 'Ravi Patil', 'Edit Permissions');
+  await button(page, 'Purchase').click();
+  await page.getByRole('checkbox', { name: 'View Purchases', exact: true }).click();
+  await button(page, 'Confirm Update').click();
+  await expect(tab(page, 'Employees (2)')).toBeVisible();
+  await tab(phone, 'More').click();
+  await expect(async () => {
+    await tab(phone, 'Purchase').click();
+    await expect(refusal(phone)).toBeVisible({ timeout: 500 });
+  }).toPass();
+
+  await choose(page, 'Ravi Patil', 'Change Role to Admin');
+  await expect(page.getByRole('alert')).toHaveText('User Updated Successfully');
+  await tab(page, 'Admins (1)').click();
+  await expect(page.getByRole('group', { name: 'Ravi Patil' })).toBeVisible();
+  await tab(phone, 'Home').click();
+  await expect(async () => {
+    await tab(phone, 'Purchase').click();
+    await expect(tab(phone, 'Purchase')).toHaveAttribute('aria-selected', 'true', { timeout: 500 });
+  }).toPass();
+
+  await choose(page, 'Ravi Patil', 'Delete User');
+  await button(page, 'Yes, Delete').click();
+  await expect(page.getByText('No Admins')).toBeVisible();
+  await tab(phone, 'Home').click();
+  await expect(phone.getByText('Login to Continue')).toBeVisible();
+  await phone.context().close();
+});
+
+test('an answer lost on the way adds nobody twice, and no way back leads to the used code', async ({ page, practice }) => {
+  await signIn(page);
+  await openUsers(page);
+  await typeNewUser(page);
+  await loseAnswer(page, 'app/business_user/verify_add_user_otp');
+  await page.getByLabel('Enter OTP').fill(oneTimePassword);
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+
+  await practice.planReply({ path: 'app/business_user/get_user_permissions', statuscode: 500, message: 'Please try later' });
+  await button(page, 'Submit').click();
+  await expect(page.getByText('Please try later')).toBeVisible();
+  await expect(button(page, 'Confirm Update')).toHaveCount(0);
+  await button(page, 'Try Again').click();
+  await expect(button(page, 'Confirm Update')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(tab(page, 'Employees (2)')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(button(page, /^Manage User/)).toBeVisible();
+});
+
+test('fast fingers change a role once, and a refusal changes nothing', async ({ page, practice }) => {
+  await signIn(page);
+  await openUsers(page);
+  await tab(page, /Employees/).click();
+  await practice.planReply({ path: change, statuscode: 500, message: 'Please try later' });
+  await choose(page, 'Nilesh Gaikwad', 'Change Role to Admin');
+  await expect(page.getByRole('alert')).toHaveText('Please try later');
+  await expect(tab(page, 'Employees (1)')).toBeVisible();
+
+  await practice.planReply({ path: change, delay_ms: 800 });
+  await page.getByText('Role & Access').click();
+  await page.getByText('Change Role to Admin').dblclick();
+  await expect(tab(page, 'Admins (1)')).toBeVisible();
+  await expect(tab(page, 'Employees (0)')).toBeVisible();
+  expect(await practice.requests(change)).toHaveLength(2);
+});
+
+test('a link to the new user is for owners only', async ({ page }) => {
+  await signIn(page, sampleUsers.employee);
+  await restartAndUnlock(page, '/users/add');
+  await expect(page.getByText("You don't have Permission to View")).toBeVisible();
+});
+
+test("one's own profile: a photo is saved at once but for the first, and nothing over a profile that did not load", async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await tab(page, 'More').click();
+  await practice.planReply({ path: 'business/get_user_profile', statuscode: 500, message: 'Please try later' });
+  await button(page, 'Edit Profile').last().click();
+  await expect(page.getByText('Please try later')).toBeVisible();
+  await expect(button(page, 'Update')).toHaveCount(0);
+  await button(page, 'Try Again').click();
+
+  const update = 'business/update_user_profile';
+  const pickPhoto = async () => {
+    await button(page, 'Change Photo').click();
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'Gallery').click();
+    await (await chooser).setFiles('src/assets/app/favicon.png');
+  };
+  await pickPhoto();
+  await page.getByLabel('Your Name').fill('Asha Rao');
+  expect(await practice.requests(update)).toHaveLength(0);
+  await pickPhoto();
+  await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
+  await expect(button(page, 'Update')).toBeVisible();
+  await page.getByLabel('Your Name').fill('');
+  await button(page, 'Update').click();
+  await expect(page.getByText('Please enter your name')).toBeVisible();
+  await page.getByLabel('Your Name').fill('Asha R');
+  await button(page, 'Update').click();
+  await expect(page.getByRole('heading', { name: 'Asha R', exact: true })).toBeVisible();
+});
