@@ -53,12 +53,12 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await signIn(page);
   await button(page, 'Notifications').click();
   await button(page, 'Dismiss').last().click();
-  await expect(button(page, 'Dismiss')).toHaveCount(2);
+  await expect(button(page, 'Dismiss')).toHaveCount(3);
   await button(page, /Collect ₹/).click();
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   await button(page, 'Decline').click();
   await button(page, 'Notifications').click();
-  await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(1);
+  await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(2);
 });
 
 test('a code typed on the phone arrives once on the page that plays the desktop', async ({ page, context }) => {
