@@ -4,6 +4,7 @@ import { firstNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 import { AccountType, findAccounts } from './trade/accounts.ts';
+import { clearCheque } from './trade/cheques.ts';
 import { expenseAmount, saveExpense, saveExpenseParty, type ExpenseRequest } from './trade/expenses.ts';
 import { moment, type Writer } from './trade/payments.ts';
 
@@ -81,7 +82,8 @@ export function addExpenses(records: Records, writer: Writer) {
       kind,
       expense_category_id: index + 1,
       party_id: kind.every === 8 ? parties[0] : parties[times % parties.length],
-      daysAgo: (index % 5) + times * kind.every,
+      // Cheques are older than the days that their register shows at first.
+      daysAgo: (kind.paidBy === 'cheque' ? 8 : index % 5) + times * kind.every,
     }));
   });
   planned.sort((one, other) => other.daysAgo - one.daysAgo);
@@ -98,7 +100,7 @@ export function addExpenses(records: Records, writer: Writer) {
     }));
     const expense_date = today(daysAgo);
     const expense_with_gst = Boolean(kind.hsn);
-    saveExpense(records, writer, {
+    const expense_id = saveExpense(records, writer, {
       expense_id: null,
       products,
       party_id,
@@ -118,5 +120,23 @@ export function addExpenses(records: Records, writer: Writer) {
         ? { cheque_no: String(700100 + number), cheque_micr: '411002004', cheque_date: expense_date }
         : null,
     });
+    if (kind.paidBy === 'cheque') clearInTime(records, writer, expense_id, daysAgo, accountIds.bank);
   });
+}
+
+/** What was given more than a month ago has left the bank by now. */
+function clearInTime(records: Records, writer: Writer, expense_id: number, daysAgo: number, bank: number) {
+  const { cheque_id } = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheque_register WHERE expense_id = ?', expense_id)!;
+  const isCleared = daysAgo > 30;
+  const came_on = moment(`${today(isCleared ? daysAgo - 4 : daysAgo)} 12:15`);
+  if (isCleared) {
+    clearCheque(records, writer, cheque_id, {
+      business_payment_account_id: bank,
+      transaction_date: came_on,
+      transaction_utr: '',
+      transaction_remarks: '',
+      transaction_records: '[]',
+    });
+  }
+  records.update('cheques', { came_on }, 'cheque_id', cheque_id);
 }

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -22,6 +23,8 @@ const FORMAT = 'DD-MM-YYYY';
 
 /** The number of a bill beside its date. */
 export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, date, onChangeDate, isDateRequired }: Props) {
+  // Or the year would be cut.
+  const isNarrow = useDrawArea().width < 360;
   const day = dayjs(date);
   const shownDate = date && day.isValid() ? day.format(FORMAT) : '';
   return (
@@ -43,7 +46,7 @@ export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, d
           <AtomTextGroupInput
             componentTitle={dateTitle}
             isDisabled
-            rightIcon={<CalendarDays size={24} color={themeColors.gray6} />}
+            rightIcon={<CalendarDays size={isNarrow ? 16 : 24} color={themeColors.gray6} />}
             inpPlaceholder={FORMAT}
             inpValue={shownDate}
           />

@@ -37,6 +37,8 @@ export const capitals = (field: { isCapitalizedInput?: boolean; isTitleCaseInput
   return field.isTitleCaseInput ? 'words' : 'none';
 };
 
+const withPoint = (number: string) => (number.includes('.') ? number : `${number}.`);
+
 /** The box of a field that takes typed text. */
 export function FieldEntry(props: Props) {
   const { events, isDisabled, isAutoFocus, isFocused, inputSuffix, inputPrefix, inset, error } = props;
@@ -50,10 +52,14 @@ export function FieldEntry(props: Props) {
 
   const isNumber = props.inpKeyboardType !== 'default';
   const [typed, setTyped] = useState<string>();
-  const value = isNumber && typed !== undefined && standsFor(typed, props.inpValue) ? typed : textOf(props.inpValue);
+  const held = textOf(props.inpValue);
+  const isTyped = typed !== undefined && (standsFor(typed, props.inpValue) || typed === withPoint(held));
+  const value = isNumber && isTyped ? typed : held;
 
   const type = (text: string) => {
     keepCaret(input.current, text);
+    // The point of a whole number is shown, and says nothing: without it the next digit of 2.5 would make it 25.
+    if (isNumber && props.decimals === 0 && text === withPoint(value)) return setTyped(text);
     const taken = isNumber ? typedNumber(text, value, props) : text;
     if (isNumber) {
       // Nothing of it was taken.
