@@ -11,7 +11,7 @@ const folder = path.join(import.meta.dirname, '..', '.cache');
 /** Names the state of this back end, which decides what the samples are. */
 const version = () => {
   const hash = createHash('sha256');
-  const files = globSync('**/*.ts', { cwd: import.meta.dirname, exclude: (name) => name.endsWith('.test.ts') });
+  const files = globSync('**/*.{ts,png}', { cwd: import.meta.dirname, exclude: (name) => name.endsWith('.test.ts') });
   for (const file of files.sort()) hash.update(file).update(readFileSync(path.join(import.meta.dirname, file)));
   return hash.digest('hex').slice(0, 16);
 };

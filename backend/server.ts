@@ -13,6 +13,7 @@ import { Records } from './records.ts';
 import { answerOnce } from './repetition.ts';
 import { Refusal, Reply } from './reply.ts';
 import { sampleRecords } from './sampleRecords.ts';
+import { drawSnapshot } from './snapshot.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
 
@@ -73,6 +74,16 @@ function answer(records: Records, received: Received): Reply {
   }
 }
 
+/** The one reply that takes a browser, and the one whose data is a text. */
+async function withPicture(path: string, reply: Reply): Promise<Reply> {
+  if (path !== 'node/snapshot' || reply.statuscode !== 200) return reply;
+  try {
+    return new Reply(200, 'Success', await drawSnapshot((reply.data as { html: string }).html));
+  } catch (error) {
+    return error instanceof Refusal ? error.reply : new Reply(500, 'The picture could not be drawn');
+  }
+}
+
 async function serveBackEnd(
   records: Records,
   practice: Practice,
@@ -101,10 +112,8 @@ async function serveBackEnd(
     response.destroy();
     return;
   }
-  const reply =
-    plan?.statuscode === undefined
-      ? answer(records, received)
-      : new Reply(plan.statuscode, plan.message ?? '', plan.data);
+  const planned = plan?.statuscode === undefined ? undefined : new Reply(plan.statuscode, plan.message ?? '', plan.data);
+  const reply = planned ?? (await withPicture(path, answer(records, received)));
   practice.keep({ ...received, statuscode: reply.statuscode, message: reply.message });
   if (plan) await wait(plan.delay_ms);
   if (plan?.is_answer_lost) response.destroy();

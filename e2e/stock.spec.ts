@@ -188,3 +188,39 @@ test('a category is made once, gets products, and another one starts with an emp
   await button(page, 'Add Category').click();
   await expect(page.getByLabel('Category Name')).toHaveValue('');
 });
+
+test('a poster with awkward texts comes out as a picture, once for two taps', async ({ page, practice }) => {
+  await openBatches(page, held.name);
+  await button(page, 'Edit Detail').click();
+  await page.getByText('Promote on Social Media').click();
+  await page.getByRole('radio', { name: 'Hill' }).click();
+  await button(page, 'Continue to Edit').click();
+  await page.getByText('Update Content').click();
+  await page.getByLabel('Offer Description').fill('</style><script>alert("$&")</script>');
+  await button(page, 'Confirm').click();
+  await expect(page.frameLocator('iframe').getByText('</style><script>alert("$&")</script>')).toBeVisible();
+
+  await practice.planReply({ path: 'node/snapshot', statuscode: 500, message: 'No paper' });
+  await button(page, 'Download').click();
+  await expect(page.getByRole('alert')).toHaveText('No paper');
+  await practice.forgetRequests();
+  const saved = page.waitForEvent('download');
+  await button(page, 'Download').dblclick();
+  expect((await saved).suggestedFilename()).toMatch(/^snapshot\d+\.png$/);
+  await expect(page.getByText(/^Snapshot\d+ has been downloaded$/)).toBeVisible();
+  expect(await practice.requests('node/snapshot')).toHaveLength(1);
+});
+
+test('photos wait for the guide, and both sides are saved together', async ({ page, practice }) => {
+  await openBatches(page, held.name);
+  await button(page, 'Edit Detail').click();
+  await button(page, 'Add Image').click();
+  for (let question = 1; question <= 4; question++) {
+    await expect(page.getByText(`${question}/4`)).toBeVisible();
+    await page.waitForTimeout(400);
+    await button(page, 'Reject').click();
+  }
+  await expect(page.getByText('Out of 4')).toBeVisible();
+  await button(page, 'Skip for now').click();
+  expect(await practice.requests('stock/update_stocks')).toHaveLength(0);
+});

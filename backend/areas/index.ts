@@ -28,6 +28,7 @@ import { notes } from './notes.ts';
 import { orderbook } from './orderbook.ts';
 import { patients } from './patients.ts';
 import { payments } from './payments.ts';
+import { posters } from './posters.ts';
 import { prescriptions } from './prescriptions.ts';
 import { purchaseImport } from './purchaseImport.ts';
 import { purchases } from './purchases.ts';
@@ -80,6 +81,7 @@ export const endpoints: Area = {
   ...orderbook,
   ...patients,
   ...payments,
+  ...posters,
   ...prescriptions,
   ...purchaseImport,
   ...purchases,

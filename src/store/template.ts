@@ -8,6 +8,13 @@ export type PromoTemplate = {
   template_name: string;
   template_background: string;
   template_thumbnail_url: string;
+  /** Of the user, until another template is chosen. */
+  primary_color?: string;
+  secondary_color?: string;
+  /** In percent, as typed. */
+  discount?: string;
+  ribbon?: string;
+  offer_description?: string;
 };
 
 /** The product being promoted and the poster chosen for it. */

@@ -5,6 +5,7 @@ import Package from 'lucide-react-native/icons/package';
 import type { StockBatch } from '@/api/stock';
 import { getProductBatches } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
+import { ButtonPair } from '@/components/ButtonPair';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { CaptionColumns } from '@/components/CaptionColumns';
@@ -87,18 +88,18 @@ function Batches({ product }: { product: Product }) {
               onPress={() => setZeroQuantity(!is_zero_quantity)}
               containerStyles={styles.choice}
             />
-            <View style={styles.buttons}>
-              <View style={styles.half}>
+            <ButtonPair
+              left={
                 <CartButton
                   isInCart={isInCart}
                   isLoading={isAdding}
                   onPress={() => addToCart({ ...product, is_in_cart: isInCart })}
                 />
-              </View>
-              <View style={styles.half}>
+              }
+              right={
                 <AtomButton state="primary" title={texts.btn_add_batch} onPress={() => setDrawer({ name: 'add' })} />
-              </View>
-            </View>
+              }
+            />
           </>
         }
       >
@@ -181,8 +182,6 @@ function BatchCard({ batch, onEdit, onDelete }: { batch: StockBatch; onEdit: () 
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
   choice: { minHeight: 44, paddingHorizontal: 16, alignItems: 'center', backgroundColor: themeColors.gray2 },
-  buttons: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingVertical: 8 },
-  half: { flex: 1 },
   card: { gap: 4, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 8, borderBottomColor: themeColors.gray2 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   links: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 24 },

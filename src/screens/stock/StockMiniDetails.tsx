@@ -6,6 +6,7 @@ import { getMedicineDetails } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { updateFrontPicture } from '@/api/stockSettings';
 import { AtomButton } from '@/components/AtomButton';
+import { ButtonPair } from '@/components/ButtonPair';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { CartButton } from '@/components/CartButton';
@@ -19,7 +20,6 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { StockProductSettings } from '@/screens/catalogue';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
@@ -129,14 +129,14 @@ function OpenSheet(props: Props) {
         hasOwnScroll={isHidden}
         footer={
           isHidden ? null : (
-            <View style={styles.buttons}>
-              <View style={styles.half}>
+            <ButtonPair
+              left={
                 <CartButton isInCart={product.is_in_cart} isLoading={isAdding} onPress={() => addToCart(product)} />
-              </View>
-              <View style={styles.half}>
+              }
+              right={
                 <AtomButton state="primary" title={ovStrings.stock.view_detail} onPress={() => setDrawer('all')} />
-              </View>
-            </View>
+              }
+            />
           )
         }
       >
@@ -217,13 +217,4 @@ const FOOTER_HEIGHT = 73;
 
 const styles = StyleSheet.create({
   waiting: { height: 400 },
-  buttons: {
-    flexDirection: 'row',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  half: { flex: 1 },
 });

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
+import { ButtonPair } from '@/components/ButtonPair';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
@@ -70,13 +71,10 @@ export function ScrProductDetails() {
         snackbar={snackbar}
         bottomBar={
           isLoaded && (
-            <View style={styles.buttons}>
-              {buttons.map((button, index) => (
-                <View key={button.title} style={styles.half}>
-                  <AtomButton state={index === 0 ? 'outline' : 'primary'} {...button} />
-                </View>
-              ))}
-            </View>
+            <ButtonPair
+              left={<AtomButton state="outline" {...buttons[0]} />}
+              right={<AtomButton state="primary" {...buttons[1]} />}
+            />
           )
         }
       >
@@ -103,13 +101,4 @@ export function ScrProductDetails() {
 
 const styles = StyleSheet.create({
   banner: { marginTop: 16 },
-  buttons: {
-    flexDirection: 'row',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  half: { flex: 1 },
 });

@@ -1,16 +1,15 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { updateStock } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
+import { ButtonPair } from '@/components/ButtonPair';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -64,27 +63,11 @@ function Back({ given }: { given: PhotoProduct }) {
       }
       snackbar={snackbar}
       bottomBar={
-        <View style={styles.buttons}>
-          <View style={styles.half}>
-            <AtomButton state="outline" title={ovStrings.btn_skip} isLoading={isSaving} onPress={save} />
-          </View>
-          <View style={styles.half}>
-            <AtomButton state="primary" title={ovStrings.btn_save} isLoading={isSaving} onPress={save} />
-          </View>
-        </View>
+        <ButtonPair
+          left={<AtomButton state="outline" title={ovStrings.btn_skip} isLoading={isSaving} onPress={save} />}
+          right={<AtomButton state="primary" title={ovStrings.btn_save} isLoading={isSaving} onPress={save} />}
+        />
       }
     />
   );
 }
-
-const styles = StyleSheet.create({
-  buttons: {
-    flexDirection: 'row',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  half: { flex: 1 },
-});

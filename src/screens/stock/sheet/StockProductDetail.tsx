@@ -1,5 +1,4 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import Package from 'lucide-react-native/icons/package';
 import Pencil from 'lucide-react-native/icons/pencil';
 
@@ -7,6 +6,7 @@ import type { SaleSettings } from '@/api/business';
 import type { Product } from '@/api/stock';
 import { DetailTab, getStockDetails, type DetailQuery, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
+import { ButtonPair } from '@/components/ButtonPair';
 import { HeaderLink } from '@/components/bill/HeaderLink';
 import { CartButton } from '@/components/CartButton';
 import { lastSixMonths } from '@/components/lists/periods';
@@ -23,7 +23,6 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
 import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -186,18 +185,16 @@ function OpenSheet(props: Props) {
                 onPickDistrict={() => setDrawer('district')}
               />
               {tab === DetailTab.batches && (
-                <View style={styles.buttons}>
-                  <View style={styles.half}>
-                    <CartButton isInCart={isInCart} isLoading={isAdding} onPress={() => addToCart(product)} />
-                  </View>
-                  <View style={styles.half}>
+                <ButtonPair
+                  left={<CartButton isInCart={isInCart} isLoading={isAdding} onPress={() => addToCart(product)} />}
+                  right={
                     <AtomButton
                       state="primary"
                       title={ovStrings.stock.btn_add_batch}
                       onPress={() => setBatchDrawer({ name: 'add' })}
                     />
-                  </View>
-                </View>
+                  }
+                />
               )}
             </>
           }
@@ -254,8 +251,3 @@ function OpenSheet(props: Props) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
-  half: { flex: 1 },
-});

@@ -1,0 +1,39 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { findBrowser } from '../scripts/lib/browser.ts';
+import { Refusal } from './reply.ts';
+
+/** As the printer of posters sees it; what a page shows beyond is cut off. */
+const viewport = { width: 1080, height: 1920 };
+
+let fonts: string | undefined;
+
+/** The face that the pages ask a public service for, which a machine without a connection does not reach. */
+function ownFonts() {
+  const { resolve } = createRequire(import.meta.url);
+  const face = (weight: number, name: string) => {
+    const file = readFileSync(resolve(`@expo-google-fonts/poppins/${name}/Poppins_${name}.ttf`)).toString('base64');
+    return `@font-face{font-family:Poppins;font-weight:${weight};src:url(data:font/ttf;base64,${file})}`;
+  };
+  fonts ??= [face(500, '500Medium'), face(600, '600SemiBold'), face(700, '700Bold')].join('');
+  return fonts;
+}
+
+/** Draws a page of the application as a PNG picture, given as Base64. Nothing in it runs, nor is anything fetched from elsewhere. */
+export async function drawSnapshot(html: string): Promise<string> {
+  const executablePath = findBrowser();
+  if (!executablePath) throw new Refusal('Pictures cannot be drawn here: there is no browser on this machine');
+  const { chromium } = await import('@playwright/test');
+  const browser = await chromium.launch({ executablePath });
+  try {
+    const page = await browser.newPage({ viewport, javaScriptEnabled: false });
+    const isOwn = (url: URL) => url.protocol === 'data:' || ['127.0.0.1', 'localhost'].includes(url.hostname);
+    await page.route((url) => !isOwn(url), (route) => route.abort());
+    await page.setContent(html.replace('</head>', () => `<style>${ownFonts()}</style></head>`), { waitUntil: 'load' });
+    const poster = page.locator('body > *').first();
+    const picture = (await poster.count()) > 0 ? await poster.screenshot() : await page.screenshot();
+    return picture.toString('base64');
+  } finally {
+    await browser.close();
+  }
+}
