@@ -36,7 +36,7 @@ async function addItem(page: Page, name: string, quantity: string, rate: string)
   await tap(page, /Click to Add New/);
   await page.getByPlaceholder('Quantity').fill(quantity);
   await page.getByPlaceholder('Unit Rate').fill(rate);
-  await tap(page, 'Add');
+  await button(page, 'Add').dblclick();
 }
 
 async function pay(page: Page, account: string) {

@@ -65,9 +65,13 @@ function LineForm({ selectedProduct, toScreen = MoreScreens.ScrAddExpense, fromS
     change({ hsn_code, ...taxOf(hsn_code, codes ?? []) });
   };
 
+  // The form can still be pressed while the expense comes back, and would add its quantity once more.
+  const isAdded = useRef(false);
   const add = () => {
     const problem = findProblem(line);
     if (problem) return showFailure(problem);
+    if (isAdded.current) return;
+    isAdded.current = true;
     changeExpenseLines((lines) => withLine(lines, line, fromScreen === MoreScreens.ScrAddExpense));
     openRoute(toScreen, { fromScreen: MoreScreens.ScrAddProductOrService });
   };
