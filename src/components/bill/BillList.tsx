@@ -9,6 +9,8 @@ type Props<Line> = {
   /** Only with lines. */
   amounts: ReactElement;
   lines: readonly Line[];
+  /** Where no two lines are alike: a deleted one then leaves the cards below it as they are. */
+  keyOf?: (line: Line) => string;
   /** The section of the lines. */
   isOpen: boolean;
   /** Its card must be a `memo` that gets the line and the index, or all of them are drawn again with every change. */
@@ -18,12 +20,12 @@ type Props<Line> = {
 const NO_LINES: never[] = [];
 
 /** The scrolling part of a bill. Of 300 lines it draws those near the window. */
-export const BillList = <Line,>({ form, amounts, lines, isOpen, renderLine }: Props<Line>) => (
+export const BillList = <Line,>({ form, amounts, lines, keyOf, isOpen, renderLine }: Props<Line>) => (
   <FlatList
     style={styles.list}
     data={isOpen ? lines : NO_LINES}
     // Two lines may share a batch.
-    keyExtractor={(_, index) => String(index)}
+    keyExtractor={(line, index) => keyOf?.(line) ?? String(index)}
     renderItem={({ item, index }) => renderLine(item, index)}
     ListHeaderComponent={form}
     ListFooterComponent={lines.length > 0 ? amounts : null}

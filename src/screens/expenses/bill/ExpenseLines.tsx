@@ -60,6 +60,7 @@ export function ExpenseLines({ form }: { form: ReactElement }) {
         </>
       }
       lines={lines}
+      keyOf={nameOf}
       isOpen={isOpen}
       renderLine={renderLine}
       amounts={<Amounts mode={mode} />}
