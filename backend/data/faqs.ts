@@ -23,7 +23,7 @@ const categories: [name: string, ...questions: [question: string, answer: string
     ],
     [
       'Can I have more than one shop?',
-      'Yes. Press the name of your business at the top of the home screen, then “Add New Firm or Branch”.',
+      'Yes. The owner presses “Add Business” at the top of the home screen. Who has several shops finds “Switch business” there, and under it “Add New Firm or Branch”.',
       'Each shop has its own stock, bills, customers and users.',
     ],
   ],
@@ -31,7 +31,7 @@ const categories: [name: string, ...questions: [question: string, answer: string
     'Sales',
     [
       'How do I make a sale bill?',
-      'Open Sales and press “Add Sale”. Choose the customer, add the products with “Search to Add” or “Scan to Add”, check the payment and save.',
+      'Open Sales and press “Create New Sale”. Choose the customer, add the products with “Search to Add” or “Scan to Add”, check the payment and save.',
       'For a customer without a name choose “Cash Sale”.',
       'practice-01',
     ],
@@ -50,9 +50,9 @@ const categories: [name: string, ...questions: [question: string, answer: string
       'The stock and the balance of the customer follow the change at once.',
     ],
     [
-      'How do I take goods back from a customer?',
-      'Make a new bill and choose Sale Return. Pick the products from what the customer bought before.',
-      'The amount can be set off against the next bill or paid back.',
+      'How do I set returned goods off against a bill?',
+      'Choose the customer in a new sale and press Sale Return. Tick the returns and enter the amount to adjust.',
+      'The bill then asks only for what is left to pay.',
     ],
     [
       'What is a Delivery Challan?',
@@ -70,7 +70,7 @@ const categories: [name: string, ...questions: [question: string, answer: string
     ],
     [
       'Can I photograph a bill instead of typing it?',
-      'Yes. Press “Add Purchase” and choose to scan the bill. Take a picture of each page, then check what was read before you save it.',
+      'Yes. Press “Add Purchase” and choose the camera. Take a picture of the bill, then check what was read before you save it.',
       'A product that was not recognised is matched by hand once, and known the next time.',
       'practice-05',
     ],
@@ -81,9 +81,8 @@ const categories: [name: string, ...questions: [question: string, answer: string
       'practice-04',
     ],
     [
-      'How do I return goods to a distributor?',
-      'Start a new purchase and choose Return. Expired and damaged batches can be picked from your stock.',
-      'The amount can be set off against a later purchase bill.',
+      'How do I set goods that I returned off against a purchase?',
+      'Choose the distributor in a new purchase and press Purchase Return. Tick the returns and enter the amount to adjust.',
     ],
     [
       'Why am I warned of a duplicate invoice number?',
@@ -104,11 +103,11 @@ const categories: [name: string, ...questions: [question: string, answer: string
     [
       'The quantity on the shelf is not the one shown. What do I do?',
       'Open the product in Stock, then its batches, choose “Edit Batch” and correct the quantity.',
-      'The difference is kept with the day and the user, so that it can be explained later.',
+      'The correction stays in the statement of the product, so that it can be explained later.',
     ],
     [
-      'How am I told that a product runs out?',
-      'Open the product and enter its Minimum Stock Qty. Below that it is listed among the products that are low on stock.',
+      'How do I see what runs out?',
+      'The home screen lists the fast selling products that are low in stock. In Stock you can sort by quantity, lowest first.',
     ],
     [
       'Can I write down where a product lies in the shop?',
@@ -120,11 +119,11 @@ const categories: [name: string, ...questions: [question: string, answer: string
     [
       'How do I see what a customer owes me?',
       'Open Sales. The list of customers shows the balance of each, and can be sorted by it.',
-      '“You’ll receive” means that the customer owes you.',
+      '“You\'ll receive” means that the customer owes you.',
     ],
     [
       'How do I remind a customer of a due payment?',
-      'Open the customer and press “Remind” on a bill that is not paid. WhatsApp opens with the message ready to be sent.',
+      'Open the customer and press Remind on a bill that is not paid. WhatsApp opens with the message ready to be sent.',
     ],
     [
       'I have the same customer twice. Can I join the two?',
@@ -144,8 +143,8 @@ const categories: [name: string, ...questions: [question: string, answer: string
     'Payments & Bank',
     [
       'How do I record a payment from a customer?',
-      'Open the customer and record a payment. Enter the amount, choose the bills that it pays, and how it was paid.',
-      'What is left over stays as an advance for the next bill.',
+      'Open the customer under Sales and press “Add Payment”. Choose the account, enter the amount and the bills that it pays.',
+      'The bills that the amount pays are ticked for you.',
     ],
     [
       'How do I add my bank account?',
