@@ -1,3 +1,4 @@
+import { expenseReports } from './expenses.ts';
 import { gstReports } from './gst.ts';
 import { moneyReports } from './money.ts';
 import { purchaseReports } from './purchases.ts';
@@ -5,7 +6,9 @@ import type { Pick, Report } from './report.ts';
 import { salesReports } from './sales.ts';
 import { stockReports } from './stock.ts';
 
-export const allReports: Report[] = [...salesReports, ...purchaseReports, ...moneyReports, ...stockReports, ...gstReports];
+export const allReports: Report[] = [
+  ...salesReports, ...purchaseReports, ...moneyReports, ...expenseReports, ...stockReports, ...gstReports,
+];
 
 export const viewName = (alias = '') => alias.toLowerCase().replaceAll(' ', '_');
 

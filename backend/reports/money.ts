@@ -1,4 +1,4 @@
-import type { Column, Report, View } from './report.ts';
+import type { Column, Pick, Report, View } from './report.ts';
 import { openBills, paymentsIn, paymentsOut } from './sources.ts';
 
 const stats: Column[] = [['Payments', 'count(*)', 'number'], ['Total Amount', 'sum(amount)', 'money']];
@@ -11,10 +11,11 @@ const columns: Column[] = [
   ['Amount', 'amount', 'money'],
 ];
 const order = 'day DESC, payment_id DESC';
-const paymentViews: View[] = [
-  { alias: 'Date Wise', columns, order, stats },
+const paymentViews = (...filters: Pick[]): View[] => [
+  { alias: 'Date Wise', filters, columns, order, stats },
   {
     alias: 'Account Wise',
+    filters,
     columns: columns.filter(([header]) => header !== 'Payment Mode'),
     order,
     stats,
@@ -27,7 +28,7 @@ const moneyMoved: Column[] = [
   ['Money Out', '-sum(amount) FILTER (WHERE amount < 0)', 'money'],
 ];
 
-const dues = (party: 'customer' | 'distributor'): Pick<Report, 'source' | 'conditions' | 'filters' | 'views'> => {
+const dues = (party: 'customer' | 'distributor'): Partial<Report> & { source: string; views: View[] } => {
   const title = party === 'customer' ? 'Customer' : 'Distributor';
   const owed: Column[] = [
     ["You'll Receive", 'max(sum(due), 0)', 'money'],
@@ -41,10 +42,10 @@ const dues = (party: 'customer' | 'distributor'): Pick<Report, 'source' | 'condi
   return {
     source: openBills(party),
     conditions: { [party]: 'party_id = ?' },
-    filters: [party],
     views: [
       {
         alias: 'Summary',
+        filters: [party],
         columns: [[title, 'party_name'], ['Mobile No', "coalesce(nullif(mobile, ''), '-')"], ['Open Bills', 'count(*)', 'number'], ...owed],
         group: 'party_id',
         order: 'abs(sum(due)) DESC',
@@ -52,6 +53,7 @@ const dues = (party: 'customer' | 'distributor'): Pick<Report, 'source' | 'condi
       },
       {
         alias: 'Bill Wise',
+        filters: [party],
         columns: [['Bill No', 'bill_no'], ['Date', 'day', 'day'], ["You'll Receive", 'max(due, 0)', 'money'], ["You'll Pay", 'max(-due, 0)', 'money']],
         order: 'day, bill_id',
         stats: owed,
@@ -71,8 +73,7 @@ export const moneyReports: Report[] = [
     source: paymentsIn,
     day: 'day',
     conditions: { customer: "party_book = 'customer' AND party_id = ?", payment_mode: 'business_payment_account_id = ?' },
-    filters: ['customer', 'payment_mode'],
-    views: paymentViews,
+    views: paymentViews('customer', 'payment_mode'),
   },
   {
     id: 302,
@@ -83,8 +84,7 @@ export const moneyReports: Report[] = [
     source: paymentsOut,
     day: 'day',
     conditions: { distributor: "party_book = 'distributor' AND party_id = ?", payment_account: 'business_payment_account_id = ?' },
-    filters: ['distributor', 'payment_account'],
-    views: paymentViews,
+    views: paymentViews('distributor', 'payment_account'),
   },
   {
     id: 303,

@@ -24,10 +24,10 @@ export const purchaseReports: Report[] = [
     source: boughtLines,
     day: 'day',
     conditions: { distributor: 'distributor_id = ?', medicine: 'medicine_id = ?', company: 'medicine_company_id = ?' },
-    filters: ['distributor'],
     views: [
       {
         alias: 'Distributor Wise',
+        filters: ['distributor'],
         columns: bills,
         group: 'bill_id',
         order: 'day DESC, bill_id DESC',
@@ -40,6 +40,7 @@ export const purchaseReports: Report[] = [
       },
       {
         alias: 'Bill Wise',
+        filters: ['distributor'],
         columns: [['Distributor', 'distributor_name'], ...bills],
         group: 'bill_id',
         order: 'day DESC, bill_id DESC',
@@ -47,7 +48,7 @@ export const purchaseReports: Report[] = [
       },
       {
         alias: 'Product Wise',
-        filters: ['medicine', 'company'],
+        filters: ['distributor', 'medicine', 'company'],
         columns: [
           ['Product', 'medicine_name'],
           ['Company', 'medicine_company_name'],

@@ -110,3 +110,13 @@ export const openBills = (party: 'customer' | 'distributor') => `(
   FROM ledger JOIN ${party}s ON ${party}_id = account_id
   WHERE ledger.business_id = ?1 AND book = '${party}' GROUP BY account_id, bill_kind, bill_id HAVING sum(amount) <> 0
 )`;
+
+/** Every item of every expense. */
+export const expenseItems = `(${sharedOut(`
+  SELECT expense_id AS bill_id, expense_item_id AS line_id, ledger.amount AS billed, entry_date AS day, expense_no,
+    coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, party_gstin,
+    payment_mode, expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
+    expense_transaction_quantity * expense_transaction_rate * (1 + expense_with_gst * coalesce(expense_gst_rate, 0) / 100) AS worth
+  FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)
+  WHERE ledger.business_id = ?1 AND book = 'expenses' AND document_kind = 'expense'`)}
+)`;

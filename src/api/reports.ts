@@ -100,7 +100,6 @@ export const searchBranches = (search_text: string) =>
     'node',
   );
 
-export type ExpenseCategoryRow = { expense_category_id: Identifier; expense_category: string };
 export type StockLocation = { stock_location_name: string };
 export type MasterCategory = { category_id: Identifier; category_name: string };
 

@@ -116,6 +116,7 @@ const screens: Record<string, () => Screen> = {
     require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
+  ScrSearchExpenseCategory: () => require('@/screens/reports/pickers').ScrSearchExpenseCategory,
   ScrSearchMedicineForm: () => require('@/screens/reports/pickers').ScrSearchMedicineForm,
   ScrSearchPaymentModes: () => require('@/screens/reports/pickers').ScrSearchPaymentModes,
   ScrSearchScheduleTypes: () => require('@/screens/reports/pickers').ScrSearchScheduleTypes,

@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { FlatList } from 'react-native';
 
+import { getExpenseCategories } from '@/api/expenses';
 import type { APIResponse } from '@/api/fetchAPI';
 import { getMedicineForms } from '@/api/medicines';
 import { getPaymentAccounts } from '@/api/payments';
@@ -69,7 +70,21 @@ function ReportPicker<Row, Data extends object>(props: PickerProps<Row, Data>) {
   );
 }
 
-const { ScrSearchStockCategory: categoryPicker, ScrSearchMedicineForm: formPicker } = UniversalSearchScreens;
+const routes = UniversalSearchScreens;
+
+export const ScrSearchExpenseCategory = () => (
+  <ReportPicker
+    title={ovStrings.expense.search_expense_category}
+    placeholder={ovStrings.expense.expense_category}
+    emptyText={ovStrings.expense.no_expense_category}
+    load={getExpenseCategories}
+    rowsOf={(data) => data.expense_categories}
+    keyOf={(row) => row.expense_category_id}
+    nameOf={(row) => row.expense_category}
+    answer={(selectedExpense) => ({ selectedExpense, fromScreen: routes.ScrSearchExpenseCategory })}
+    waitsForTyping
+  />
+);
 
 export const ScrSearchStockLocation = () => (
   <ReportPicker
@@ -92,7 +107,7 @@ export const ScrSearchStockCategory = () => (
     rowsOf={(data) => data.master_categories}
     keyOf={(row) => row.category_id}
     nameOf={(row) => row.category_name}
-    answer={(selectedStockCategory) => ({ selectedStockCategory, fromScreen: categoryPicker })}
+    answer={(selectedStockCategory) => ({ selectedStockCategory, fromScreen: routes.ScrSearchStockCategory })}
     waitsForTyping
   />
 );
@@ -105,7 +120,7 @@ export const ScrSearchMedicineForm = () => (
     rowsOf={(data) => data.medicine_forms}
     keyOf={(row) => row.medicine_form_id}
     nameOf={(row) => row.medicine_form}
-    answer={(selectedMedicineForm) => ({ selectedMedicineForm, fromScreen: formPicker })}
+    answer={(selectedMedicineForm) => ({ selectedMedicineForm, fromScreen: routes.ScrSearchMedicineForm })}
   />
 );
 
@@ -137,7 +152,7 @@ const schedules = [
 
 export function ScrSearchScheduleTypes() {
   const { toScreen } = (useRoute().params ?? {}) as Params;
-  const fromScreen = UniversalSearchScreens.ScrSearchScheduleTypes;
+  const fromScreen = routes.ScrSearchScheduleTypes;
   return (
     <MoleculeScreen title={ovStrings.more.businessReport.select_schedule_type} helpSection={false}>
       <FlatList
