@@ -121,6 +121,11 @@ function ReportView({ given }: { given: ReportSelection }) {
           ) : failure !== undefined ? (
             <MoleculeTryAgain message={failure} onTryAgain={reload} />
           ) : null}
+          {shown && shown.rows.length > 0 && !hasRows && (
+            <View style={styles.belowTitles}>
+              <AtomText text="No Data" />
+            </View>
+          )}
         </View>
         {report.is_report_date_filter && (
           <AtomPressable
@@ -187,6 +192,7 @@ const styles = StyleSheet.create({
   note: { minHeight: 300, alignItems: 'center', justifyContent: 'center', padding: 16 },
   table: { flex: 1 },
   empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  belowTitles: { position: 'absolute', top: '40%', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
   dates: {
     height: 56,
     flexDirection: 'row',
