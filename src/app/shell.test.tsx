@@ -22,6 +22,10 @@ jest.mock('./screens', () => ({
       return mockText(`at ${route.name}`);
     },
 }));
+jest.mock('@/screens/payments/terminal/DrawerInitiatePayment', () => ({
+  DrawerInitiatePayment: ({ credit_transaction_id }: { credit_transaction_id: string }) =>
+    mockText(`request ${credit_transaction_id}`),
+}));
 jest.mock('@/platform/device', () => ({ getInstallReferrer: async () => null, deviceName: () => 'Phone' }));
 jest.mock('@/core/notificationPermission', () => ({ checkNotificationPermission: async () => {} }));
 jest.mock('@/core/marketing', () => ({ getAllEvents: async () => [], trackMarketingEvent: async () => {} }));
@@ -123,7 +127,7 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   expect(lying()).toEqual(['ScrHome']);
 
   await follow('orvanta://payments/pos/77');
-  expect(screen.getByText('DrawerInitiatePayment 77')).toBeOnTheScreen();
+  expect(screen.getByText('request 77')).toBeOnTheScreen();
   await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
 });
 

@@ -83,5 +83,5 @@ test('a saved purchase opens without anything of the one before', () => {
   const { addPurchase } = store.getState();
   expect(addPurchase).toMatchObject({ view_mode: 'view', products_purchased: [], purchase_detail: { purchase_id: 31 } });
   expect(addPurchase).not.toHaveProperty('purchase_draft_id');
-  expect(navigateToStackThenPage).toHaveBeenCalledWith('PurchaseStack', 'ScrAddPurchase');
+  expect(navigateToStackThenPage).toHaveBeenCalledWith('PurchaseStack', 'ScrAddPurchase', false, {});
 });

@@ -138,7 +138,7 @@ test('a saved sale opens without anything of the bill before', () => {
   expect(addSale).toMatchObject({ view_mode: 'view', products_sold: [], sale_detail: { sale_id: 31 } });
   expect(addSale).not.toHaveProperty('record_id');
   expect(addSale).not.toHaveProperty('sale_draft_id');
-  expect(navigateToStackThenPage).toHaveBeenCalledWith('SalesStack', 'ScrAddSales');
+  expect(navigateToStackThenPage).toHaveBeenCalledWith('SalesStack', 'ScrAddSales', false, {});
 });
 
 test('what belonged to the former customer leaves the bill with him', () => {
