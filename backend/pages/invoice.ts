@@ -114,7 +114,7 @@ function headOf(invoice: InvoiceData) {
 
 function tableOf({ setting, isRetailer, lines }: InvoiceData) {
   const columns = columnsOf(setting, isRetailer);
-  const size = Math.min(1, ROOMY_COLUMNS / columns.length);
+  const size = columns.length <= ROOMY_COLUMNS ? 1 : (0.93 * ROOMY_COLUMNS) / columns.length;
   const row = (tag: string, content: (column: (typeof columns)[number]) => string | number) =>
     `<tr>${columns.map((column) => `<${tag}${column.isText ? '' : ' class="n"'}>${content(column)}</${tag}>`).join('')}</tr>`;
   return `<table class="lines" style="font-size:${size.toFixed(2)}em"><thead>${row('th', ({ head }) => head)}</thead><tbody>

@@ -11,6 +11,7 @@ import Signature from 'lucide-react-native/icons/signature';
 import type { PageSize } from '@/api/saleInvoices';
 import { getInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { RowArrow } from '@/components/art/RowArrow';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -30,6 +31,9 @@ import { countLabel, COUNTS, SettingChoice, SettingRow } from '../SettingRow';
 import { useInvoiceSaves } from './useInvoiceSaves';
 
 const texts = ovStrings.more.invoiceInfo;
+
+/** So that the rows below keep their place as the choices come. */
+const CHOICES_HEIGHT = 168;
 
 const rows = [
   { title: texts.business_logo_and_theme, icon: Palette, screen: MoreScreens.ScrInvoiceTemplate },
@@ -55,16 +59,23 @@ export function ScrInvoiceInfo() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Landed), []);
 
   return (
-    <MoleculeScreen title={texts.invoice_info} snackbar={snackbar} onBackPress={stepBack} isLoading={!data && !failure}>
+    <MoleculeScreen title={texts.invoice_info} snackbar={snackbar} onBackPress={stepBack}>
       <HintBand text={texts.invoice_info_text} />
-      {failure && !data ? <MoleculeTryAgain message={failure} onTryAgain={tryAgain} /> : null}
       <ScrollView>
-        {data && (
+        {data ? (
           <PaperChoices
             stored={data.invoice ?? {}}
             sizes={data.options_for_page_size ?? []}
             messages={messages}
           />
+        ) : (
+          <View style={styles.choices}>
+            {failure ? (
+              <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+            ) : (
+              <AtomSkeletonLoader type="list" length={2} fixedHeight={CHOICES_HEIGHT} />
+            )}
+          </View>
         )}
         {rows.map(({ title, icon: Icon, screen }) => (
           <MoreRowSection

@@ -120,7 +120,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
 const SecurityNote = () => (
   <View style={styles.note}>
     <ShieldCheck size={24} color={themeColors.green} />
-    <View>
+    <View style={styles.promise}>
       <AtomText text="100% Secure Guarantee" fontProperty={ROW_FONT} />
       <AtomText text="Orvanta doesn’t store the above Information" theme="headline_5" />
     </View>
@@ -132,4 +132,5 @@ const styles = StyleSheet.create({
   code: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   edit: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12, padding: 12 },
+  promise: { flexShrink: 1 },
 });

@@ -89,24 +89,26 @@ const SeriesRow = ({ row, onTick, onType }: RowProps) => (
       onPress={onTick}
       containerStyles={styles.name}
     />
-    <View aria-hidden={!row.prefix_key} style={styles.prefix}>
-      <AtomTextGroupInput
-        inpPlaceholder={row.prefix_key ? 'Prefix' : undefined}
-        inpKeyboardType="default"
-        isDisabled={!row.prefix_key}
-        marginBottom={0}
-        inpValue={row.prefix_value}
-        onChangeText={(prefix_value) => onType({ prefix_value })}
-      />
-    </View>
-    <View style={styles.sequence}>
-      <AtomTextGroupInput
-        inpPlaceholder="Seq"
-        decimals={0}
-        marginBottom={0}
-        inpValue={row.seq_value}
-        onChangeText={(text) => onType({ seq_value: readSequence(text) })}
-      />
+    <View style={styles.fields}>
+      <View aria-hidden={!row.prefix_key} style={styles.prefix}>
+        <AtomTextGroupInput
+          inpPlaceholder={row.prefix_key ? 'Prefix' : undefined}
+          inpKeyboardType="default"
+          isDisabled={!row.prefix_key}
+          marginBottom={0}
+          inpValue={row.prefix_value}
+          onChangeText={(prefix_value) => onType({ prefix_value })}
+        />
+      </View>
+      <View style={styles.sequence}>
+        <AtomTextGroupInput
+          inpPlaceholder="Seq"
+          decimals={0}
+          marginBottom={0}
+          inpValue={row.seq_value}
+          onChangeText={(text) => onType({ seq_value: readSequence(text) })}
+        />
+      </View>
     </View>
   </View>
 );
@@ -114,14 +116,18 @@ const SeriesRow = ({ row, onTick, onType }: RowProps) => (
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    // On a small phone the fields go below the name.
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: 8,
     paddingHorizontal: 16,
     paddingVertical: 12,
     borderBottomWidth: 1,
     borderBottomColor: themeColors.gray2,
   },
-  name: { flex: 1, width: undefined, minHeight: 56, alignItems: 'center' },
+  name: { flexGrow: 1, flexShrink: 1, flexBasis: 130, width: 'auto', minHeight: 56, alignItems: 'center' },
+  fields: { flexDirection: 'row', gap: 8 },
   prefix: { width: 104 },
   sequence: { width: 84 },
 });
