@@ -32,12 +32,12 @@ export const salesReports: Report[] = [
     source: soldLines,
     day: 'day',
     conditions: {
-      customer: 'customer_id = ?', doctor: 'doctor_id = ?', medicine: 'medicine_id = ?', company: 'medicine_company_id = ?',
+      customer: 'customer_id = ?', medicine: 'medicine_id = ?', company: 'medicine_company_id = ?',
     },
     views: [
       {
         alias: 'Bill Wise',
-        filters: ['customer', 'doctor'],
+        filters: ['customer'],
         columns: [
           ['Bill No', 'sale_invoice_no'],
           ['Date', 'day', 'day'],

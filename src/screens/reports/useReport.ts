@@ -27,14 +27,15 @@ export function useReport(selection: ReportSelection, onFailure: (message: strin
     if (!selected_report.report_api_endpoint) return;
     const reply = getReportData(selected_report, dataRequest({ ...selection, selected_date_range: range }));
     void ask(reply, ({ data, statusCode, message }) => {
+      const reason = message || 'Something went wrong';
       if (statusCode === 200) {
         setFailure(undefined);
         setShown({ range, reply: data, ...generateTableData(data) });
       } else if (latestShown.current) {
         setWanted(latestShown.current.range);
-        onFailure(message);
+        onFailure(reason);
       } else {
-        setFailure(message || 'Something went wrong');
+        setFailure(reason);
       }
     });
   };

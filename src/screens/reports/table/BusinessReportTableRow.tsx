@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fontStyle, MAX_GROWTH } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-import { CELL, INSET, LINE, SIZE, STAT, STAT_INSET } from './layout';
+import { CELL, INSET, LEAD, LINE, SIZE, STAT, STAT_INSET } from './layout';
 import type { DisplayRow } from './tableRows';
 
 type Props = {
@@ -51,7 +51,8 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
                 maxFontSizeMultiplier={MAX_GROWTH}
                 style={[
                   styles.cell,
-                  column === 0 ? styles.firstCell : { left: column * CELL },
+                  { left: LEAD + column * CELL },
+                  column === 0 && styles.firstCell,
                   isHeader && styles.title,
                   isAccordianHeader && styles.sectionTitle,
                 ]}
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
   section: { backgroundColor: themeColors.primary },
   bottom: { borderBottomWidth: 1, borderBottomColor: themeColors.dark },
   cell: { ...text, position: 'absolute', width: CELL, paddingHorizontal: INSET, textAlign: 'center' },
-  firstCell: { left: 0, paddingLeft: 16, paddingRight: 0, textAlign: 'left' },
+  firstCell: { textAlign: 'left' },
   title: { fontFamily: themeFontFamily.semi_bold },
   sectionTitle: { fontFamily: themeFontFamily.semi_bold, color: themeColors.light },
   stat: { width: STAT, paddingHorizontal: STAT_INSET },

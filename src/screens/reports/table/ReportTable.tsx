@@ -5,7 +5,7 @@ import { MAX_GROWTH } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 
 import { BusinessReportTableRow } from './BusinessReportTableRow';
-import { CELL, placeRows, rowAt, STAT, type PlacedRows } from './layout';
+import { CELL, LEAD, placeRows, rowAt, STAT, type PlacedRows } from './layout';
 import type { DisplayRow } from './tableRows';
 
 type Props = {
@@ -20,7 +20,7 @@ const ROOM_BELOW = 152;
 const ROWS = 6;
 const COLUMNS = 2;
 
-const widthOf = ({ stats, values }: DisplayRow) => (stats ? stats.length * STAT : values.length * CELL);
+const widthOf = ({ stats, values }: DisplayRow) => (stats ? stats.length * STAT : LEAD + values.length * CELL);
 const groupOf = (index: number, size: number) => Math.max(0, Math.floor(index / size));
 
 /** Scrolls sideways as a whole, and its rows up and down. Only the cells in view are drawn. */

@@ -2,13 +2,16 @@ import type { DisplayRow } from './tableRows';
 
 export const CELL = 120;
 export const STAT = 140;
-/** Between the edges of a cell and its text. */
-export const INSET = 8;
+/** Before the first column. */
+export const LEAD = 12;
+/** Between the sides of a cell and its text: a GSTIN needs nearly the whole width. */
+export const INSET = 4;
 export const STAT_INSET = 16;
 export const SIZE = 12;
 export const LINE = 18;
 
 const LEAST_HEIGHT = 40;
+const ABOVE_AND_BELOW = 16;
 
 /** Of the letters from " " to "~" in Poppins, in thousandths of the size. */
 const WIDTHS = [
@@ -90,7 +93,7 @@ export function placeRows(rows: DisplayRow[], scale: number): PlacedRows {
   let height = 0;
   const places = rows.map((row, index) => {
     const top = height + gapAbove(row, index);
-    const place = { top, height: Math.max(LEAST_HEIGHT, linesOfRow(row) * LINE * scale + 2 * INSET) };
+    const place = { top, height: Math.max(LEAST_HEIGHT, linesOfRow(row) * LINE * scale + ABOVE_AND_BELOW) };
     height = top + place.height;
     return place;
   });
