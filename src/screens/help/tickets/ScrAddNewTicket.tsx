@@ -14,6 +14,7 @@ import { useOpening } from '@/core/hooks/useOpening';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { nextTurn } from '@/core/nextTurn';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -49,6 +50,8 @@ function TicketForm({ category }: { category?: TicketCategory }) {
   const [isSending, send] = useBusy(async () => {
     const problem = firstFailure({ category, subject, files }, checks);
     if (problem || !category) return showFailure(problem ?? '');
+    // Writing out megabytes takes a moment, during which nothing else is drawn: the loader has to be there before.
+    await nextTurn();
     const { statusCode, data, message } = await raiseTicket({
       ticket_subject: subject,
       ticket_files: files,
