@@ -35,8 +35,8 @@ const plain = (value: string | number) =>
 export const naturalWidth = (values: (string | number)[]) =>
   values.reduce<number>((widest, value) => Math.max(widest, widthOf(plain(value), SIZE) * BOLD), 0) + GAP;
 
-const pageWidth = ({ columns, rows, isWide }: Table) => {
-  const lines = rows.filter((row) => typeof row === 'string');
+const pageWidth = ({ notes = [], columns, rows, isWide }: Table) => {
+  const lines = [...notes, ...rows.filter((row) => typeof row === 'string')];
   const needed = Math.max(columns.reduce((sum, { width }) => sum + width, 0), naturalWidth(lines));
   return isWide ? Math.max(PAGE_WIDTH, Math.ceil(needed) + 2 * MARGIN) : PAGE_WIDTH;
 };

@@ -89,6 +89,10 @@ void test('exports render what they are sent, and stars and data keep to whom th
   const file = async (kind: string) => Buffer.from((await ask(`node/app/reports/download_${kind}`, sent)).data.base64, 'base64').toString('latin1');
   assert.match(await file('pdf'), /^%PDF.*<b>M\/s A & B<\/b>.*Rs\. 5\.00.*%%EOF\n$/s);
   assert.match(await file('excel'), /^PK/);
+  const mail = async () => (await ask('node/app/reports/send_email', sent)).statuscode;
+  assert.equal(await mail(), 200);
+  await ask('python/business/update_user_profile', { business_user_email: '' });
+  assert.equal(await mail(), 500);
 
   const [first] = await readCatalogue(ask);
   assert.equal((await ask('node/app/reports/add_starred_report', first)).statuscode, 200);

@@ -27,7 +27,7 @@ type Exported = Read<typeof exportFields>;
 
 const figure = /^-?₹?[\d,]+(\.\d+)?%?$/;
 
-const statLine = (shown: Exported['stats'] = []) => shown.map(({ l, v }) => `${l}: ${v}`).join('   ');
+const statLine = (shown: Exported['stats'] = []) => shown.map(({ l, v }) => `${l}: ${v}`).join(', ');
 
 /** One table for every kind of file. A row that is a text stands above the rows that it is about. */
 export function tableOf(report: Report, business_name: string, sent: Exported): Table {
@@ -36,7 +36,7 @@ export function tableOf(report: Report, business_name: string, sent: Exported): 
   const pick = (values: Cell[]) => kept.map((index) => values[index] ?? '');
   const rows: Table['rows'] = accordion
     ? accordion.flatMap((section) => [
-        accordion_columns.map(({ header }, index) => `${header}: ${section.header[index] ?? ''}`).join('   '),
+        accordion_columns.map(({ header }, index) => `${header}: ${section.header[index] ?? ''}`).join(', '),
         ...(section.stats?.length ? [statLine(section.stats)] : []),
         ...section.data.map(pick),
       ])
