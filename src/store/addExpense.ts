@@ -46,8 +46,6 @@ export type ExpenseModel = {
   payment: PaymentDetails;
   transaction_records: ProofPicture[];
   view_mode: AddExpenseModes;
-  /** A save that was never answered: the expense may be booked already. */
-  unanswered_save?: OpenRecord;
 };
 
 /** A fresh expense, dated now. */
@@ -58,7 +56,6 @@ export const ExpenseModel = (): ExpenseModel => ({
   payment: {},
   transaction_records: [],
   view_mode: AddExpenseModes.add,
-  unanswered_save: undefined,
 });
 
 /** A fresh line item of an expense. */

@@ -73,6 +73,8 @@ export type PurchaseLine = OpenRecord & {
 export type PurchaseState = {
   /** When the bill was begun. A late reply or a timer knows its own bill by it. */
   begun_at?: number;
+  /** Of a reopened draft: when its bill was begun at first. */
+  first_begun_at?: number;
   all_payments: OpenRecord[];
   distributor_detail: Partial<DistributorModal> & {
     /** Below 0 it is the business that owes. */
@@ -93,8 +95,6 @@ export type PurchaseState = {
   purchase_draft_id?: Identifier;
   /** How the distributor's CSV file was read, when the lines come from one. */
   purchase_csv_import_method_id?: Identifier;
-  /** The save of a new purchase that is under way or was never answered. */
-  unanswered_save?: OpenRecord;
 };
 
 /** A fresh purchase, whose invoice date is now. */

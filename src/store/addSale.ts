@@ -93,6 +93,8 @@ export type Payment = OpenRecord & {
 export type SaleState = {
   /** When the bill was begun. A late reply or a timer knows its own bill by it. */
   begun_at?: number;
+  /** Of a reopened draft: when its bill was begun at first. */
+  first_begun_at?: number;
   view_mode: Mode;
   all_payments: OpenRecord[];
   customer_detail: Partial<CustomerModal>;
@@ -119,8 +121,6 @@ export type SaleState = {
   is_discount_in_percent: boolean;
   /** The prescription record attached to the sale. */
   record_id?: Identifier;
-  /** The save of a new sale that is under way or was never answered. */
-  unanswered_save?: OpenRecord;
 };
 
 /** A fresh sale, whose invoice date is now. */

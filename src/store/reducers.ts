@@ -21,6 +21,7 @@ import notificationPermission from './notificationPermission';
 import passport from './passport';
 import { reducerQuickActions } from './quickActions';
 import recentSearches from './recentSearches';
+import sentBills from './sentBills';
 import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
@@ -60,4 +61,5 @@ export const reducers = {
   notificationPermission,
   initiatePaymentPermission,
   unansweredRequests,
+  sentBills,
 };

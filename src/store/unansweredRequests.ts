@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { resetBusinessData } from './resetBusinessData';
+import { forgetSentRequests } from './resetBusinessData';
 
 /** The `Idempotency-Key` of each request that was sent and never answered, by a digest of what it said. */
 export type UnansweredRequestsState = Record<string, { key: string; sent_at: number }>;
@@ -26,7 +26,7 @@ const slice = createSlice({
       delete state[name];
     },
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+  extraReducers: (builder) => builder.addCase(forgetSentRequests, () => initialState),
 });
 
 export const { keepUnanswered, forgetUnanswered } = slice.actions;

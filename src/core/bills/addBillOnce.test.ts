@@ -1,3 +1,5 @@
+import { store } from '@/store';
+import { forgetSentRequests, openedBusiness } from '@/store/resetBusinessData';
 import { reply } from '@test/backEnd';
 
 import { addBillOnce } from './addBillOnce';
@@ -10,31 +12,44 @@ jest.mock('@/api/fetchAPI', () => ({
 const lost = reply(500, {}, 'sale/add_sale: No Internet Connection');
 const saved = reply(200, { sale_id: 4 });
 const refused = reply(500, {}, 'Too little stock');
-const [first, changed] = [{ lines: 1 }, { lines: 2 }];
+
+/** Saves a bill of so many lines, and says what was asked. */
+async function save(lines: number, answers: (typeof saved)[], begun_at = 1) {
+  const asked: string[] = [];
+  const answer = async (question: string) => answers[asked.push(question) - 1];
+  const result = await addBillOnce<{ sale_id: number }>({
+    kind: 'sale',
+    begun_at,
+    request: { lines },
+    add: (bill) => answer(`add ${String(bill.lines)}`),
+    read: ({ sale_id }) => answer(`read ${sale_id}`),
+    change: ({ sale_id }) => answer(`change ${sale_id} to ${lines}`),
+  });
+  expect(asked).toHaveLength(answers.length);
+  expect(result.statusCode).toBe(answers.at(-1)?.statusCode);
+  return asked;
+}
+
+beforeEach(() => store.dispatch(forgetSentRequests()));
 
 test.each([
-  ['a first save', undefined, changed, [saved], ['add 2'], saved],
-  ['a lost one repeated as it was', first, first, [saved], ['add 1'], saved],
-  ['a lost one that had arrived, changed since', first, changed, [saved], ['add 1', 'change 2 of 4'], saved],
-  ['a lost one that had been refused, changed since', first, changed, [refused, saved], ['add 1', 'add 2'], saved],
-  ['a lost one while the connection is still gone', first, changed, [lost], ['add 1'], lost],
-])('a bill is added once: %s', async (_, earlier, request, answers, asked, outcome) => {
-  const requests: string[] = [];
-  let kept: object | undefined = earlier;
-  const result = await addBillOnce<{ sale_id: number }>({
-    request,
-    earlier,
-    remember: (bill) => (kept = bill),
-    add: async ({ lines }) => {
-      requests.push(`add ${String(lines)}`);
-      return answers[requests.length - 1];
-    },
-    change: async ({ sale_id }) => {
-      requests.push(`change ${request.lines} of ${sale_id}`);
-      return saved;
-    },
-  });
-  expect(requests).toEqual(asked);
-  expect(result).toBe(outcome);
-  expect(kept).toBe(outcome === lost ? first : undefined);
+  ['repeated as it was', 1, [saved], ['add 1']],
+  ['had arrived, changed since', 2, [saved, saved, saved], ['add 1', 'read 4', 'change 4 to 2']],
+  ['had arrived and was deleted, changed since', 2, [saved, refused, saved], ['add 1', 'read 4', 'add 2']],
+  ['had been refused, changed since', 2, [refused, saved], ['add 1', 'add 2']],
+  ['while the connection is still gone', 2, [lost], ['add 1']],
+])('a bill whose first save was lost is added once: %s', async (_, lines, answers, asked) => {
+  await save(1, [lost]);
+  // Neither the next customer nor another business in between makes a second bill of it.
+  await save(7, [saved], 2);
+  store.dispatch(openedBusiness(8));
+  expect(await save(lines, answers)).toEqual(asked);
+});
+
+test('a bill that is known to be saved is only changed, until that succeeds', async () => {
+  await save(1, [lost]);
+  await save(2, [saved, saved, refused]);
+  expect(await save(3, [saved, lost])).toEqual(['read 4', 'change 4 to 3']);
+  expect(await save(3, [saved, saved])).toEqual(['read 4', 'change 4 to 3']);
+  expect(store.getState().sentBills).toEqual({});
 });

@@ -1,30 +1,54 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
+import { store } from '@/store';
+import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import type { OpenRecord } from '@/store/types';
 
 type Addition<Reply extends object> = {
+  kind: 'sale' | 'purchase' | 'expense';
+  /** By which moment the bill is known, also when its draft is reopened. */
+  begun_at: number;
   request: OpenRecord;
-  /** An earlier save of the same bill that was never answered. */
-  earlier: OpenRecord | undefined;
-  /** Keeps the request, beyond a restart too, until it is answered. */
-  remember: (request: OpenRecord | undefined) => void;
   add: (bill: OpenRecord) => Promise<APIResponse<Reply>>;
-  /** The earlier save had arrived: the bill is changed to what it is by now. */
+  /** Reads a saved bill. It can have been deleted since. */
+  read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
+  /** An earlier save had arrived: the bill is changed to what it is by now. */
   change: (saved: Partial<Reply>) => Promise<APIResponse<Reply>>;
 };
+
+/** The moment that names a bill from its first line on, however often it is reopened from its draft. */
+export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; first_begun_at?: number }) =>
+  first_begun_at ?? begun_at ?? 0;
 
 /**
  * Adds a new bill, once. After a save without an answer the bill may be among the saved ones already. The same save
  * sent again tells: the back end knows it by its key. What the user has changed since then follows as a change.
  */
-export async function addBillOnce<Reply extends object>({ request, earlier, remember, add, change }: Addition<Reply>) {
-  if (earlier && JSON.stringify(earlier) !== JSON.stringify(request)) {
-    const fate = await add(earlier);
+export async function addBillOnce<Reply extends object>(addition: Addition<Reply>): Promise<APIResponse<Reply>> {
+  const { kind, begun_at, request, add, read, change } = addition;
+  const bill = `${kind} ${begun_at}`;
+  const keep = (sent: { request: OpenRecord; saved?: OpenRecord }) =>
+    store.dispatch(keepSentBill({ ...sent, bill, sent_at: Date.now() }));
+
+  const earlier = store.getState().sentBills[bill];
+  let saved = earlier?.saved as Partial<Reply> | undefined;
+  if (earlier && !saved && JSON.stringify(earlier.request) !== JSON.stringify(request)) {
+    const fate = await add(earlier.request);
     if (isUnanswered(fate)) return fate;
-    remember(undefined);
-    if (fate.statusCode === 200) return change(fate.data);
+    if (fate.statusCode === 200) saved = fate.data;
   }
-  remember(request);
+  if (saved) {
+    // From here on only this tells: the back end has answered the first save, and would take it for a new one.
+    keep({ request, saved });
+    const found = await read(saved);
+    if (isUnanswered(found)) return { ...found, data: {} };
+    if (found.statusCode === 200) {
+      const reply = await change(saved);
+      if (reply.statusCode === 200) store.dispatch(forgetSentBill(bill));
+      return reply;
+    }
+  }
+  keep({ request });
   const reply = await add(request);
-  if (!isUnanswered(reply)) remember(undefined);
+  if (!isUnanswered(reply)) store.dispatch(forgetSentBill(bill));
   return reply;
 }

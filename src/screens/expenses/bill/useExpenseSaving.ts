@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
 
-import { deleteExpense, saveExpense, type SavedExpenseReply } from '@/api/expenses';
+import { deleteExpense, getExpenseDetails, saveExpense, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { addBillOnce } from '@/core/bills/addBillOnce';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
@@ -48,13 +48,16 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
         isEdit
           ? saveExpense(request)
           : addBillOnce<SavedExpenseReply>({
+              kind: 'expense',
+              begun_at: expense ?? 0,
               request,
-              earlier: currentExpense().unanswered_save,
-              remember: (unanswered_save) => isStillOpen(expense) && changeExpense({ unanswered_save }),
               add: saveExpense,
+              read: (saved) => getExpenseDetails(saved.expense_id ?? 0),
               change: ({ expense_id }) => {
-                changeExpense({ view_mode: AddExpenseModes.edit });
-                changeExpenseDetail({ expense_id });
+                if (isStillOpen(expense)) {
+                  changeExpense({ view_mode: AddExpenseModes.edit });
+                  changeExpenseDetail({ expense_id });
+                }
                 return saveExpense({ ...request, expense_id });
               },
             }),

@@ -1,4 +1,5 @@
 import { deletePurchaseDraft, syncPurchaseDraft, type PurchaseDraft } from '@/api/purchases';
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
@@ -10,6 +11,7 @@ const businessUser = () => store.getState().business.business_user.business_user
 export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
   business_user_id: businessUser(),
   purchase_detail: {
+    begun_at: firstBegun(purchase),
     products_purchased: purchase.products_purchased,
     distributor_detail: purchase.distributor_detail,
     purchase_detail: purchase.purchase_detail,

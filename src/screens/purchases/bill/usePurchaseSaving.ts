@@ -1,9 +1,9 @@
 import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { deletePurchase, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
+import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
-import { addBillOnce } from '@/core/bills/addBillOnce';
+import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -50,15 +50,16 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
         return isEdit
           ? savePurchase('edit', request)
           : addBillOnce<SavedPurchaseReply>({
+              kind: 'purchase',
+              begun_at: firstBegun(purchase),
               request,
-              earlier: currentPurchase().unanswered_save,
-              remember: (unanswered_save) => isStillOpen(bill) && changePurchase({ unanswered_save }),
               add: (added) => savePurchase('add', added),
+              read: (saved) => getPurchaseDetails(saved.purchase_id ?? 0),
               change: ({ purchase_id }) => {
-                changePurchase({
-                  view_mode: Mode.edit,
-                  purchase_detail: { ...currentPurchase().purchase_detail, purchase_id },
-                });
+                if (isStillOpen(bill)) {
+                  changePurchase({ view_mode: Mode.edit });
+                  changePurchaseDetail({ purchase_id });
+                }
                 return savePurchase('edit', { ...request, purchase_id });
               },
             });

@@ -38,7 +38,6 @@ async function reopen(id: Identifier) {
   if (!data.purchase_draft) return 'The draft is deleted already';
   const { purchase_draft_id, purchase_detail: kept } = data.purchase_draft;
   const blank = purchaseModel();
-  const open = store.getState().addPurchase;
   // An update alone would leave what the last purchase had beyond the model, such as its import method.
   store.dispatch(addNewPurchase());
   store.dispatch(
@@ -49,8 +48,7 @@ async function reopen(id: Identifier) {
       initial_payment: kept.initial_payment ?? blank.initial_payment,
       purchase_detail: kept.purchase_detail ?? blank.purchase_detail,
       purchase_draft_id,
-      // Saved without an answer before a restart, the bill may be among the saved ones already.
-      unanswered_save: String(open.purchase_draft_id) === String(purchase_draft_id) ? open.unanswered_save : undefined,
+      first_begun_at: kept.begun_at,
     }),
   );
   rootNavigate(PurchaseScreens.ScrAddPurchase);

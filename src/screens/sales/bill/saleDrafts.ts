@@ -1,4 +1,5 @@
 import { deleteSaleDraft, syncSaleDraft, type SaleDraft } from '@/api/sales';
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
@@ -13,6 +14,7 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   business_user_id: businessUser(),
   record_id: sale.record_id,
   sale_detail: {
+    begun_at: firstBegun(sale),
     products_sold: withoutBatches(sale.products_sold),
     customer_detail: sale.customer_detail,
     patient_detail: sale.patient_detail,

@@ -3,12 +3,13 @@ import { AccountType, addPayment } from '@/api/payments';
 import {
   deleteSale,
   generateSaleEInvoice,
+  getSaleDetails,
   saveSale,
   updateEInvoicedSale,
   type SavedSaleReply,
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
-import { addBillOnce } from '@/core/bills/addBillOnce';
+import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -126,13 +127,17 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         return isEdit
           ? change(request)
           : addBillOnce<SavedSaleReply>({
+              kind: 'sale',
+              begun_at: firstBegun(sale),
               request,
-              earlier: currentSale().unanswered_save,
-              remember: (unanswered_save) => isStillOpen(sale.begun_at) && changeSale({ unanswered_save }),
               add: (bill) => saveSale(isDistributor(), 'add', bill),
+              read: (saved) => getSaleDetails(saved.sale_id ?? 0),
               change: (saved) => {
-                changeSale({ view_mode: Mode.edit, sale_detail: { ...currentSale().sale_detail, sale_id: saved.sale_id } });
-                return change({ ...request, sale_id: saved.sale_id });
+                const { sale_id } = saved;
+                if (isStillOpen(sale.begun_at)) {
+                  changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
+                }
+                return change({ ...request, sale_id });
               },
             });
       },

@@ -32,7 +32,6 @@ async function reopen(id: Identifier) {
   if (!data.sale_draft) return 'The draft is deleted already';
   const { sale_draft_id, record_id, sale_detail: kept } = data.sale_draft;
   const blank = NEW_SALE();
-  const open = store.getState().addSale;
   // Without a fresh start the prescription of the last bill would stay.
   store.dispatch(addNewSale());
   store.dispatch(
@@ -45,8 +44,7 @@ async function reopen(id: Identifier) {
       sale_detail: kept.sale_detail ?? blank.sale_detail,
       sale_draft_id,
       record_id,
-      // Saved without an answer before a restart, the bill may be among the saved ones already.
-      unanswered_save: String(open.sale_draft_id) === String(sale_draft_id) ? open.unanswered_save : undefined,
+      first_begun_at: kept.begun_at,
     }),
   );
   rootNavigate(SalesScreens.ScrAddSales);
