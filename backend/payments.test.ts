@@ -97,4 +97,16 @@ void test('a terminal payment counts once it is collected, and can be ended only
   assert.equal(await due(customer_id), party_detail.customer_sale_due - 1);
   assert.match((await ask('node/app/payments/pos/terminate_pos_payment', paid)).message, /received already/);
   assert.equal((await ask('node/app/payments/get_payment_details', paid)).data.payment.payment_amount, 1);
+
+  // Paid in cash while the terminal still waits.
+  const late = await start();
+  const cash = (await accounts()).find(({ payment_account_type_id: type }) => type === 1)!;
+  const rest = row.balance_due - 1;
+  const inCash = await ask('node/app/payments/add_payment', {
+    customer_id, payment: { ...cash, payment_amount: rest }, payment_transactions: [{ ...row, amount_settled: rest }],
+  });
+  assert.equal(inCash.statuscode, 200, inCash.message);
+  const left = await due(customer_id);
+  for (const expected of ['unattempted', 'unattempted', 'failed']) assert.equal(await status(late), expected);
+  assert.equal(await due(customer_id), left);
 });

@@ -45,6 +45,15 @@ function findCollection(records: Records, { business_id }: Writer, id: number) {
 const end = (records: Records, id: number, transaction_status: string) =>
   records.update('collections', { transaction_status, ended_at: new Date().toJSON() }, 'credit_transaction_id', id);
 
+/** Whether its bills are open still: they can have been paid another way, changed or deleted since. */
+function isStillDue(records: Records, { business_id }: Writer, { party_book, party_id, settled }: PaymentToSave) {
+  if (party_book === 'expense_party') return true;
+  const open = openBills(records, business_id, { book: party_book, id: party_id });
+  return settled.every(({ kind, id, amount }) =>
+    open.some((bill) => bill.bill_kind === kind && bill.bill_id === id && bill.due >= amount),
+  );
+}
+
 /** How a collection stands. Only somebody who waits for it brings it on. */
 export function askCollection(records: Records, writer: Writer, id: number, is_accepted: boolean) {
   const collection = findCollection(records, writer, id);
@@ -53,8 +62,10 @@ export function askCollection(records: Records, writer: Writer, id: number, is_a
     records.update('collections', { times_asked }, 'credit_transaction_id', id);
     if (times_asked >= ASKED_UNTIL_PAID) {
       const payment = JSON.parse(collection.payment) as PaymentToSave;
-      savePayment(records, writer, { ...payment, payment_id: collection.payment_id, isReserved: true });
-      end(records, id, 'success');
+      // The customer must not pay twice: the terminal takes nothing for what is paid already.
+      const isDue = isStillDue(records, writer, payment);
+      if (isDue) savePayment(records, writer, { ...payment, payment_id: collection.payment_id, isReserved: true });
+      end(records, id, isDue ? 'success' : 'failed');
     }
   }
   return findCollection(records, writer, id);

@@ -7,6 +7,8 @@ type Leaving = {
   /** Whether the arrow and the phone's back key ask first. On a bill they differ. */
   arrowAsks: boolean;
   keyAsks: boolean;
+  /** In place of the usual one, which says that the bill would be lost. */
+  question?: string;
   /** A bill on its way to the back end is not left: nobody would see what became of it. */
   isBusy: boolean;
   /** Where "Yes, go back" leads. One step back for who may not see the list. */
@@ -16,7 +18,7 @@ type Leaving = {
 };
 
 /** The ways back from an open bill. A bill opened by a quick action is left at once, by either. */
-export function useLeaveQuestion({ arrowAsks, keyAsks, isBusy, listScreen, leave = goBack }: Leaving) {
+export function useLeaveQuestion({ arrowAsks, keyAsks, question, isBusy, listScreen, leave = goBack }: Leaving) {
   const [isAsking, setIsAsking] = useState(false);
   const step = (asks: boolean, go: () => void) => {
     if (isBusy) return;
@@ -35,7 +37,8 @@ export function useLeaveQuestion({ arrowAsks, keyAsks, isBusy, listScreen, leave
     /** For `MoleculeConfirmationDrawer`. */
     leaveDrawer: {
       isModalVisible: isAsking,
-      confirmationDescription: 'Are you sure you want to go back? Please note that all progress would be lost',
+      confirmationDescription:
+        question ?? 'Are you sure you want to go back? Please note that all progress would be lost',
       cancelText: 'No, wait here',
       confirmationText: 'Yes, go back',
       onCloseModal: () => setIsAsking(false),

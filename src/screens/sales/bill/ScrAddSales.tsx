@@ -110,7 +110,10 @@ function SaleBill({ route, navigation }: Props) {
 
   const leaving = useLeaveQuestion({
     arrowAsks: !isViewed && hasLines,
-    keyAsks: !isViewed && hasLines && hasCustomer,
+    keyAsks: !isViewed && hasLines && (hasCustomer || saving.awaitsPayment),
+    question: saving.awaitsPayment
+      ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?'
+      : undefined,
     isBusy: saving.isBusy,
     listScreen: SalesScreens.ScrViewSales,
     leave: () =>

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { timeOuts } from '@/api/apiEndpoints';
 import { AccountType, addPayment } from '@/api/payments';
 import {
@@ -59,6 +61,7 @@ const leaveForInvoice = () => {
 export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
   const stay = useStay();
+  const [awaitsPayment, setAwaitsPayment] = useState(false);
   const collection = useTerminalCollection({ onCollected: leaveForInvoice, showFailure });
 
   /** Collects what the card terminal has to take for a sale that is saved by now. */
@@ -81,7 +84,10 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
       void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
       showSuccess('Sale Synced Successfully');
-      if (isTerminal) return collect(form, data);
+      if (isTerminal) {
+        setAwaitsPayment(true);
+        return collect(form, data);
+      }
       if (await stay(timeOuts.successNavigationTimeout)) leaveForInvoice();
       else beginAfresh(bill);
     };
@@ -100,9 +106,20 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     });
     if (isAdjustmentTooHigh(payload)) return showFailure('Adjustment cannot be more than Invoice Amount');
 
+    const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
+    const submit = (request: BillRequest<SavedSaleReply>) =>
+      send<SavedSaleReply>({
+        ...request,
+        // What a terminal still collects for this sale would be paid on top.
+        send: async (overwrite_warning) => {
+          const refusal = isTerminal ? undefined : await collection.end();
+          return refusal ? { ...refusal, data: {} } : request.send(overwrite_warning);
+        },
+      });
+
     const isEdit = sale.view_mode === Mode.edit;
     if (isEdit && Number(sale.e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
-      return send<SavedSaleReply>({
+      return submit({
         send: (overwrite_warning) =>
           updateEInvoicedSale({
             sale_id,
@@ -112,7 +129,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
           }),
         finish: async ({ data }) => {
           const saved = { ...data, sale_id: data.sale_id ?? sale_id };
-          if (form.payment_account_type_id === AccountType.cardTerminal) return collect(form, saved);
+          if (isTerminal) return collect(form, saved);
           showInvoice(saved.sale_id);
           // Its invoice leads back here.
           takeSavedSale(saved.sale_id);
@@ -121,7 +138,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       });
     }
     const change = (request: OpenRecord) => saveSale(isDistributor(), 'edit', request);
-    send<SavedSaleReply>({
+    submit({
       send: (overwrite_warning) => {
         const request = { ...payload, overwrite_warning };
         return isEdit
@@ -191,6 +208,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   return {
     isBusy,
     warningsDrawer,
+    /** The sale is saved, and its money still has to come from a card terminal. */
+    awaitsPayment,
     save,
     remove,
     generateIrn,
