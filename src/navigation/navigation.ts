@@ -178,6 +178,13 @@ export function leaveFor(name: string) {
   else replaceRoute(name);
 }
 
+/** Whether a way back to `name` would close `above`, which lies over it in the same tab. */
+export function liesBeneath(tab: TabName, name: string, above: string) {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  const names = root?.routes.find((route) => route.name === tab)?.state?.routes.map((route) => route.name) ?? [];
+  return names.includes(name) && names.indexOf(name) < names.lastIndexOf(above);
+}
+
 /**
  * Takes screens whose work is done out of a tab, so that no way back leads to a form that is saved already. Open what
  * comes after them first.

@@ -30,10 +30,11 @@ test.each([
   ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
   ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
   ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
-  ['an edit keeps the part that was paid', { isEdit: true }, saved(400, 100), [true, 400, undefined, 500]],
-  ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, undefined, 0]],
-  ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 900, undefined, 0]],
-  ['an edit of an unpaid bill', { isEdit: true }, saved(0, 0), [false, 0, undefined, 1000]],
+  ['an edit keeps the part that was paid', { isEdit: true }, saved(400, 100), [true, 400, '2024-05-10', 500]],
+  ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, '2024-05-10', 0]],
+  ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 900, '2024-05-10', 0]],
+  ['a challan that becomes an unpaid invoice', { isEdit: true, creditDays: 9 }, saved(0, 0), [false, 0, '2024-05-10', 1000]],
+  ['a saved due date', { isEdit: true }, { ...saved(0, 0), sale_due_date: '2024-06-01' }, [false, 0, '2024-06-01', 1000]],
 ] as const)('%s', (_, changes, data, expected) => {
   expect(open(changes, data)).toEqual(expected);
 });

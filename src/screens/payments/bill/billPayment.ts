@@ -54,6 +54,7 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const payable = readAmount(initialData.payable_amount);
   const shared = { payment_total_amount: payable, [invoiceKey]: invoiceDate };
   const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
+  const usualDueDate = readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today();
 
   if (!isEdit) {
     const isPaid = !opening.hasAccount || !opening.startsOnCredit;
@@ -61,7 +62,7 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
       ...shared,
       payment_amount: isPaid ? payable : 0,
       payment_date: invoiceDate ?? now,
-      [dueKey]: readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today(),
+      [dueKey]: usualDueDate,
       transaction_records: [],
     };
     return { form, isPaid };
@@ -77,7 +78,8 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
     payment_amount: amount,
     payment_date: initialData.payment_date ?? now,
     business_payment_account_id: initialData.business_payment_account_id || undefined,
-    [dueKey]: savedDueDate ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : undefined),
+    // A challan or a bill that was paid at once has none, and can become due now.
+    [dueKey]: savedDueDate ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate),
     transaction_records: initialData.transaction_records ?? [],
   };
   return { form, isPaid: amount > 0 };

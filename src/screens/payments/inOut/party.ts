@@ -1,6 +1,6 @@
 import type { PartyDetail, PartyId, SavedPaymentReply } from '@/api/payments';
 import { themeColors } from '@/core/theme';
-import { forgetScreens, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { forgetScreens, liesBeneath, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
@@ -27,8 +27,12 @@ const steps = [
 /** Once a payment is saved, or given up, no way back may lead to its filled forms. */
 export const forgetPaymentSteps = () => forgetScreens(RootStack.MoreStack, steps);
 
+/** Back to the party. A bill that was opened from the profile and lies over it stays open, and shows instead. */
 export function openProfile(isCustomer: boolean) {
-  navigateToStackThenPage(isCustomer ? RootStack.SalesStack : RootStack.PurchaseStack, profileOf(isCustomer));
+  const tab = isCustomer ? RootStack.SalesStack : RootStack.PurchaseStack;
+  const bill = isCustomer ? SalesScreens.ScrAddSales : PurchaseScreens.ScrAddPurchase;
+  if (liesBeneath(tab, profileOf(isCustomer), bill)) rootNavigate(tab);
+  else navigateToStackThenPage(tab, profileOf(isCustomer));
   forgetPaymentSteps();
 }
 

@@ -31,6 +31,7 @@ import { printHtml } from '@/platform/print';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
+import { openProfile, profileOf } from '../inOut/party';
 import { PaymentParty } from '../PaymentParty';
 import { receiptMessage } from './receiptMessage';
 
@@ -56,7 +57,8 @@ export function ScrViewPaymentReceipt() {
 
   const stepBack = useBackStep(() => {
     if (!from_screen) return false;
-    openRoute(from_screen);
+    if (from_screen === profileOf(true) || from_screen === profileOf(false)) openProfile(from_screen === profileOf(true));
+    else openRoute(from_screen);
     forgetScreens(RootStack.MoreStack, [MoreScreens.ScrViewPaymentReceipt]);
     return true;
   });
