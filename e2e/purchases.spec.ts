@@ -143,6 +143,12 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   await beginPurchase(page, 'Agencies');
   await page.getByLabel('Invoice Number').fill('CH 9');
   await addPacks(page, 'ZQ3', '5', '80.5');
+  await expect.poll(() => practice.requests('purchase/sync_purchase_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  // Booked all the same, which nobody knows.
+  await loseAnswer(page, 'purchase/add_purchase');
+  await saveLast(page).click();
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await button(page, 'Back').click();
   await button(page, 'Yes, go back').click();
 
@@ -161,7 +167,9 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   await page.getByRole('radio', { name: 'Delivery Challan' }).click();
   await saveLast(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
-  const [{ body }] = await practice.requests('purchase/add_purchase');
+  const adds = await practice.requests('purchase/add_purchase');
+  expect(adds.map((request) => request.idempotency_key)).toEqual([adds[0].idempotency_key, adds[0].idempotency_key]);
+  const [{ body }] = await practice.requests('purchase/edit_purchase');
   expect(body).toMatchObject({ purchase_is_challan: true, purchase_due_date: null });
   expect(body).not.toHaveProperty('payments');
   await expect.poll(() => practice.requests('purchase/delete_purchase_draft')).toHaveLength(1);

@@ -143,6 +143,81 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeHidden();
 });
 
+test('a lost save stays one bill when the next customer is billed before its draft is taken up again', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  await saveLast(page).click();
+  await payInCash(page);
+  await loseAnswer(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await button(page, 'Yes, go back').click();
+
+  await button(page, 'Create New Sale').click();
+  await addPacks(page, '1');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await button(page, 'Close').click();
+
+  await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
+  await page.getByRole('button', { name: /Cash|₹/ }).first().click();
+  await page.getByRole('button', { name: /^Edit Sale Draft/ }).click();
+  await addPacks(page, '3');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
+  expect(keys).toEqual([keys[0], keys[1], keys[0]]);
+  const [change] = await practice.requests('sale/edit_sale');
+  expect(change.body.products_sold).toMatchObject([{ qty_packs: 3 }]);
+});
+
+test('a bill that a card terminal was to collect is paid in cash instead, and only so', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  await saveLast(page).click();
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('dialog').getByText('Counter Terminal').click();
+  await expect(page.getByText('Scan to pay')).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(page.getByText('Scan to pay')).toBeHidden();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText(/saved, but it is not paid yet/)).toBeVisible();
+  await button(page, 'No, wait here').click();
+
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const asked = (await practice.requests()).map((request) => request.path);
+  const end = asked.indexOf('app/payments/pos/terminate_pos_payment');
+  expect(end).toBeGreaterThan(asked.indexOf('app/payments/add_payment'));
+  expect(end).toBeLessThan(asked.indexOf('sale/edit_sale'));
+});
+
+test('a payment taken while a bill is open leads back to that bill', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await page.getByPlaceholder('Search by name or number').fill('Pushpa Upadhye');
+  await page.getByRole('button', { name: /Pushpa Upadhye/ }).first().click();
+  await button(page, 'Add New Sale').click();
+  await addPacks(page, '4');
+  await page.getByText('Previous Due Amount').click();
+  await page.getByText('Record Payment').click();
+  await expect(page.getByText(/Step 1 of 3/)).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(page.getByText('4 packs').filter({ visible: true }).first()).toBeVisible();
+});
+
 test('a distributor’s challan asks for no payment, and nothing of a sale read too late gets onto it', async ({
   page,
   practice,

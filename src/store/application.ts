@@ -7,6 +7,8 @@ import { resetBusinessData } from './resetBusinessData';
 
 export type DeepLinkDetails = { deepLinkPresent: boolean; deepLinkUrl: string };
 
+export type DraftCountName = 'sale_draft_count' | 'purchase_draft_count';
+
 export type ApplicationState = {
   /** The language picked on the language screen; the texts themselves stay in `language`. */
   languageDetails: { language?: string; language_id?: number };
@@ -22,7 +24,7 @@ export type ApplicationState = {
   deepLinkNavigationState: { path: string };
   contactDrawerOpenedOnce: boolean;
   quickTutorialVisited: boolean;
-  draft_counts?: { sale_draft_count?: number; purchase_draft_count?: number };
+  draft_counts?: Partial<Record<DraftCountName, number>>;
 };
 
 const initialState: ApplicationState = {
@@ -77,6 +79,11 @@ const slice = createSlice({
     setDraftCount(state, { payload }: PayloadAction<ApplicationState['draft_counts']>) {
       state.draft_counts = payload;
     },
+    /** One draft more or less, where the count is known. */
+    countDraft({ draft_counts }, { payload }: PayloadAction<{ name: DraftCountName; by: 1 | -1 }>) {
+      const count = draft_counts?.[payload.name];
+      if (draft_counts && count !== undefined) draft_counts[payload.name] = Math.max(0, count + payload.by);
+    },
   },
   extraReducers: (builder) =>
     builder
@@ -97,5 +104,6 @@ export const {
   setContactDrawerOpenedOnce,
   setApplicationTapsightTutorialVisited,
   setDraftCount,
+  countDraft,
 } = slice.actions;
 export default slice.reducer;

@@ -1,3 +1,6 @@
+import { store } from '@/store';
+import { setDraftCount } from '@/store/application';
+
 import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
@@ -22,6 +25,7 @@ function slowBackEnd() {
     remove: (id) => ask(['remove', id]),
     isOwn: () => true,
     onCreated,
+    count: 'sale_draft_count',
     events,
   });
   const answer = async (reply = {}) => {
@@ -45,6 +49,8 @@ test('what changes during a write goes out together after it, into the same draf
 });
 
 test('a draft that is only being written when its bill is saved goes too, and nothing follows', async () => {
+  const count = () => store.getState().application.draft_counts?.sale_draft_count;
+  store.dispatch(setDraftCount({ sale_draft_count: 2 }));
   const { writer, asked, answer } = slowBackEnd();
   void writer.keep(1, 'a', undefined);
   await turn();
@@ -52,8 +58,10 @@ test('a draft that is only being written when its bill is saved goes too, and no
   const ended = writer.end(1, undefined);
   void writer.keep(1, 'abc', undefined);
   await answer({ id: 7 });
+  expect(count()).toBe(3);
   await answer();
   expect(await ended).toBe('');
+  expect(count()).toBe(2);
   expect(asked).toEqual([
     ['a', undefined],
     ['remove', 7],

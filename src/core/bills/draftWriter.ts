@@ -1,5 +1,7 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
+import { store } from '@/store';
+import { countDraft, type DraftCountName } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
 type Requests<Draft> = {
@@ -10,6 +12,8 @@ type Requests<Draft> = {
   isOwn: (draft: Draft) => boolean;
   /** A new draft was written for a bill, which may no longer be the open one. */
   onCreated: (bill: number, id: Identifier) => void;
+  /** Where the number of drafts is kept that the lists of bills show. */
+  count: DraftCountName;
   events: { created: string; rewritten: string; removed: string };
 };
 
@@ -20,7 +24,7 @@ type Requests<Draft> = {
  *
  * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
  */
-export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, events }: Requests<Draft>) {
+export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, count, events }: Requests<Draft>) {
   const waiting = new Map<number, Draft>();
   const ids = new Map<number, Identifier>();
   /** First drafts that may have arrived: sent again as they were, they tell their ids. */
@@ -41,6 +45,7 @@ export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, even
     if (reply.statusCode !== 200) return reply.message;
     if (reply.id === undefined) return '';
     ids.set(bill, reply.id);
+    store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     onCreated(bill, reply.id);
     return '';
@@ -81,6 +86,7 @@ export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, even
         if (written === undefined) return '';
         const { statusCode, message } = await remove(written);
         if (statusCode !== 200) return message;
+        store.dispatch(countDraft({ name: count, by: -1 }));
         void trackMarketingEvent(events.removed);
         return '';
       });

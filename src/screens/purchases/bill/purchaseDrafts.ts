@@ -30,6 +30,7 @@ export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
   onCreated: (bill, purchase_draft_id) => {
     if (currentPurchase().begun_at === bill) changePurchase({ purchase_draft_id });
   },
+  count: 'purchase_draft_count',
   events: {
     created: MarketingEvent.Purchase_AddDraft_Added,
     rewritten: MarketingEvent.Purchase_AddDraft_Edited,

@@ -35,6 +35,7 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
   onCreated: (bill, sale_draft_id) => {
     if (currentSale().begun_at === bill) changeSale({ sale_draft_id });
   },
+  count: 'sale_draft_count',
   events: {
     created: MarketingEvent.Sale_AddDraft_Added,
     rewritten: MarketingEvent.Sale_AddDraft_Edited,
