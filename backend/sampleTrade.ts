@@ -4,6 +4,7 @@ import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
+import { purchaseAmount, saleAmount } from './trade/billAmounts.ts';
 import { learnHeading, SAMPLE_HEADING } from './trade/csvBill.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
 import { saveNote } from './trade/notes.ts';
@@ -114,14 +115,8 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       sale_transaction_item_discount: toPaise((1 - mrpless / batch.batch_mrp) * 100) / 100,
     };
   };
-  const worthOf = (line: ReturnType<typeof lineOf>, batch: Batch) => {
-    const gst = batch.batch_gst_rate / 100;
-    const packs = isRetailer
-      ? line.qty_packs + line.qty_units / batch.batch_primary_pack
-      : line.sale_transaction_quantity * (1 - line.sale_transaction_item_discount / 100);
-    const taxable = (packs * line.sale_transaction_rate) / (isRetailer ? 1 + gst : 1);
-    return taxable + toPaise(taxable * gst) / 100;
-  };
+  const worthOf = (billed: { line: ReturnType<typeof lineOf>; batch: Batch }[]) =>
+    saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, true);
 
   // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
   records.run('UPDATE sale_settings SET show_zero_qty_batches = 1 WHERE business_id = ?', business_id);
@@ -133,7 +128,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     const customer = pick(customers);
     const wanted = new Set(Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))));
     const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch), batch }));
-    const sale_invoice_amount = toPaise(billed.reduce((sum, { line, batch }) => sum + worthOf(line, batch), 0)) / 100;
+    const sale_invoice_amount = worthOf(billed);
     const isChallan = !isCashSale && random() < 0.04;
     const payable = toWholeRupees(sale_invoice_amount);
     const isPaid = isCashSale || random() < (isRetailer ? 0.7 : 0.15);
@@ -182,7 +177,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       saveNote(records, writer, 'sale', {
         party_id: customer.customer_id,
         date: dayOf(new Date(now - Math.max(0, daysAgo - from(1, 10)) * DAY)),
-        amount: toPaise(worthOf(line, batch)) / 100,
+        amount: worthOf([{ line, batch }]),
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate }],
       });
@@ -243,12 +238,7 @@ function buy(records: Records, writer: Writer, batches: Sold[], { daysAgo, isPai
   });
   if (lines.length === 0) return;
   const { distributor_id } = batches[0];
-  const worth = lines.reduce(
-    (sum, line) =>
-      sum + line.purchase_transaction_rate * line.purchase_transaction_quantity * (1 + line.batch_gst_rate / 100),
-    0,
-  );
-  const purchase_invoice_amount = toPaise(worth) / 100;
+  const purchase_invoice_amount = purchaseAmount(lines, 0, true);
   const day = today(daysAgo);
   savePurchase(records, writer, {
     purchase_id: null,

@@ -4,6 +4,7 @@ import { calendarDate, nullable, number, oneOf, record, text, wholeNumber } from
 import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { purchaseAmount } from '../trade/billAmounts.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
@@ -75,24 +76,25 @@ function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
   const content = JSON.parse(kept) as DraftContent;
   const { products_purchased = [], distributor_detail, purchase_detail = {} } = content;
   const figure = (value: unknown) => Number(value) || 0;
-  const left = (percent: unknown) => 1 - figure(percent) / 100;
-  const exact = products_purchased.reduce((sum, line) => {
-    const taxable =
-      figure(line.purchase_transaction_rate) *
-      figure(line.purchase_transaction_quantity) *
-      left(line.purchase_transaction_item_discount) *
-      left(line.purchase_transaction_scheme) *
-      left(purchase_detail.purchase_bill_discount);
-    return sum + taxable * (purchase_detail.purchase_with_gst ? 1 + figure(line.batch_gst_rate) / 100 : 1);
-  }, 0);
+  const amount = purchaseAmount(
+    products_purchased.map((line) => ({
+      batch_gst_rate: figure(line.batch_gst_rate),
+      purchase_transaction_rate: figure(line.purchase_transaction_rate),
+      purchase_transaction_quantity: figure(line.purchase_transaction_quantity),
+      purchase_transaction_item_discount: figure(line.purchase_transaction_item_discount),
+      purchase_transaction_scheme: figure(line.purchase_transaction_scheme),
+    })),
+    figure(purchase_detail.purchase_bill_discount),
+    Boolean(purchase_detail.purchase_with_gst),
+  );
   return {
     purchase_draft_id,
     purchase_detail: content,
     basic_draft_detail: {
       distributor_name: distributor_detail?.distributor_name,
-      purchase_invoice_amount: toRupees(toPaise(exact)),
+      purchase_invoice_amount: amount,
       payable_amount: toWholeRupees(
-        exact - figure(purchase_detail.purchase_return_adjustment_amount) + figure(purchase_detail.custom_charge),
+        amount - figure(purchase_detail.purchase_return_adjustment_amount) + figure(purchase_detail.custom_charge),
       ),
       purchase_invoice_date: purchase_detail.purchase_invoice_date,
     },

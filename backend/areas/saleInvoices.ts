@@ -6,6 +6,7 @@ import type { InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { rounded, saleTaxable } from '../trade/billAmounts.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
 import { patientOf } from '../trade/patients.ts';
@@ -47,8 +48,6 @@ type Business = Record<
 
 function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
   const packs = line.sale_transaction_quantity;
-  const discounts = (1 - line.sale_transaction_item_discount / 100) * (1 - (line.sale_scheme_percent ?? 0) / 100);
-  const worth = packs * line.sale_transaction_rate;
   return {
     ...line,
     packs,
@@ -57,7 +56,7 @@ function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
       ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
       : String(packs),
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
-    taxable: isRetailer ? worth / (1 + line.batch_gst_rate / 100) : worth * discounts,
+    taxable: saleTaxable(line, isRetailer),
   };
 }
 
@@ -109,7 +108,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const doctor = doctorOf(records, business_id, sale.doctor_id);
   const lines = linesOf(records, business_id, sale_id).map((line) => invoiceLine(line as unknown as Line, isRetailer));
 
-  const taxable = toPaise(lines.reduce((sum, line) => sum + line.taxable, 0)) / 100;
+  const taxable = rounded(lines.reduce((sum, line) => sum + line.taxable, 0));
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
   const netBalance = toRupees(balanceOf(records, business_id, 'customer', sale.customer_id));
   const storeUrl = `https://store.example/${business_id}`;

@@ -5,6 +5,7 @@ import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { saleAmount } from '../trade/billAmounts.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
   deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
@@ -190,22 +191,26 @@ type DraftContent = {
 function draftEntry(draft: Draft, isRetailer: boolean) {
   const { products_sold = [], customer_detail = {}, sale_detail = {} } = JSON.parse(draft.sale_detail) as DraftContent;
   const figure = (value: unknown) => Number(value) || 0;
-  const amount = products_sold.reduce((sum, line) => {
-    const gst = figure(line.batch_gst_rate) / 100;
-    const packs = isRetailer
-      ? figure(line.qty_packs) + figure(line.qty_units) / (figure(line.batch_primary_pack) || 1)
-      : figure(line.sale_transaction_quantity) *
-        (1 - figure(line.sale_transaction_item_discount) / 100) *
-        (1 - figure(line.sale_scheme_percent) / 100);
-    const taxable = (packs * figure(line.sale_transaction_rate)) / (isRetailer ? 1 + gst : 1);
-    return sum + taxable + (sale_detail.sale_with_gst ? toRupees(toPaise(taxable * gst)) : 0);
-  }, 0);
+  const amount = saleAmount(
+    products_sold.map((line) => ({
+      batch_gst_rate: figure(line.batch_gst_rate),
+      batch_primary_pack: figure(line.batch_primary_pack) || 1,
+      qty_packs: figure(line.qty_packs),
+      qty_units: figure(line.qty_units),
+      sale_transaction_quantity: figure(line.sale_transaction_quantity),
+      sale_transaction_rate: figure(line.sale_transaction_rate),
+      sale_transaction_item_discount: figure(line.sale_transaction_item_discount),
+      sale_scheme_percent: figure(line.sale_scheme_percent),
+    })),
+    isRetailer,
+    Boolean(sale_detail.sale_with_gst),
+  );
   const { sale_return_adjustment_amount: adjustment, custom_charge } = sale_detail;
   return {
     sale_draft_id: draft.sale_draft_id,
     customer_name: customer_detail.customer_name,
     customer_mobile_number: customer_detail.customer_mobile_number,
-    sale_invoice_amount: toRupees(toPaise(amount)),
+    sale_invoice_amount: amount,
     payable_amount: toWholeRupees(amount - figure(adjustment) + figure(custom_charge)),
     sale_invoice_date: sale_detail.sale_invoice_date as unknown,
   };

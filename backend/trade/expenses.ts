@@ -5,6 +5,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { rounded } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
 import { forgetCheque } from './cheques.ts';
 import { takeNumber } from './numbers.ts';
@@ -40,9 +41,6 @@ export const expenseFields = {
 };
 export type ExpenseRequest = Read<typeof expenseFields>;
 type Item = ExpenseRequest['products'][number];
-
-/** Rounded as the phone rounds: on the value held, so that both always come to the same paisa. */
-const rounded = (amount: number) => Number(amount.toFixed(2));
 
 /** What the lines come to, in whole rupees. */
 export function expenseAmount(items: Item[], withGst: boolean) {

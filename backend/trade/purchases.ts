@@ -4,6 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { purchaseAmount, purchaseTaxable } from './billAmounts.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
@@ -67,15 +68,6 @@ export const purchaseFields = {
   overwrite_warning: nullable(boolean),
 };
 export type PurchaseRequest = Read<typeof purchaseFields>;
-
-const without = (percent: number) => 1 - percent / 100;
-
-const taxableOf = (line: Line, billDiscount: number) =>
-  line.purchase_transaction_rate *
-  line.purchase_transaction_quantity *
-  without(line.purchase_transaction_item_discount) *
-  without(line.purchase_transaction_scheme) *
-  without(billDiscount);
 
 /** The item of the product, made with its first batch. */
 function stockOf(records: Records, business_id: number, medicine_id: number) {
@@ -178,13 +170,8 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   if (!isKnown) throw new Refusal('distributor_id must be a distributor of this business');
 
   const discount = purchase.purchase_bill_discount ?? 0;
-  const exact = lines.reduce(
-    (sum, line) => sum + taxableOf(line, discount) * (1 + (withGst ? line.batch_gst_rate / 100 : 0)),
-    0,
-  );
-  const worth = toRupees(toPaise(exact));
-  // Added up in another order the last digits differ: that much is the sender's right.
-  if (Math.abs(worth - purchase.purchase_invoice_amount) > 0.015) {
+  const worth = purchaseAmount(lines, discount, withGst);
+  if (worth !== purchase.purchase_invoice_amount) {
     throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
   }
   const adjustment = purchase.purchase_return_adjustment_amount;
@@ -232,7 +219,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
     const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
     if (packs <= 0) throw new Refusal(`Please fill the quantity of ${line.medicine_name ?? 'the product'}`);
     // Free packs make the others cheaper.
-    const netRate = toRupees(toPaise(taxableOf(line, discount) / packs));
+    const netRate = toRupees(toPaise(purchaseTaxable(line, discount) / packs));
     const batch = batchOf(records, writer, distributor_id, line, netRate, withGst);
     const { purchase_transaction_rate, purchase_transaction_quantity, purchase_transaction_free_quantity } = line;
     records.insert('purchase_lines', {

@@ -4,6 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { saleAmount } from './billAmounts.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
@@ -80,24 +81,21 @@ export function toWholeRupees(amount: number) {
 export const isRetailShop = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
 
-/** What a line takes from the shelf, is worth and earns. */
+/** What a line takes from the shelf and earns. */
 function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: boolean) {
   const pack = batch.batch_primary_pack;
   const gst = batch.batch_gst_rate / 100;
   const cost = batch.batch_net_purchase_rate * (batch.purchase_with_gst ? 1 + gst : 1);
   if (isRetailer) {
     const units = line.qty_packs * pack + line.qty_units;
-    const taxable = (units * line.sale_transaction_rate) / pack / (1 + gst);
-    const profit = (units * (line.sale_transaction_rate - cost)) / pack;
-    return { units, packs: units / pack, taxable, gst: withGst ? inPaise(taxable * gst) : 0, profit };
+    return { units, packs: units / pack, profit: (units * (line.sale_transaction_rate - cost)) / pack };
   }
   const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
   const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
-  const taxable = line.sale_transaction_quantity * discounted * (1 - (line.sale_scheme_percent ?? 0) / 100);
   const [billed, free] = [line.sale_scheme_quantity ?? 0, line.sale_scheme_free_quantity ?? 0];
   const scheme = billed && free ? billed / (billed + free) : 1;
   const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
-  return { units: packs * pack, packs, taxable, gst: withGst ? inPaise(taxable * gst) : 0, profit };
+  return { units: packs * pack, packs, profit };
 }
 
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold']): BilledLine[] {
@@ -173,9 +171,8 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const billed = readLines(records, business_id, sale.products_sold);
   const figures = billed.map((line) => figuresOf(line, isRetailer, withGst));
 
-  const worth = inPaise(figures.reduce((sum, { taxable, gst }) => sum + taxable + gst, 0));
-  // Added up in another order the last digits differ: that much is the sender's right.
-  if (Math.abs(worth - sale.sale_invoice_amount) > 0.015) {
+  const worth = saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, withGst);
+  if (worth !== sale.sale_invoice_amount) {
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
   if (sale.customer_id !== 0) {
