@@ -128,11 +128,16 @@ test('doubts about a bill are answered for one try alone, and a lost answer book
     await saveLast(page).click();
     await saveLast(page).click();
     await expect(page.getByText('Purchase Warnings')).toBeVisible();
+    if (answer === 'Continue') await loseAnswer(page, 'purchase/add_purchase');
     await button(page, answer).click();
   }
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await saveLast(page).click();
+  await saveLast(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
   const sent = await practice.requests('purchase/add_purchase');
-  expect(sent.map(({ body }) => body.overwrite_warning)).toEqual([false, false, true]);
+  expect(sent.map(({ body }) => body.overwrite_warning)).toEqual([false, false, true, true]);
+  expect(sent[3].idempotency_key).toBe(sent[2].idempotency_key);
 });
 
 test('a distributor’s bill that is left comes back from the drafts, grows by a barcode and becomes a challan', async ({

@@ -12,15 +12,16 @@ jest.mock('@/api/fetchAPI', () => ({
 const lost = reply(500, {}, 'sale/add_sale: No Internet Connection');
 const saved = reply(200, { sale_id: 4 });
 const refused = reply(500, {}, 'Too little stock');
+const doubted = reply(501, { warnings: [{ warning: 'Above the MRP' }] });
 
 /** Saves a bill of so many lines, and says what was asked. */
-async function save(lines: number, answers: (typeof saved)[], begun_at = 1) {
+async function save(lines: number, answers: (typeof saved)[], begun_at = 1, overwrite_warning = false) {
   const asked: string[] = [];
   const answer = async (question: string) => answers[asked.push(question) - 1];
   const result = await addBillOnce<{ sale_id: number }>({
     kind: 'sale',
     begun_at,
-    request: { lines },
+    request: { lines, overwrite_warning },
     add: (bill) => answer(`add ${String(bill.lines)}`),
     read: ({ sale_id }) => answer(`read ${sale_id}`),
     change: ({ sale_id }) => answer(`change ${sale_id} to ${lines}`),
@@ -52,4 +53,17 @@ test('a bill that is known to be saved is only changed, until that succeeds', as
   expect(await save(3, [saved, lost])).toEqual(['read 4', 'change 4 to 3']);
   expect(await save(3, [saved, saved])).toEqual(['read 4', 'change 4 to 3']);
   expect(store.getState().sentBills).toEqual({});
+});
+
+test('a bill whose warnings were accepted is added once, though the answer to that was lost', async () => {
+  const accept = (lines: number, answers: (typeof saved)[]) => save(lines, answers, 1, true);
+  await save(1, [doubted]);
+  await accept(1, [lost]);
+  // Saved again as it is: the user has answered already.
+  expect(await save(1, [saved])).toEqual(['add 1']);
+  expect(store.getState().sentBills).toEqual({});
+
+  await accept(1, [lost]);
+  expect(await save(2, [saved, saved, doubted])).toEqual(['add 1', 'read 4', 'change 4 to 2']);
+  expect(await accept(2, [saved, saved])).toEqual(['read 4', 'change 4 to 2']);
 });

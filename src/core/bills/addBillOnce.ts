@@ -19,6 +19,10 @@ type Addition<Reply extends object> = {
 export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; first_begun_at?: number }) =>
   first_begun_at ?? begun_at ?? 0;
 
+/** The user's word on the warnings of the back end is not part of the bill. Saved with it, he is not asked again. */
+const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
+  JSON.stringify({ ...sent, overwrite_warning: false }) === JSON.stringify({ ...request, overwrite_warning: false });
+
 /**
  * Adds a new bill, once. After a save without an answer the bill may be among the saved ones already. The same save
  * sent again tells: the back end knows it by its key. What the user has changed since then follows as a change.
@@ -34,6 +38,10 @@ export async function addBillOnce<Reply extends object>(addition: Addition<Reply
   if (earlier && !saved && JSON.stringify(earlier.request) !== JSON.stringify(request)) {
     const fate = await add(earlier.request);
     if (isUnanswered(fate)) return fate;
+    if (fate.statusCode === 200 && isSameBill(earlier.request, request)) {
+      store.dispatch(forgetSentBill(bill));
+      return fate;
+    }
     if (fate.statusCode === 200) saved = fate.data;
   }
   if (saved) {
