@@ -81,9 +81,14 @@ export type SaleDraftEntry = {
 export const getSaleDrafts = () =>
   fetchAPI<{ drafts: SaleDraftEntry[] }>(apiEndpoints.sale_get_sale_drafts, {}, 'node');
 
+export type KeptSaleDraft = {
+  sale_draft_id: Identifier;
+  record_id?: Identifier;
+  sale_detail: Partial<SaleDraft['sale_detail']>;
+};
 export const getSaleDraft = (sale_draft_id: Identifier) =>
   fetchAPI<{
-    sale_draft: { sale_draft_id: Identifier; record_id?: Identifier; sale_detail: Partial<SaleDraft['sale_detail']> };
+    sale_draft: KeptSaleDraft;
   }>(apiEndpoints.sale_get_sale_drafts, { sale_draft_id }, 'node');
 
 export const deleteSaleDraft = (sale_draft_id: Identifier) =>

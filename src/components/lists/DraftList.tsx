@@ -12,6 +12,8 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
 import type { Identifier } from '@/store/types';
@@ -36,15 +38,15 @@ type Props = {
   load: () => Promise<APIResponse<{ rows: DraftRow[] }>>;
   /** After each successful load. */
   onCount: (count: number) => void;
-  /** Opens the bill; tells what went wrong, or nothing. */
-  reopen: (id: Identifier) => Promise<string | undefined>;
+  /** Reads the bill: what went wrong, or the step that puts it in the place of whatever is being billed. */
+  read: (id: Identifier) => Promise<{ failure: string } | { open: () => void }>;
   remove: (id: Identifier) => Promise<{ statusCode: number; message: string }>;
 };
 
 const dayText = (date: DraftRow['date']) => (date ? getDateFromYYYYMMDD(localDay(date)) : '-');
 
 /** The drafts of sales or purchases. */
-export function DraftList({ type, load, onCount, reopen, remove }: Props) {
+export function DraftList({ type, load, onCount, read, remove }: Props) {
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const drafts = useLoaded(load, undefined, { reloadsOnFocus: true });
   // The tapped draft itself, not its place: a reload can put another one there.
@@ -56,12 +58,17 @@ export function DraftList({ type, load, onCount, reopen, remove }: Props) {
     if (count !== undefined) tellCount(count);
   }, [count]);
 
-  const [isBusy, act] = useBusy(async ({ id }: DraftRow, isEdit: boolean) => {
-    if (isEdit) {
-      const failure = await reopen(id);
-      if (failure !== undefined) showFailure(failure);
-      return;
-    }
+  // Whoever leaves the list may be typing another bill when the draft comes.
+  const isFocused = useScreenFocus();
+  const opening = useNewestReply();
+  const callOff = useEffectEvent(() => opening.forget());
+  useEffect(() => {
+    if (!isFocused) callOff();
+  }, [isFocused]);
+  const reopen = ({ id }: DraftRow) =>
+    opening.ask(read(id), (draft) => ('failure' in draft ? showFailure(draft.failure) : draft.open()));
+
+  const [isBusy, erase] = useBusy(async ({ id }: DraftRow) => {
     const { statusCode, message } = await remove(id);
     if (statusCode !== 200) {
       showFailure(message);
@@ -72,7 +79,7 @@ export function DraftList({ type, load, onCount, reopen, remove }: Props) {
   });
 
   return (
-    <MoleculeScreen title={`${type} Drafts`} helpSection={false} snackbar={snackbar} isLoading={isBusy}>
+    <MoleculeScreen title={`${type} Drafts`} helpSection={false} snackbar={snackbar} isLoading={isBusy || opening.isSlow}>
       <AtomText
         text="Unsaved Drafts will be retained for a period of 7 days from date of creation"
         fontProperty={ROW_FONT}
@@ -94,7 +101,9 @@ export function DraftList({ type, load, onCount, reopen, remove }: Props) {
         onCloseModal={() => setChosen(undefined)}
         onUpdate={(isEdit) => {
           setChosen(undefined);
-          if (chosen) act(chosen, isEdit);
+          if (!chosen) return;
+          if (isEdit) void reopen(chosen);
+          else erase(chosen);
         }}
       />
     </MoleculeScreen>

@@ -1,4 +1,4 @@
-import { deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts } from '@/api/purchases';
+import { deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts, type PurchaseDraft } from '@/api/purchases';
 import { DraftList } from '@/components/lists/DraftList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -31,12 +31,8 @@ const load = async () => {
 const keepCount = (purchase_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, purchase_draft_count }));
 
-/** Puts the draft in the place of whatever was being entered. */
-async function reopen(id: Identifier) {
-  const { data, statusCode, message } = await getPurchaseDraft(id);
-  if (statusCode !== 200) return message;
-  if (!data.purchase_draft) return 'The draft is deleted already';
-  const { purchase_draft_id, purchase_detail: kept } = data.purchase_draft;
+/** Puts the draft in the place of whatever is being entered. */
+function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft) {
   const blank = purchaseModel();
   // An update alone would leave what the last purchase had beyond the model, such as its import method.
   store.dispatch(addNewPurchase());
@@ -52,7 +48,13 @@ async function reopen(id: Identifier) {
     }),
   );
   rootNavigate(PurchaseScreens.ScrAddPurchase);
-  return undefined;
+}
+
+async function read(id: Identifier) {
+  const { data, statusCode, message } = await getPurchaseDraft(id);
+  if (statusCode !== 200) return { failure: message };
+  const draft = data.purchase_draft;
+  return draft ? { open: () => open(draft) } : { failure: 'The draft is deleted already' };
 }
 
 async function remove(id: Identifier) {
@@ -63,5 +65,5 @@ async function remove(id: Identifier) {
 
 /** Purchases that were begun and never saved. */
 export const ScrPurchaseViewDrafts = () => (
-  <DraftList type="Purchase" load={load} onCount={keepCount} reopen={reopen} remove={remove} />
+  <DraftList type="Purchase" load={load} onCount={keepCount} read={read} remove={remove} />
 );

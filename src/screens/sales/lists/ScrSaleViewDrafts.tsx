@@ -1,4 +1,4 @@
-import { deleteSaleDraft, getSaleDraft, getSaleDrafts } from '@/api/sales';
+import { deleteSaleDraft, getSaleDraft, getSaleDrafts, type KeptSaleDraft } from '@/api/sales';
 import { DraftList } from '@/components/lists/DraftList';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -25,12 +25,8 @@ const load = async () => {
 const keepCount = (sale_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, sale_draft_count }));
 
-/** Puts the draft in the place of whatever was being billed. */
-async function reopen(id: Identifier) {
-  const { data, statusCode, message } = await getSaleDraft(id);
-  if (statusCode !== 200) return message;
-  if (!data.sale_draft) return 'The draft is deleted already';
-  const { sale_draft_id, record_id, sale_detail: kept } = data.sale_draft;
+/** Puts the draft in the place of whatever is being billed. */
+function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft) {
   const blank = NEW_SALE();
   // Without a fresh start the prescription of the last bill would stay.
   store.dispatch(addNewSale());
@@ -48,7 +44,13 @@ async function reopen(id: Identifier) {
     }),
   );
   rootNavigate(SalesScreens.ScrAddSales);
-  return undefined;
+}
+
+async function read(id: Identifier) {
+  const { data, statusCode, message } = await getSaleDraft(id);
+  if (statusCode !== 200) return { failure: message };
+  const draft = data.sale_draft;
+  return draft ? { open: () => open(draft) } : { failure: 'The draft is deleted already' };
 }
 
 async function remove(id: Identifier) {
@@ -59,5 +61,5 @@ async function remove(id: Identifier) {
 
 /** Bills that were begun and never saved. */
 export const ScrSaleViewDrafts = () => (
-  <DraftList type="Sale" load={load} onCount={keepCount} reopen={reopen} remove={remove} />
+  <DraftList type="Sale" load={load} onCount={keepCount} read={read} remove={remove} />
 );
