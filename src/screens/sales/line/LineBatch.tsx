@@ -13,7 +13,7 @@ import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
-import type { LineForm } from './saleLine';
+import { stockForEdited, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
 type Props = { sale: SaleLineState; onSeeAll: () => void };
@@ -21,14 +21,15 @@ type Props = { sale: SaleLineState; onSeeAll: () => void };
 /** The batch from which the line is billed. The fields below must not move when it arrives. */
 export function LineBatch({ sale, onSeeAll }: Props) {
   const { line, loadFailure } = sale;
+  const stock = sale.isEditing ? stockForEdited(line, sale.context) : line;
   // By single figures and outside of any condition: only so it is not drawn again with every digit typed.
   const batch = (
     <Batch
       batch_no={line.batch_no}
       batch_expiry_date={line.batch_expiry_date}
       is_expired={line.is_expired}
-      number_of_packs={line.number_of_packs}
-      loose_units={line.loose_units}
+      number_of_packs={stock.number_of_packs}
+      loose_units={stock.loose_units}
       pack={line.medicine_primary_pack || line.batch_primary_pack}
       batch_mrp={line.batch_mrp}
       batch_purchase_rate={line.batch_purchase_rate}

@@ -7,7 +7,7 @@ import {
   hasScheme, inWholePacks, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
-const isOf = (batch_id: Identifier | undefined) => (line: SaleLine) => line.batch_id === batch_id;
+const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
 /** The scheme from which the free packs were worked out stays with the line. */
 function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
@@ -59,7 +59,8 @@ export function addAllocated(
   let place = editedIndex;
   for (const batch of batches) {
     const at = others.findIndex((other) => other && isOf(batch.batch_id)(other));
-    const base = others[at] ?? withSchemeOf(line, scheme, context);
+    // The price was typed for the line's own batch, also where that is on the bill already.
+    const base = (isOf(line.batch_id)(batch) ? undefined : others[at]) ?? withSchemeOf(line, scheme, context);
     const allocated = inWholePacks(withNumbers(allocatedLine(batch, base, context), context), context) as SaleLine;
     if (at >= 0) others[at] = allocated;
     else if (place !== undefined) {

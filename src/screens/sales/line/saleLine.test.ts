@@ -4,8 +4,8 @@ import type { SaleLine } from '@/store/addSale';
 
 import { addAllocated, addLine, replaceLine } from './billLines';
 import {
-  DiscountType, fits, inPercent, priceOf, readSchemes, refusalOf, withCorrected, withDiscount, withinRange, withNumbers,
-  withRate, withSchemeQuantities, type LineContext, type LineForm,
+  DiscountType, fits, inPercent, priceOf, readSchemes, refusalOf, stockForEdited, withCorrected, withDiscount, withinRange,
+  withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
 } from './saleLine';
 
 const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
@@ -73,6 +73,16 @@ test('a scheme stands in its batch, or makes the free packs follow from the bill
   });
 });
 
+test('an edited line can have what its batch has now, with what the saved bill holds', () => {
+  const stockOf = (available_for_sale: number, context = retail) =>
+    stockForEdited({ ...withStockOf([{ ...batch, available_for_sale }], line), number_of_packs: 1, loose_units: 2 }, context);
+  expect(stockOf(45)).toEqual({ number_of_packs: 4, loose_units: 5 });
+  expect(stockOf(22, trade)).toEqual({ number_of_packs: 22, loose_units: 0 });
+  const soldOut = withStockOf([{ ...batch, batch_id: 2 }], packs(4, 0));
+  expect(stockForEdited(soldOut, retail)).toEqual({ number_of_packs: 0, loose_units: 0 });
+  expect(fits(soldOut, [], retail)).toBe(false);
+});
+
 const quantities = (lines: SaleLine[]) => lines.map(({ batch_id, qty_packs, qty_units }) => [batch_id, qty_packs, qty_units]);
 const onBill = (batch_id: number, qty_packs: number) => ({ ...packs(qty_packs, 0), batch_id }) as SaleLine;
 
@@ -103,4 +113,12 @@ test('an edited line gives way to the batches over which it was spread, each wit
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 180, 90, 90]);
   expect(written.every((one) => one.medicine_name === 'Mivo' && one.sale_transaction_item_discount === 10)).toBe(true);
   expect(written[0]).toBe(lines[0]);
+});
+
+test('a product added again with more than its batch has gets the new price there, and keeps the old one elsewhere', () => {
+  const again = withDiscount(packs(9), 15, retail);
+  const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as StockBatch[];
+  const written = addAllocated([onBill(1, 2), onBill(2, 1)], spread, again, {}, undefined, retail);
+  expect(quantities(written)).toEqual([[1, 4, 0], [2, 5, 0]]);
+  expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 90]);
 });

@@ -68,6 +68,22 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   return isOther('batch_sale_rate') ? withRate(corrected, batch.batch_sale_rate, context) : corrected;
 }
 
+/** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
+export function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
+  const batch = offered.find(({ batch_id }) => batch_id === line.batch_id);
+  return { ...line, batches: offered, available_for_sale: batch ? batch.available_for_sale : 0 };
+}
+
+/** How much of its batch an edited line can have. The batch's own stock leaves out what the saved bill holds. */
+export function stockForEdited(line: LineForm, { isRetail }: LineContext): Pick<LineForm, 'number_of_packs' | 'loose_units'> {
+  if (line.available_for_sale == null) return line;
+  const available = readAmount(line.available_for_sale);
+  const pack = readAmount(line.batch_primary_pack) || 1;
+  return isRetail
+    ? { number_of_packs: Math.trunc(available / pack), loose_units: available % pack }
+    : { number_of_packs: available, loose_units: 0 };
+}
+
 const priceFieldsOf = ({ sale_transaction_rate, sale_transaction_item_discount, product_discount }: LineForm) => ({
   sale_transaction_rate,
   sale_transaction_item_discount,

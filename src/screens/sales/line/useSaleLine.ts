@@ -14,7 +14,7 @@ import type { Identifier } from '@/store/types';
 
 import {
   DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withDiscount, withinRange, withRate,
-  withSchemeQuantities, type LineForm, type SaleScheme,
+  withSchemeQuantities, withStockOf, type LineForm, type SaleScheme,
 } from './saleLine';
 import { useLineContext } from './useLineContext';
 
@@ -120,7 +120,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  /** The line stays as it was billed, or as it is being changed. */
+  /** The line stays as it was billed, or as it is being changed; only its batch can have been sold since. */
   const loadForEdited = () => {
     const request = getStockBatches({
       ...batchesQuery(given),
@@ -130,7 +130,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     void batches.ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
       const read = readSchemes(data.batches ?? [], context);
-      setLine((old) => ({ ...old, batches: read.batches }));
+      setLine((old) => withStockOf(read.batches, old));
       if (!read.scheme) return;
       const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = given;
       setScheme({
@@ -194,6 +194,9 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
   /** The line keeps its discount and its quantity, and takes the price of the other batch. */
   const changeBatch = (batch: StockBatch, offered: StockBatch[], newScheme: SaleScheme) => {
+    // A list still under way would put its own first batch in the place of this one.
+    batches.forget();
+    setLoadFailure(undefined);
     setScheme(newScheme);
     setLine((old) => {
       const { sale_transaction_item_discount } = old;
