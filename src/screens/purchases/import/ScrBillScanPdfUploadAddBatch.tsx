@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SaleSettings } from '@/api/business';
 import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
+import { readAmount } from '@/core/values';
 import { PurchaseScreens } from '@/navigation/routes';
 import { noteClosing } from '@/platform/doubleTap';
 import { useBatchLists, usualChoices, type Choices } from '@/screens/catalogue';
@@ -34,6 +35,10 @@ const openingForm = (row: ImportRow): CheckedForm => ({
   batch_price_to_retailer: row.batch_price_to_retailer || row.purchase_transaction_rate,
 });
 
+/** The user's choices stay from one product to the next, but a bill prints its discounts in percent. */
+const choicesFor = (row: ImportRow, choices: Choices): Choices =>
+  readAmount(row.purchase_transaction_item_discount) ? { ...choices, discountKind: usualChoices.discountKind } : choices;
+
 /** Shows the products of a bill one by one, to be checked and completed. */
 export function ScrBillScanPdfUploadAddBatch(props: Props) {
   const { mappedProducts, onProductAccepted, onLastElementReached } = props;
@@ -47,6 +52,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
   const row = mappedProducts[index];
   if (!row) return null;
 
+  const opened = left[index]?.choices ?? choicesFor(row, choices);
   const goTo = (next: number) => {
     // The buttons stay where they are: a second tap would accept a product that nobody has seen.
     noteClosing(false);
@@ -54,7 +60,9 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
   };
   const accept = (form: CheckedForm, typedBy: Choices, accepted: ImportRow) => {
     setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
-    setChoices(typedBy);
+    // The unit of a printed discount is not the user's choice for the products after it.
+    const { discountKind } = typedBy.discountKind === opened.discountKind ? choices : typedBy;
+    setChoices({ ...typedBy, discountKind });
     onProductAccepted(index, accepted);
     if (isLast) {
       onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)), lists.saleSettings);
@@ -76,7 +84,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
         key={index}
         product={row}
         form={left[index]?.form ?? openingForm(row)}
-        choices={left[index]?.choices ?? choices}
+        choices={opened}
         lists={lists}
         sections={sections}
         isFirst={index === 0}

@@ -93,6 +93,17 @@ test('a purchase gets rates without GST and discounts in percent', async () => {
   ]);
 });
 
+test('a discount that the bill prints is a percentage, whatever was chosen for the products around it', async () => {
+  await start(rowOf('ONE'), { ...rowOf('TWO'), purchase_transaction_item_discount: 2.5 }, rowOf('THREE'));
+  await choose('In Percent', 'In Amount');
+  await type('Discount', '50');
+  await press('Next');
+  await press('Next');
+  await type('Discount', '100');
+  await press('Add To Purchase List');
+  expect(handedOver().map((row) => row.purchase_transaction_item_discount)).toEqual([5, 2.5, 10]);
+});
+
 test('a product comes back as it was typed and is converted once; the next one is read as it was before', async () => {
   await start(rowOf('ONE'), rowOf('TWO'), rowOf('THREE'));
   await choose('Excluding gst', 'Including gst');
