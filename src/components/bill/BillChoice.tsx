@@ -11,6 +11,9 @@ const linkFont = {
   customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
 };
 
+/** The bolder words of the chosen one may run into the gap beside them, or they would break into two lines. */
+const chosenLabel = { customStyle: { fontFamily: themeFontFamily.semi_bold, marginRight: -12 } };
+
 /** Where two halves are too narrow for their words, these are smaller, and each takes the width of its own. */
 const narrowLabel = { fontTheme: 'headline_4' as const };
 const narrowChosen = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
@@ -43,7 +46,8 @@ export function BillChoice({ title, link, options }: Props) {
             inpLabel={label}
             isChecked={isChosen}
             onPress={onPress}
-            {...(isNarrow && { inpLabelFontProperty: narrowLabel, activeLabelFontProperty: narrowChosen })}
+            inpLabelFontProperty={isNarrow ? narrowLabel : undefined}
+            activeLabelFontProperty={isNarrow ? narrowChosen : chosenLabel}
             containerStyles={[styles.option, { flexGrow: isNarrow ? label.length + MARK_WIDTH : 1 }]}
           />
         ))}

@@ -1,6 +1,7 @@
-import type { ReactElement } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
 
+import { AtomLoader } from '@/components/AtomLoader';
 import { keepFocusInView } from '@/platform/focusInView';
 
 type Props<Line> = {
@@ -19,25 +20,54 @@ type Props<Line> = {
 
 const NO_LINES: never[] = [];
 
+/** As many lines are drawn by the time somebody has scrolled to them. */
+const FEW_LINES = 10;
+
 /** The scrolling part of a bill. Of 300 lines it draws those near the window. */
-export const BillList = <Line,>({ form, amounts, lines, keyOf, isOpen, renderLine }: Props<Line>) => (
-  <FlatList
-    style={styles.list}
-    data={isOpen ? lines : NO_LINES}
-    // Two lines may share a batch.
-    keyExtractor={(line, index) => keyOf?.(line) ?? String(index)}
-    renderItem={({ item, index }) => renderLine(item, index)}
-    ListHeaderComponent={form}
-    ListFooterComponent={lines.length > 0 ? amounts : null}
-    // A slow phone draws two cards between two touches.
-    initialNumToRender={2}
-    maxToRenderPerBatch={2}
-    updateCellsBatchingPeriod={20}
-    windowSize={5}
-    removeClippedSubviews={false}
-    keyboardShouldPersistTaps="handled"
-    onLayout={keepFocusInView}
-  />
+export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine }: Props<Line>) {
+  const count = lines.length;
+  const [drawn, setDrawn] = useState(0);
+  // The lines that come back are drawn anew.
+  if (!isOpen && drawn > 0) setDrawn(0);
+  // Who scrolls faster than the lines are drawn would take the amounts below them for the end of the bill.
+  const isWhole = !isOpen || count <= drawn + FEW_LINES;
+  const end = isWhole ? amounts : <MoreLines />;
+  return (
+    <FlatList
+      style={styles.list}
+      data={isOpen ? lines : NO_LINES}
+      // Two lines may share a batch.
+      keyExtractor={(line, index) => keyOf?.(line) ?? String(index)}
+      renderItem={({ item, index }) => (
+        <>
+          {renderLine(item, index)}
+          {index === count - 1 && <LastLine count={count} onDrawn={setDrawn} />}
+        </>
+      )}
+      ListHeaderComponent={form}
+      ListFooterComponent={count > 0 ? end : null}
+      // A slow phone draws two cards between two touches.
+      initialNumToRender={2}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={20}
+      windowSize={5}
+      removeClippedSubviews={false}
+      keyboardShouldPersistTaps="handled"
+      onLayout={keepFocusInView}
+    />
+  );
+}
+
+function LastLine({ count, onDrawn }: { count: number; onDrawn: (count: number) => void }) {
+  const tell = useEffectEvent(onDrawn);
+  useEffect(() => tell(count), [count]);
+  return null;
+}
+
+const MoreLines = () => (
+  <View style={styles.more}>
+    <AtomLoader notFullScreen size="large" />
+  </View>
 );
 
-const styles = StyleSheet.create({ list: { flex: 1 } });
+const styles = StyleSheet.create({ list: { flex: 1 }, more: { alignItems: 'center', paddingVertical: 64 } });
