@@ -19,6 +19,9 @@ type Addition<Reply extends object> = {
 export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; first_begun_at?: number }) =>
   first_begun_at ?? begun_at ?? 0;
 
+/** Under this name a save is kept until it is answered. */
+export const sentBillName = (kind: 'sale' | 'purchase' | 'expense', begun_at: number) => `${kind} ${begun_at}`;
+
 /** The user's word on the warnings of the back end is not part of the bill. Saved with it, he is not asked again. */
 const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
   JSON.stringify({ ...sent, overwrite_warning: false }) === JSON.stringify({ ...request, overwrite_warning: false });
@@ -29,7 +32,7 @@ const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
  */
 export async function addBillOnce<Reply extends object>(addition: Addition<Reply>): Promise<APIResponse<Reply>> {
   const { kind, begun_at, request, add, read, change } = addition;
-  const bill = `${kind} ${begun_at}`;
+  const bill = sentBillName(kind, begun_at);
   const keep = (sent: { request: OpenRecord; saved?: OpenRecord }) =>
     store.dispatch(keepSentBill({ ...sent, bill, sent_at: Date.now() }));
 

@@ -46,6 +46,15 @@ export function spreadOverReturns(rows: OpenReturn[], amount: Amount): OpenRetur
   });
 }
 
+const idOf = (row: OpenReturn) => row.sale_return_id ?? row.purchase_return_id;
+
+/** The rows as they are now, of which a bill takes what it took before, as far as it is still open. */
+export const takeAgain = (rows: OpenReturn[], before: OpenReturn[]): OpenReturn[] =>
+  rows.map((row) => {
+    const taken = before.find((one) => one.is_settled && idOf(one) === idOf(row));
+    return settle(row, Math.min(toPaise(taken?.amount_settled), openOf(row)));
+  });
+
 /** Ticks a row whole, or unticks it. */
 export const toggleReturn = (rows: OpenReturn[], toggled: OpenReturn): OpenReturn[] =>
   rows.map((row) => (row === toggled ? settle(row, row.is_settled ? 0 : openOf(row)) : row));

@@ -1,6 +1,9 @@
-import { deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts, type PurchaseDraft } from '@/api/purchases';
+import {
+  deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft,
+} from '@/api/purchases';
 import { DraftList } from '@/components/lists/DraftList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { renewReturns } from '@/core/bills/draftReturns';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
@@ -54,7 +57,24 @@ async function read(id: Identifier) {
   const { data, statusCode, message } = await getPurchaseDraft(id);
   if (statusCode !== 200) return { failure: message };
   const draft = data.purchase_draft;
-  return draft ? { open: () => open(draft) } : { failure: 'The draft is deleted already' };
+  if (!draft) return { failure: 'The draft is deleted already' };
+  const { begun_at, distributor_detail, purchase_detail } = draft.purchase_detail;
+  const { distributor_id, unpaid_settlements: returns } = distributor_detail ?? {};
+  const renewed = await renewReturns({
+    kind: 'purchase',
+    begun_at,
+    returns,
+    load: () => getUnpaidPurchaseReturns({ distributor_id, purchase_id: purchase_detail?.purchase_id }),
+  });
+  if (!renewed) return { open: () => open(draft) };
+  if (renewed.failure !== undefined) return { failure: renewed.failure };
+  const { unpaid_settlements, amount } = renewed;
+  const kept = {
+    ...draft.purchase_detail,
+    distributor_detail: { ...distributor_detail, unpaid_settlements },
+    purchase_detail: { ...purchase_detail, purchase_return_adjustment_amount: amount },
+  };
+  return { open: () => open({ ...draft, purchase_detail: kept }) };
 }
 
 async function remove(id: Identifier) {

@@ -1,5 +1,7 @@
-import { deleteSaleDraft, getSaleDraft, getSaleDrafts, type KeptSaleDraft } from '@/api/sales';
+import { deleteSaleDraft, getSaleDraft, getSaleDrafts, getUnpaidSaleReturns, type KeptSaleDraft } from '@/api/sales';
 import { DraftList } from '@/components/lists/DraftList';
+import { renewReturns } from '@/core/bills/draftReturns';
+import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { rootNavigate } from '@/navigation/navigation';
@@ -50,7 +52,23 @@ async function read(id: Identifier) {
   const { data, statusCode, message } = await getSaleDraft(id);
   if (statusCode !== 200) return { failure: message };
   const draft = data.sale_draft;
-  return draft ? { open: () => open(draft) } : { failure: 'The draft is deleted already' };
+  if (!draft) return { failure: 'The draft is deleted already' };
+  const { begun_at, customer_detail, sale_detail } = draft.sale_detail;
+  const renewed = await renewReturns({
+    kind: 'sale',
+    begun_at,
+    returns: customer_detail?.unpaid_settlements as OpenReturn[] | undefined,
+    load: () => getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: sale_detail?.sale_id }),
+  });
+  if (!renewed) return { open: () => open(draft) };
+  if (renewed.failure !== undefined) return { failure: renewed.failure };
+  const { unpaid_settlements, amount } = renewed;
+  const kept = {
+    ...draft.sale_detail,
+    customer_detail: { ...customer_detail, unpaid_settlements },
+    sale_detail: { ...sale_detail, sale_return_adjustment_amount: amount },
+  };
+  return { open: () => open({ ...draft, sale_detail: kept }) };
 }
 
 async function remove(id: Identifier) {

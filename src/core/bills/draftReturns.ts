@@ -1,0 +1,25 @@
+import type { APIResponse } from '@/api/fetchAPI';
+import { store } from '@/store';
+
+import { sentBillName } from './addBillOnce';
+import { settledSum, takeAgain, type OpenReturn } from './returnAdjustment';
+
+type Kept = {
+  kind: 'sale' | 'purchase';
+  begun_at?: number;
+  returns?: OpenReturn[];
+  load: () => Promise<APIResponse<{ return_adjustments: OpenReturn[] }>>;
+};
+
+/**
+ * What a draft sets off, as far as it is still open: another bill can have used the returns since. After a save without
+ * an answer they stay as they are, as that save may have used them itself. Nothing if there is nothing to renew.
+ */
+export async function renewReturns({ kind, begun_at = 0, returns = [], load }: Kept) {
+  const isUnanswered = sentBillName(kind, begun_at) in store.getState().sentBills;
+  if (isUnanswered || returns.length === 0) return undefined;
+  const { statusCode, data, message } = await load();
+  if (statusCode !== 200) return { failure: message };
+  const unpaid_settlements = takeAgain(data.return_adjustments ?? [], returns);
+  return { unpaid_settlements, amount: settledSum(unpaid_settlements) };
+}
