@@ -1,6 +1,7 @@
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
+import { dayText } from '../pages/html.ts';
 import { invoicePage, receiptJob, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
 import type { InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
@@ -168,6 +169,9 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     thermal_invoice: receiptJob(receipt, receiptSetting),
     sale_detail: {
       ...sale,
+      // Shown and sent as they are.
+      sale_invoice_date: dayText(sale.sale_invoice_date),
+      sale_due_date: sale.sale_due_date && dayText(sale.sale_due_date),
       balance,
       total_invoice_amount: sale.sale_invoice_amount,
       total_products: lines.length,

@@ -191,12 +191,18 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     spread(invoice.number, dayText(invoice.date)),
     ...(isNamed ? [customer.name.slice(0, width)] : []),
     rule,
-    ...invoice.lines.flatMap((line) => [
-      line.medicine_name.slice(0, width),
-      spread(`  ${line.quantity} x ${grouped(line.sale_transaction_rate)}`, grouped(
-        invoice.isRetailer ? line.packs * line.sale_transaction_rate : line.taxable,
-      )),
-    ]),
+    ...invoice.lines.flatMap((line) => {
+      const price = line.packs * line.sale_transaction_rate;
+      // A retailer's rate includes the discount.
+      const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
+      return [
+        line.medicine_name.slice(0, width),
+        spread(`  ${line.quantity} x ${grouped(line.sale_transaction_rate)}`, grouped(price)),
+        ...(discounts.length > 0
+          ? [spread(`  less ${discounts.map((percent) => `${percent}%`).join(', ')}`, `-${grouped(price - line.taxable)}`)]
+          : []),
+      ];
+    }),
     rule,
     // Receipt printers know no rupee sign.
     ...totals(invoice).map((total) => spread(total[0], totalText(total).replace('₹', 'Rs '))),

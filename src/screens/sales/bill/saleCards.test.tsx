@@ -90,6 +90,12 @@ test('a line of a distributor', async () => {
   shown('10 packs', '2 free', '₹50.00', '-5% off', '10 + 1', '-9.09%', '₹500.00', '12% gst', '25.56%', '(₹123.64)');
 });
 
+test('a rate above the MRP is no discount', async () => {
+  await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 159.11, sale_transaction_item_discount: -59.11 }] });
+  await renderScreen(<Lines />);
+  shown('₹159.11', '+59.11%');
+});
+
 test('of two lines that share a batch only the one chosen is deleted, and the range of its discount can be read', async () => {
   const ranged = { ...tablets, medicine_name: 'Ranged', min_sale_discount: 0, max_sale_discount: 12 };
   await bill({ products_sold: [ranged, tablets] });

@@ -13,8 +13,11 @@ export type LineContext = {
   hasQuantityScheme: boolean;
 };
 
-const percentOff = (discount: Amount) =>
-  readAmount(discount) !== 0 && `-${roundOffDecimals(readAmount(discount))}% off`;
+/** Below 0 the rate lies above the MRP. */
+function percentOff(given: Amount) {
+  const discount = roundOffDecimals(readAmount(given));
+  return discount !== 0 && (discount > 0 ? `-${discount}% off` : `+${-discount}%`);
+}
 
 const schemeText = (quantity: Amount, free: Amount) =>
   readAmount(free) ? `${readAmount(quantity)} + ${readAmount(free)}` : '-';

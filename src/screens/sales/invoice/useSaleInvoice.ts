@@ -30,6 +30,8 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
   const load = (size: PageSize | '') =>
     ask(getSaleInvoice(route, size), ({ data, statusCode, message }) => {
       if (statusCode !== 200) {
+        // The mark goes back to the page that still stands there. A receipt comes with every reply.
+        if (current && size !== '3-inch') setPageSize(current.pageSize || (ownSize.current ?? ''));
         setFailure(message);
         onFailure(message);
         return;

@@ -154,7 +154,11 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     if (isFromBill) {
       loadForEdited();
       refreshProduct();
-    } else if (stock) loadBatches(stock);
+    } else if (stock) {
+      loadBatches(stock);
+      // A product out of the customer's last sales comes without its stock.
+      if (given.number_of_packs == null) refreshProduct();
+    }
   });
   useEffect(() => start(), []);
 

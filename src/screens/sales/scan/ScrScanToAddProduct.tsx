@@ -120,7 +120,7 @@ export function ScrScanToAddProduct() {
           </>
         )}
         {scan.flash ? (
-          <View role="status" style={styles.flash}>
+          <View role="status" style={[styles.flash, isListOpen && styles.aboveList]}>
             <AtomText text={scan.flash} fontProperty={ROW_FONT} textAlign="center" customStyles={styles.flashText} />
           </View>
         ) : null}
@@ -190,5 +190,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: themeColors.light,
   },
+  /** The open list reaches as far up as its cards need. */
+  aboveList: { bottom: undefined, top: 72 },
   flashText: { color: themeColors.greenDark },
 });

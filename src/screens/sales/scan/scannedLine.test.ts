@@ -1,7 +1,7 @@
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
-import { toScannedLine, withQuantity } from './scannedLine';
+import { stockText, toScannedLine, withQuantity } from './scannedLine';
 
 const retail = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
 const trade = { isRetail: false, amounts: new SalesAnalytics(2), settings: {} };
@@ -24,4 +24,11 @@ test('only a number that comes with a scanned batch is its discount', () => {
   expect(toScannedLine({ ...batch, sale_transaction_item_discount: 0 }, retail)).toMatchObject({ sale_transaction_rate: 100 });
   expect(toScannedLine({ ...batch, sale_transaction_item_discount: '0' }, retail)).toMatchObject({ sale_transaction_rate: 80, product_discount: 20 });
   expect(toScannedLine(batch, trade)).toMatchObject({ sale_transaction_rate: 70 });
+});
+
+test('the stock is that of the batch, not that of the whole product', () => {
+  const wholeItem = { stock_qty_packs: 43, stock_qty_units: 8 };
+  expect(stockText({ ...wholeItem, number_of_packs: 14, loose_units: 5 })).toBe('14 packs 5 units');
+  expect(stockText({ ...wholeItem, number_of_packs: 144 })).toBe('144 packs');
+  expect(stockText({ stock_qty_packs: 6, stock_qty_units: 0 })).toBe('6 packs');
 });

@@ -20,8 +20,12 @@ export const quantityText = (line: LineForm, { isRetail }: LineContext) =>
     : [...counted(line.sale_transaction_quantity, 'packs'), ...counted(line.sale_transaction_free_quantity, 'free')]
   ).join(' ');
 
-export const stockText = ({ stock_qty_packs, stock_qty_units }: LineForm) =>
-  [...counted(stock_qty_packs, 'packs'), ...counted(stock_qty_units, 'units')].join(' ');
+/** What there is of the line's batch. On a line that was found by search the other two figures are of the whole item. */
+export const stockText = ({ number_of_packs, loose_units, stock_qty_packs, stock_qty_units }: LineForm) =>
+  (number_of_packs == null
+    ? [...counted(stock_qty_packs, 'packs'), ...counted(stock_qty_units, 'units')]
+    : [...counted(number_of_packs, 'packs'), ...counted(loose_units, 'units')]
+  ).join(' ');
 
 /** The line with another quantity, within what its batch can give; or why that cannot be. */
 export function withQuantity(line: SaleLine, first: number, second: number, context: LineContext): SaleLine | string {
