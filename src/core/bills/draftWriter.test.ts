@@ -9,22 +9,27 @@ const turn = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 const events = { created: 'Added', rewritten: 'Edited', removed: 'Saved' };
 
+type Answer = { statusCode?: number; message?: string; id?: number; ids?: number[] };
+
 /** A back end whose answers are given by hand, in the order of the requests. */
 function slowBackEnd() {
   const asked: unknown[] = [];
-  const answers: ((reply: { statusCode?: number; message?: string; id?: number }) => void)[] = [];
+  const answers: ((reply: Answer) => void)[] = [];
   const ask = (request: unknown) => {
     asked.push(request);
     return new Promise<any>((resolve) => {
-      answers.push(({ statusCode = 200, message = '', id }) => resolve({ data: {}, statusCode, message, id }));
+      answers.push((reply) => resolve({ data: {}, statusCode: 200, message: '', ...reply }));
     });
   };
   const onCreated = jest.fn();
+  const onErased = jest.fn();
   const writer = createDraftWriter<string>({
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
+    list: () => ask('list'),
     isOwn: () => true,
     onCreated,
+    onErased,
     count: 'sale_draft_count',
     events,
   });
@@ -32,7 +37,7 @@ function slowBackEnd() {
     answers.shift()?.(reply);
     await turn();
   };
-  return { writer, asked, answer, onCreated };
+  return { writer, asked, answer, onCreated, onErased };
 }
 
 test('what changes during a write goes out together after it, into the same draft', async () => {
@@ -108,4 +113,40 @@ test('a first draft whose answer was lost is not written twice, and goes with it
     ['x', undefined],
     ['remove', 8],
   ]);
+});
+
+test('a draft that the user deletes stays deleted, though its bill was just being written', async () => {
+  const { writer, asked, answer, onErased } = slowBackEnd();
+  void writer.keep(1, 'a', 7);
+  await turn();
+  const erased = writer.erase(7);
+  void writer.keep(1, 'ab', 7);
+  await answer();
+  await answer();
+  expect(await erased).toMatchObject({ statusCode: 200 });
+  expect(onErased).toHaveBeenCalledWith(7);
+  await turn();
+  expect(asked).toEqual([
+    ['a', 7],
+    ['remove', 7],
+  ]);
+});
+
+test('a bill whose draft is gone gets a new one; a refused one keeps its own', async () => {
+  const { writer, asked, answer, onCreated } = slowBackEnd();
+  const refusal = { statusCode: 500, message: 'No' };
+  const refused = writer.keep(1, 'a', 7);
+  await turn();
+  await answer(refusal);
+  await answer({ ids: [7] });
+  expect(await refused).toBe('No');
+
+  const kept = writer.keep(1, 'ab', 7);
+  await turn();
+  await answer(refusal);
+  await answer({ ids: [6] });
+  await answer({ id: 8 });
+  expect(await kept).toBe('');
+  expect(onCreated).toHaveBeenCalledWith(1, 8);
+  expect(asked.slice(2)).toEqual([['ab', 7], 'list', ['ab', undefined]]);
 });

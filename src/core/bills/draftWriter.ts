@@ -8,10 +8,14 @@ type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
   write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
   remove: (id: Identifier) => Promise<APIResponse<object>>;
+  /** All that are there. */
+  list: () => Promise<APIResponse<object> & { ids: Identifier[] }>;
   /** Not once another business is open: what waits would end up among its drafts. */
   isOwn: (draft: Draft) => boolean;
   /** A new draft was written for a bill, which may no longer be the open one. */
   onCreated: (bill: number, id: Identifier) => void;
+  /** The user has deleted this draft. Its bill may still be the open one. */
+  onErased: (id: Identifier) => void;
   /** Where the number of drafts is kept that the lists of bills show. */
   count: DraftCountName;
   events: { created: string; rewritten: string; removed: string };
@@ -24,15 +28,17 @@ type Requests<Draft> = {
  *
  * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
  */
-export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, count, events }: Requests<Draft>) {
+export function createDraftWriter<Draft>(requests: Requests<Draft>) {
+  const { write, remove, list, isOwn, onCreated, onErased, count, events } = requests;
   const waiting = new Map<number, Draft>();
   const ids = new Map<number, Identifier>();
   /** First drafts that may have arrived: sent again as they were, they tell their ids. */
   const unanswered = new Map<number, Draft>();
-  const saved = new Set<number>();
+  /** Bills that are saved, or whose draft the user has deleted. */
+  const ended = new Set<number>();
   let last: Promise<unknown> = Promise.resolve();
 
-  const afterLast = (request: () => Promise<string>) => {
+  const afterLast = <Answer,>(request: () => Promise<Answer>) => {
     const answer = last.then(request);
     last = answer;
     return answer;
@@ -54,7 +60,7 @@ export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, coun
   async function writeNewest(bill: number) {
     const draft = waiting.get(bill);
     waiting.delete(bill);
-    if (!draft || saved.has(bill) || !isOwn(draft)) return '';
+    if (!draft || ended.has(bill) || !isOwn(draft)) return '';
     const first = unanswered.get(bill);
     if (first) {
       const failure = await create(bill, first);
@@ -63,22 +69,38 @@ export function createDraftWriter<Draft>({ write, remove, isOwn, onCreated, coun
     const id = ids.get(bill);
     if (id === undefined) return create(bill, draft);
     const reply = await write(draft, id);
-    if (reply.statusCode !== 200) return reply.message;
+    if (reply.statusCode !== 200) {
+      if (isUnanswered(reply)) return reply.message;
+      const drafts = await list();
+      if (drafts.statusCode !== 200 || drafts.ids.includes(id)) return reply.message;
+      // Deleted on another phone or after its time: what is still typed needs a new one.
+      ids.delete(bill);
+      return create(bill, draft);
+    }
     void trackMarketingEvent(events.rewritten, { draft_id: id });
     return '';
   }
 
   return {
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
-      if (saved.has(bill)) return Promise.resolve('');
+      if (ended.has(bill)) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
       const isWaiting = waiting.has(bill);
       waiting.set(bill, draft);
       return isWaiting ? Promise.resolve('') : afterLast(() => writeNewest(bill));
     },
+    /** The user deletes a draft. Nothing of its bill is written any more. */
+    erase: (id: Identifier) =>
+      afterLast(async () => {
+        const reply = await remove(id);
+        if (reply.statusCode !== 200) return reply;
+        for (const [bill, written] of ids) if (written === id) ended.add(bill);
+        onErased(id);
+        return reply;
+      }),
     /** The bill is saved: its draft goes, also one that is only being written. */
     end(bill: number, id: Identifier | undefined): Promise<string> {
-      saved.add(bill);
+      ended.add(bill);
       return afterLast(async () => {
         const first = unanswered.get(bill);
         if (first) await create(bill, first);

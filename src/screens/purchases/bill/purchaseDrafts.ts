@@ -1,10 +1,10 @@
-import { deletePurchaseDraft, syncPurchaseDraft, type PurchaseDraft } from '@/api/purchases';
+import { deletePurchaseDraft, getPurchaseDrafts, syncPurchaseDraft, type PurchaseDraft } from '@/api/purchases';
 import { firstBegun } from '@/core/bills/addBillOnce';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { store } from '@/store';
-import type { PurchaseState } from '@/store/addPurchase';
+import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 
 const businessUser = () => store.getState().business.business_user.business_user_id;
 
@@ -26,9 +26,16 @@ export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
     return { ...reply, id: reply.data.purchase_draft_id };
   },
   remove: deletePurchaseDraft,
+  list: async () => {
+    const reply = await getPurchaseDrafts();
+    return { ...reply, ids: (reply.data.drafts ?? []).map(({ purchase_draft_id }) => purchase_draft_id!) };
+  },
   isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, purchase_draft_id) => {
     if (currentPurchase().begun_at === bill) changePurchase({ purchase_draft_id });
+  },
+  onErased: (id) => {
+    if (currentPurchase().purchase_draft_id === id) store.dispatch(addNewPurchase());
   },
   count: 'purchase_draft_count',
   events: {

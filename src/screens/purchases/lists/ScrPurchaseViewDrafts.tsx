@@ -1,6 +1,4 @@
-import {
-  deletePurchaseDraft, getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft,
-} from '@/api/purchases';
+import { getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft } from '@/api/purchases';
 import { DraftList } from '@/components/lists/DraftList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { renewReturns } from '@/core/bills/draftReturns';
@@ -13,6 +11,8 @@ import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
+
+import { purchaseDrafts } from '../bill/purchaseDrafts';
 
 const load = async () => {
   const { data, ...reply } = await getPurchaseDrafts();
@@ -78,7 +78,7 @@ async function read(id: Identifier) {
 }
 
 async function remove(id: Identifier) {
-  const reply = await deletePurchaseDraft(id);
+  const reply = await purchaseDrafts.erase(id);
   void trackMarketingEvent(MarketingEvent.Purchase_AddDraft_Deleted);
   return reply;
 }

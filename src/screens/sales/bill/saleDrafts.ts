@@ -1,10 +1,10 @@
-import { deleteSaleDraft, syncSaleDraft, type SaleDraft } from '@/api/sales';
+import { deleteSaleDraft, getSaleDrafts, syncSaleDraft, type SaleDraft } from '@/api/sales';
 import { firstBegun } from '@/core/bills/addBillOnce';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
-import type { SaleState } from '@/store/addSale';
+import { addNewSale, type SaleState } from '@/store/addSale';
 
 import { withoutBatches } from './salePayload';
 
@@ -31,9 +31,16 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
     return { ...reply, id: reply.data.sale_draft_id };
   },
   remove: deleteSaleDraft,
+  list: async () => {
+    const reply = await getSaleDrafts();
+    return { ...reply, ids: (reply.data.drafts ?? []).map(({ sale_draft_id }) => sale_draft_id) };
+  },
   isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, sale_draft_id) => {
     if (currentSale().begun_at === bill) changeSale({ sale_draft_id });
+  },
+  onErased: (id) => {
+    if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
   },
   count: 'sale_draft_count',
   events: {

@@ -1,4 +1,4 @@
-import { deleteSaleDraft, getSaleDraft, getSaleDrafts, getUnpaidSaleReturns, type KeptSaleDraft } from '@/api/sales';
+import { getSaleDraft, getSaleDrafts, getUnpaidSaleReturns, type KeptSaleDraft } from '@/api/sales';
 import { DraftList } from '@/components/lists/DraftList';
 import { renewReturns } from '@/core/bills/draftReturns';
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
@@ -10,6 +10,8 @@ import { store } from '@/store';
 import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
 import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
+
+import { saleDrafts } from '../bill/saleDrafts';
 
 const load = async () => {
   const { data, ...reply } = await getSaleDrafts();
@@ -72,7 +74,7 @@ async function read(id: Identifier) {
 }
 
 async function remove(id: Identifier) {
-  const reply = await deleteSaleDraft(id);
+  const reply = await saleDrafts.erase(id);
   if (reply.statusCode === 200) void trackMarketingEvent(MarketingEvent.Sale_AddDraft_Deleted);
   return reply;
 }
