@@ -24,12 +24,17 @@ const open = (changes: Partial<Parameters<typeof openPayment>[0]>, initialData: 
 const saved = (first: number, later: number): BillPaymentData => ({
   payable_amount: 1000, initial_payment_amount: first, payment_amount: first, later_payment_amount: later, paid_so_far: later,
 });
+const draft = (first: number, total: number): BillPaymentData => ({
+  ...saved(first, 0), initial_total_amount: total, sale_due_date: '2024-06-09', purchase_due_date: '2024-06-09',
+});
 
 test.each([
   ['a new sale', {}, undefined, [true, 1000, '2024-05-10', 0]],
   ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
   ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
   ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
+  ['a purchase whose draft has a payment', { kind: 'purchase', startsOnCredit: true }, draft(400, 1000), [true, 400, '2024-06-09', 600]],
+  ['a payment of all, also when the bill has grown since', { startsOnCredit: true }, draft(800, 800), [true, 1000, '2024-06-09', 0]],
   ['an edit keeps the part that was paid', { isEdit: true }, saved(400, 100), [true, 400, '2024-05-10', 500]],
   ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, '2024-05-10', 0]],
   ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 900, '2024-05-10', 0]],

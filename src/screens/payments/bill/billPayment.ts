@@ -13,6 +13,8 @@ export type BillPaymentData = PaymentDetails & {
   payment_amount?: Amount;
   paid_so_far?: Amount;
   initial_payment_amount?: Amount;
+  /** What the bill came to when that payment was entered. */
+  initial_total_amount?: Amount;
   later_payment_amount?: Amount;
   sale_due_date?: unknown;
   purchase_due_date?: unknown;
@@ -56,7 +58,8 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
   const usualDueDate = readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today();
 
-  if (!isEdit) {
+  const first = readAmount(initialData.initial_payment_amount);
+  if (!isEdit && first === 0) {
     const isPaid = !opening.hasAccount || !opening.startsOnCredit;
     const form: BillPaymentForm = {
       ...shared,
@@ -68,9 +71,10 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
     return { form, isPaid };
   }
 
-  const first = readAmount(initialData.initial_payment_amount);
   const rest = restOf(initialData);
-  const amount = opening.hasAccount ? Math.min(first, rest) : rest;
+  // A new bill can have one from its draft or a refused save. If that paid for all, it still does.
+  const paysAll = !opening.hasAccount || (!isEdit && first >= readAmount(initialData.initial_total_amount));
+  const amount = paysAll ? rest : Math.min(first, rest);
   const savedDueDate = dayText(initialData[dueKey]);
   const form: BillPaymentForm = {
     ...(initialData as OpenRecord),

@@ -3,7 +3,7 @@ import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
-import { INR, readAmount, toNumber } from '@/core/values';
+import { INR, readAmount, toNumber, type Amount } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -148,6 +148,7 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
         purchase_due_date: purchase_detail.purchase_due_date,
         paid_so_far: paid_so_far ?? 0,
         initial_payment_amount: initial_payment.payment_amount,
+        initial_total_amount: initial_payment.payment_total_amount as Amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}

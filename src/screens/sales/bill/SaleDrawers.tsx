@@ -2,7 +2,7 @@ import { BillDrawers } from '@/components/bill/BillDrawers';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
-import { readAmount, toNumber } from '@/core/values';
+import { readAmount, toNumber, type Amount } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { DrawerSearchCustomer } from '@/screens/customers';
@@ -157,6 +157,7 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
         paid_so_far: paid_so_far ?? 0,
         ...(initial_payment as object),
         initial_payment_amount: initial_payment.payment_amount,
+        initial_total_amount: initial_payment.payment_in_sales_amount as Amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}
