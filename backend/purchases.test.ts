@@ -74,6 +74,15 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
     [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],
     [{ purchase_return_adjustment_amount: 448 }, /Adjustment cannot be more/],
     [{ ...withReturn, return_adjustments: [], overwrite_warning: true }, /sum of return_adjustments/],
+    [
+      {
+        ...withReturn,
+        purchase_return_adjustment_amount: 300,
+        return_adjustments: [{ ...first, amount_settled: 300 }],
+        overwrite_warning: true,
+      },
+      new RegExp(`^Return ${first.debit_note_no} still gives only ₹200.00`),
+    ],
   ];
   for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample business with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -178,4 +178,46 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   expect(body).toMatchObject({ purchase_is_challan: true, purchase_due_date: null });
   expect(body).not.toHaveProperty('payments');
   await expect.poll(() => practice.requests('purchase/delete_purchase_draft')).toHaveLength(1);
+});
+
+test('a long bill comes back from its draft with its payment, and ends with its last line', async ({ page, practice }) => {
+  await signIn(page);
+  await beginPurchase(page);
+  await page.getByLabel('Invoice Number').fill('L/1');
+  await addPacks(page, 'ZQ5', '10', '100');
+  await saveLast(page).click();
+  await page.getByRole('radio', { name: 'Paid/Cash' }).click();
+  await page.getByLabel('Amount Paid').fill('58');
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
+  await practice.planReply({ path: 'purchase/add_purchase', statuscode: 500, message: 'Not today' });
+  await saveLast(page).click();
+  await expect(page.getByText('Not today')).toBeVisible();
+  const newest = async () => (await practice.requests('purchase/sync_purchase_draft')).at(-1)!.body;
+  await expect.poll(async () => (await newest()).purchase_detail.initial_payment.payment_amount).toBe(58);
+  await button(page, 'Back').click();
+  await button(page, 'Yes, go back').click();
+
+  const { purchase_detail: kept, business_user_id, purchase_draft_id } = await newest();
+  const products_purchased = Array.from({ length: 90 }, (_, at) => ({ ...kept.products_purchased[0], batch_no: `L${at + 1}` }));
+  const grown = { ...kept, products_purchased };
+  await ask(practice, 'node/purchase/sync_purchase_draft', { business_user_id, purchase_draft_id, purchase_detail: grown });
+  await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
+  await page.getByRole('button', { name: new RegExp(supplier) }).last().click();
+  await page.getByRole('button', { name: /^Edit Purchase Draft/ }).click();
+  await expect(page.getByText('L1', { exact: true })).toBeVisible();
+
+  await page.mouse.move(200, 500);
+  let shown = '';
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 20_000);
+      shown = await page.locator('body').innerText();
+      return shown;
+    }, { intervals: [20] })
+    .toContain('Bill Discount');
+  // In the same look: lines that come a moment later had not been there for the user.
+  expect(shown).toMatch(/\bL90\b/);
+  await saveLast(page).click();
+  await expect(page.getByLabel('Amount Paid')).toHaveValue('58');
 });

@@ -148,7 +148,14 @@ export function settleNotes(
   for (const { id, paise } of settled) {
     const found = open.find((candidate) => candidate.id === id);
     if (!found || paise < 0 || paise > found.due + found.settled) {
-      throw new Refusal('amount_settled must not be more than the return still gives');
+      const { table, id: key, number } = sides[side];
+      const note = records.row<{ name: string }>(
+        `SELECT ${number} AS name FROM ${table} WHERE ${key} = ? AND business_id = ?`,
+        id,
+        writer.business_id,
+      );
+      const left = found ? toRupees(found.due + found.settled) : 0;
+      throw new Refusal(`Return ${note?.name ?? id} still gives only ₹${left.toFixed(2)}. Take no more of it`);
     }
   }
   return settled.map(({ id, paise }) => ({
