@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
 
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -39,6 +40,7 @@ export function MoleculeSearchField(props: Props) {
   const { value = '', autoFocus, onChangeText, onTypeComplete, focusOnClear = true } = props;
   const input = useRef<TextInput>(null);
   const [isFocused, setFocused] = useState(false);
+  const isNarrow = useDrawArea().width < 360;
   const [typed, setTyped] = useState({ text: value, value, reported: value });
 
   // The owner passes back what it was told. By then more may have been typed, which must stay.
@@ -114,10 +116,10 @@ export function MoleculeSearchField(props: Props) {
             setFocused(false);
             props.onBlur?.();
           }}
-          style={[styles.input, { paddingLeft: isFocused ? 14 : 15 }]}
+          style={[styles.input, isNarrow && styles.smallInput, { paddingLeft: isFocused ? 14 : 15 }]}
         />
         {text ? (
-          <AtomPressable aria-label="Clear" onPress={clear} style={styles.icon}>
+          <AtomPressable aria-label="Clear" onPress={clear} style={[styles.icon, isNarrow && styles.smallIcon]}>
             <X size={25} color={themeColors.gray3} />
           </AtomPressable>
         ) : (
@@ -128,7 +130,7 @@ export function MoleculeSearchField(props: Props) {
             focusable={false}
             isPlain
             onPress={() => input.current?.focus()}
-            style={styles.icon}
+            style={[styles.icon, isNarrow && styles.smallIcon]}
           >
             <Search size={24} color={themeColors.dark} />
           </AtomPressable>
@@ -163,4 +165,7 @@ const styles = StyleSheet.create({
     fontSize: 16,
   },
   icon: { width: 56, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  // A hint of some 25 letters has to fit beside a filter.
+  smallInput: { paddingRight: 0, fontSize: 13 },
+  smallIcon: { width: 44 },
 });

@@ -58,7 +58,15 @@ export function LineProduct({ product, onOpenDetail }: Props) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, marginTop: 2 },
+  // On a narrow phone the right half goes below the left one, rather than to break in two.
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    marginTop: 2,
+  },
   tags: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', columnGap: 12 },
   place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
