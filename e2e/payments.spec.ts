@@ -49,6 +49,24 @@ test('a payment whose answer was lost is recorded once, and deleting it gives th
   await expectSeen(page, '₹1,750.00');
 });
 
+test('a payment whose answer was lost is replaced when its amount is changed', async ({ page }) => {
+  await openDebtor(page);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+  await page.getByLabel('Payment Amount').fill('800');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await loseAnswer(page, 'app/payments/add_payment');
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await button(page, 'Back').last().click();
+  await page.getByLabel('Payment Amount').fill('300');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expectSeen(page, '₹1,450.00');
+});
+
 test('a card terminal collects a payment once, also when its window was closed in between', async ({ page, practice }) => {
   await openDebtor(page);
   await button(page, 'Add Payment').click();

@@ -4,15 +4,15 @@ import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import type { OpenRecord } from '@/store/types';
 
 type Addition<Reply extends object> = {
-  kind: 'sale' | 'purchase' | 'expense';
+  kind: 'sale' | 'purchase' | 'expense' | 'payment';
   /** By which moment the bill is known, also when its draft is reopened. */
   begun_at: number;
   request: OpenRecord;
   add: (bill: OpenRecord) => Promise<APIResponse<Reply>>;
   /** Reads a saved bill. It can have been deleted since. */
   read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
-  /** An earlier save had arrived: the bill is changed to what it is by now. */
-  change: (saved: Partial<Reply>) => Promise<APIResponse<Reply>>;
+  /** An earlier save had arrived: the bill is changed to what it is by now. Nothing where it was taken back instead. */
+  change: (saved: Partial<Reply>) => Promise<APIResponse<Reply> | undefined>;
 };
 
 /** The moment that names a bill from its first line on, however often it is reopened from its draft. */
@@ -27,7 +27,7 @@ const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
   JSON.stringify({ ...sent, overwrite_warning: false }) === JSON.stringify({ ...request, overwrite_warning: false });
 
 /**
- * Adds a new bill, once. After a save without an answer the bill may be among the saved ones already. The same save
+ * Adds a new bill or payment, once. After a save without an answer the bill may be among the saved ones already. The same save
  * sent again tells: the back end knows it by its key. What the user has changed since then follows as a change.
  */
 export async function addBillOnce<Reply extends object>(addition: Addition<Reply>): Promise<APIResponse<Reply>> {
@@ -54,8 +54,8 @@ export async function addBillOnce<Reply extends object>(addition: Addition<Reply
     if (isUnanswered(found)) return { ...found, data: {} };
     if (found.statusCode === 200) {
       const reply = await change(saved);
-      if (reply.statusCode === 200) store.dispatch(forgetSentBill(bill));
-      return reply;
+      if (reply?.statusCode === 200) store.dispatch(forgetSentBill(bill));
+      if (reply) return reply;
     }
   }
   keep({ request });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useRoute } from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
@@ -42,6 +43,7 @@ const withEnding = ({ payment_account_display_name = '', bank_account_no }: Paym
 
 function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
   const isCustomer = isFromCustomer(entity_info);
+  const [begun_at] = useState(() => Date.now());
   const { snackbar, showFailure } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getDueInvoices, partyId(entity_info));
   const party = data?.party_detail ?? {};
@@ -76,6 +78,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     if (problem) return showFailure(problem);
     if (account.payment_account_type_id === AccountType.cardTerminal) return collect();
     openRoute(MoreScreens.ScrAddTxnDetails, {
+      begun_at,
       due_amount: INR(Math.abs(due)),
       due_amount_color: dueColor(due),
       entity_information: entity_info,

@@ -3,11 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 
-import { addPayment, type PartyDetail } from '@/api/payments';
+import { addPayment, deletePayment, getPaymentDetails, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { addBillOnce } from '@/core/bills/addBillOnce';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
@@ -23,6 +24,8 @@ import type { SettlementRow } from '../settlement/settlementRules';
 import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId, type EntityInfo } from './party';
 
 type Params = {
+  /** When the amount was first asked for, by which the payment is known until it is saved. */
+  begun_at: number;
   entity_information: EntityInfo;
   payment_mode: PaymentAccount;
   transaction_amount: number;
@@ -68,11 +71,22 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const { statusCode, data, message } = await addPayment({
-      payment_transactions: settlements.filter((row) => row.is_selected),
-      return_adjustments: adjustments.filter((row) => row.is_selected),
-      payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
-      ...partyId(entity_information),
+    const { statusCode, data, message } = await addBillOnce<SavedPaymentReply>({
+      kind: 'payment',
+      begun_at: params.begun_at,
+      request: {
+        payment_transactions: settlements.filter((row) => row.is_selected),
+        return_adjustments: adjustments.filter((row) => row.is_selected),
+        payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
+        ...partyId(entity_information),
+      },
+      add: (request) => addPayment(request as Parameters<typeof addPayment>[0]),
+      read: getPaymentDetails,
+      // A saved payment cannot be changed.
+      change: async (saved) => {
+        const deletion = await deletePayment(saved);
+        return deletion.statusCode === 200 ? undefined : { ...deletion, data: {} };
+      },
     });
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Payment Successfully Settled');
