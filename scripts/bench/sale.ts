@@ -81,7 +81,7 @@ export async function timeSale(page: Page, url: string, lines: number, slowDown:
   await pickProduct(page);
   await page.getByLabel('Sale Qty in Packs').fill('2');
   await button(page, 'Add').click();
-  await page.getByText('2 packs', { exact: true }).first().waitFor();
+  await page.getByText('2 packs', { exact: true }).filter({ visible: true }).first().waitFor();
   await growBill(page, lines);
   await page.evaluate(() => bench.openRoute('ScrViewSales'));
   await page.waitForTimeout(4000);

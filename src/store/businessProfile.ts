@@ -22,14 +22,11 @@ const slice = createSlice({
   name: 'BusinessProfile',
   initialState,
   reducers: {
-    /** Each member that the payload names replaces the old one whole. */
-    updateBusinessProfile: (state, { payload }: PayloadAction<Partial<BusinessProfileState> & OpenRecord>) => ({
-      business_profile: { ...state.business_profile },
-      prefix_sequences: { ...state.prefix_sequences },
-      sale_setting: { ...state.sale_setting },
-      invoice_setting: { ...state.invoice_setting },
-      ...payload,
-    }),
+    /** Each member that the payload names replaces the old one whole. The others stay the same objects: screens watch them. */
+    updateBusinessProfile: (
+      { business_profile, prefix_sequences, sale_setting, invoice_setting },
+      { payload }: PayloadAction<Partial<BusinessProfileState> & OpenRecord>,
+    ) => ({ business_profile, prefix_sequences, sale_setting, invoice_setting, ...payload }),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
 });

@@ -5,7 +5,7 @@ import { addNewPurchase, updatePurchase } from './addPurchase';
 import { addNewSale, addUpdateProduct, NEW_SALE, type SaleLine, updateAddSaleState } from './addSale';
 import { setApplicationLanguage, setDraftCount } from './application';
 import { initialBusinessState, updateBusiness } from './business';
-import { updateBusinessProfile } from './businessProfile';
+import businessProfileReducer, { updateBusinessProfile } from './businessProfile';
 import { updateCashAndBankAccountForStatement, updateCashAndBankState } from './cashAndBank';
 import { selectCustomer } from './customer';
 import { setFcmToken, updatePasscode } from './device';
@@ -138,6 +138,11 @@ test.each([
 });
 
 test('parts of a slice change alone', () => {
+  const profile = after(updateBusinessProfile({ business_profile: { a: 1 } })).businessProfile;
+  const changed = businessProfileReducer(profile, updateBusinessProfile({ sale_setting: { b: 2 } }));
+  // The home screen asks anew whenever this one is another.
+  expect(changed.business_profile).toBe(profile.business_profile);
+
   const expense = after(updateAddExpense({ view_mode: 'edit' }), updateExpenseNo('Expense/7')).addExpense;
   expect(expense).toMatchObject({
     view_mode: 'edit',
