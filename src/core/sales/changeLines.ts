@@ -10,10 +10,11 @@ export const withLines = (
 ): Pick<SaleState, 'products_sold' | 'sale_detail'> => {
   const amounts = new SalesAnalytics();
   const { sale_bill_discount, sale_bill_discount_amount } = sale_detail;
-  const discount = is_discount_in_percent
-    ? { sale_bill_discount_amount: amounts.calculateBillDiscountAmount(products_sold, sale_bill_discount) }
-    : { sale_bill_discount: amounts.calculateBillDiscountPercentage(products_sold, sale_bill_discount_amount) };
-  return { products_sold, sale_detail: { ...sale_detail, ...discount } };
+  const [name, value] = is_discount_in_percent
+    ? (['sale_bill_discount_amount', amounts.calculateBillDiscountAmount(products_sold, sale_bill_discount)] as const)
+    : (['sale_bill_discount', amounts.calculateBillDiscountPercentage(products_sold, sale_bill_discount_amount)] as const);
+  // Another object would draw all that shows the bill's head.
+  return { products_sold, sale_detail: sale_detail[name] === value ? sale_detail : { ...sale_detail, [name]: value } };
 };
 
 /** Changes the lines of the open bill as they are now. */

@@ -125,8 +125,11 @@ function SaleBill({ route, navigation }: Props) {
   const startSaving = () => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
     // A bill discount counts only once it has been applied to the lines.
-    changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
-    if (currentSale().sale_detail.sale_is_challan) saving.save({});
+    const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
+    if (sale_bill_discount || sale_bill_discount_amount) {
+      changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
+    }
+    if (sale_is_challan) saving.save({});
     else setDrawer('payment');
   };
 

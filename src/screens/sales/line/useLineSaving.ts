@@ -49,7 +49,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     return { at, others: products_sold.filter((_, index) => index !== at) };
   };
 
-  const allocate = (line: LineForm, { at, others }: ReturnType<typeof findPlace>) => {
+  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, others }: ReturnType<typeof findPlace>) => {
     const request = allocateBatches({
       batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
       req_product: {
@@ -66,14 +66,14 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       },
       existing_batches: getExistingBatches({ stock_id: line.stock_id, batch_id: '' }, { products_sold: others }),
     });
-    return ask(request, ({ statusCode, data, message }) => {
+    await ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
       writeLines((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
       return leave(data.allocation_response);
     });
-  };
+  });
 
-  const [isSaving, save] = useBusy(async () => {
+  const save = () => {
     if (wasSaved.current) return;
     const typed = withNumbers(sale.applyScheme(), context);
     const { min_sale_discount, max_sale_discount } = product;
@@ -93,8 +93,9 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);
     }
-    await leave();
-  });
+    void leave();
+  };
 
-  return { isSaving, save: () => save() };
+  /** Saving takes time only where the quantity has to be spread. */
+  return { isSaving, save };
 }
