@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, type Practice, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, expect, loseAnswer, type Practice, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -180,7 +180,8 @@ test('a lost save stays one bill when the next customer is billed before its dra
   expect(change.body.products_sold).toMatchObject([{ qty_packs: 3 }]);
 });
 
-test('a bill that a card terminal was to collect is paid in cash instead, and only so', async ({ page, practice }) => {
+/** Bills a pack by card terminal, and closes its window before anything is paid. */
+async function leaveTerminal(page: Page) {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '1');
@@ -190,6 +191,26 @@ test('a bill that a card terminal was to collect is paid in cash instead, and on
   await expect(page.getByText('Scan to pay')).toBeVisible();
   await page.evaluate(() => history.back());
   await expect(page.getByText('Scan to pay')).toBeHidden();
+}
+
+test('a bill that the card terminal has collected meanwhile takes no cash', async ({ page, practice }) => {
+  await leaveTerminal(page);
+  const path = 'app/payments/pos/get_pos_payment_status';
+  const [{ body }] = await practice.requests(path);
+  const { credit_transaction_id } = body;
+  for (let times = 0; times < 3; times += 1) {
+    await ask(practice, `node/${path}`, { credit_transaction_id, pos_modal: {}, is_accepted: true });
+  }
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(page.getByText('Payment Successful')).toBeVisible();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  expect(await practice.requests('sale/edit_sale')).toHaveLength(0);
+});
+
+test('a bill that a card terminal was to collect is paid in cash instead, and only so', async ({ page, practice }) => {
+  await leaveTerminal(page);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText(/saved, but it is not paid yet/)).toBeVisible();
   await button(page, 'No, wait here').click();
