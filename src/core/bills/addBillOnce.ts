@@ -3,8 +3,10 @@ import { store } from '@/store';
 import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import type { OpenRecord } from '@/store/types';
 
+type Kind = 'sale' | 'purchase' | 'expense' | 'payment';
+
 type Addition<Reply extends object> = {
-  kind: 'sale' | 'purchase' | 'expense' | 'payment';
+  kind: Kind;
   /** By which moment the bill is known, also when its draft is reopened. */
   begun_at: number;
   request: OpenRecord;
@@ -20,15 +22,15 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
   first_begun_at ?? begun_at ?? 0;
 
 /** Under this name a save is kept until it is answered. */
-export const sentBillName = (kind: 'sale' | 'purchase' | 'expense', begun_at: number) => `${kind} ${begun_at}`;
+export const sentBillName = (kind: Kind, begun_at: number) => `${kind} ${begun_at}`;
 
 /** The user's word on the warnings of the back end is not part of the bill. Saved with it, he is not asked again. */
 const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
   JSON.stringify({ ...sent, overwrite_warning: false }) === JSON.stringify({ ...request, overwrite_warning: false });
 
 /**
- * Adds a new bill or payment, once. After a save without an answer the bill may be among the saved ones already. The same save
- * sent again tells: the back end knows it by its key. What the user has changed since then follows as a change.
+ * Adds a new bill or payment, once. After a save without an answer the bill may be among the saved ones already. The same
+ * save sent again tells: the back end knows it by its key. What the user has changed since then follows as a change.
  */
 export async function addBillOnce<Reply extends object>(addition: Addition<Reply>): Promise<APIResponse<Reply>> {
   const { kind, begun_at, request, add, read, change } = addition;
