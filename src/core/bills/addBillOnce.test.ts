@@ -14,6 +14,8 @@ const saved = reply(200, { sale_id: 4 });
 const refused = reply(500, {}, 'Too little stock');
 const doubted = reply(501, { warnings: [{ warning: 'Above the MRP' }] });
 
+let due = 0;
+
 /** Saves a bill of so many lines, and says what was asked. */
 async function save(lines: number, answers: (typeof saved)[], begun_at = 1, overwrite_warning = false) {
   const asked: string[] = [];
@@ -21,7 +23,7 @@ async function save(lines: number, answers: (typeof saved)[], begun_at = 1, over
   const result = await addBillOnce<{ sale_id: number }>({
     kind: 'sale',
     begun_at,
-    request: { lines, overwrite_warning },
+    request: { lines, overwrite_warning, distributor: { distributor_due_amount: ++due } },
     add: (bill) => answer(`add ${String(bill.lines)}`),
     read: ({ sale_id }) => answer(`read ${sale_id}`),
     change: ({ sale_id }) => answer(`change ${sale_id} to ${lines}`),

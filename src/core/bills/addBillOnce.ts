@@ -24,9 +24,10 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
 /** Under this name a save is kept until it is answered. */
 export const sentBillName = (kind: Kind, begun_at: number) => `${kind} ${begun_at}`;
 
-/** The user's word on the warnings of the back end is not part of the bill. Saved with it, he is not asked again. */
-const isSameBill = (sent: OpenRecord, request: OpenRecord) =>
-  JSON.stringify({ ...sent, overwrite_warning: false }) === JSON.stringify({ ...request, overwrite_warning: false });
+/** Sent along, but not part of the bill: the user's word on warnings, and a balance that the first save has changed. */
+const BESIDE_THE_BILL = ['overwrite_warning', 'distributor_due_amount'];
+const billText = (request: OpenRecord) =>
+  JSON.stringify(request, (name, value: unknown) => (BESIDE_THE_BILL.includes(name) ? undefined : value));
 
 /**
  * Adds a new bill or payment, once. After a save without an answer the bill may be among the saved ones already. The same
@@ -43,7 +44,7 @@ export async function addBillOnce<Reply extends object>(addition: Addition<Reply
   if (earlier && !saved && JSON.stringify(earlier.request) !== JSON.stringify(request)) {
     const fate = await add(earlier.request);
     if (isUnanswered(fate)) return fate;
-    if (fate.statusCode === 200 && isSameBill(earlier.request, request)) {
+    if (fate.statusCode === 200 && billText(earlier.request) === billText(request)) {
       store.dispatch(forgetSentBill(bill));
       return fate;
     }
