@@ -15,7 +15,7 @@ jest.mock('@/platform/beep', () => ({ playBeep: () => {} }));
 
 const Stack = createNativeStackNavigator();
 const SelectBatchDrawer = jest.fn((_props: object) => null);
-const soldProduct = { medicine_id: 7, medicine_name: 'MIVO 650', mrp: 33.6, sale_transaction_quantity: 2 };
+const soldProduct = { medicine_id: 7, medicine_name: 'MIVO 650', mrp: 33.6, sale_transaction_quantity: 12 / 14 };
 const foundProduct = { medicine_id: 8, medicine_name: 'BRAVANOX', mrp: 0 };
 
 test('in a sale a product is picked from what its customer buys, or from what is found', async () => {
@@ -40,7 +40,7 @@ test('in a sale a product is picked from what its customer buys, or from what is
 
   await act(async () => void store.dispatch(updateAddSaleState({ customer_detail: { customer_id: 5 } })));
   expect(screen.getByText('Frequently Sold Products')).toBeOnTheScreen();
-  expect(screen.getByText('2 Packs')).toBeOnTheScreen();
+  expect(screen.getByText('0.86 Packs')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Mivo 650'));
   const { sale_transaction_quantity: _, ...product } = soldProduct;
   expect(SelectBatchDrawer.mock.lastCall?.[0]).toMatchObject({ visible: true, fromScreen: 'ScrSearchProduct' });

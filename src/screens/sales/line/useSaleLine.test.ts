@@ -1,9 +1,9 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { StockBatch } from '@/api/stock';
 import { apiEndpoints } from '@/api/apiEndpoints';
 import { UniversalSearchScreens } from '@/navigation/routes';
-import { api, reply } from '@test/backEnd';
+import { answer, api, reply } from '@test/backEnd';
 import { StoreAround } from '@test/renderScreen';
 
 import { useSaleLine } from './useSaleLine';
@@ -14,6 +14,8 @@ const batches: StockBatch[] = [
   { batch_id: 1, batch_no: 'B1', batch_mrp: 100, batch_sale_rate: 90 },
   { batch_id: 2, batch_no: 'B2', batch_mrp: 200, batch_sale_rate: 200 },
 ];
+const owner = { onFailure: jest.fn(), onNote: jest.fn() };
+const fromScreen = UniversalSearchScreens.ScrSearchProduct;
 const product = { medicine_id: 7, stock_id: 3, is_in_stock: true, is_stock_in_out: true };
 
 test('a first list that comes late leaves the batch that was picked from another, and the discount typed for it', async () => {
@@ -23,13 +25,19 @@ test('a first list that comes late leaves the batch that was picked from another
       ? new Promise((resolve) => late.push((offered) => resolve(reply(200, { batches: offered }))))
       : Promise.resolve(reply(200)),
   );
-  const { result } = await renderHook(
-    () => useSaleLine({ product, fromScreen: UniversalSearchScreens.ScrSearchProduct }, { onFailure: jest.fn(), onNote: jest.fn() }),
-    { wrapper: StoreAround },
-  );
+  const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('qty_packs')('2'));
   await act(async () => result.current.changeBatch(batches[1]!, batches, {}));
   await act(async () => result.current.typeDiscount('7'));
   await act(async () => late[0]!(batches));
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
+});
+
+test('a product out of the last sales, which comes without its stock, gets it', async () => {
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: { number_of_packs: 54, non_expired_batch_count: 4 } }),
+  });
+  const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
+  await waitFor(() => expect(result.current.product).toMatchObject({ medicine_id: 7, number_of_packs: 54, non_expired_batch_count: 4 }));
 });

@@ -191,6 +191,6 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.light,
   },
   /** The open list reaches as far up as its cards need. */
-  aboveList: { bottom: undefined, top: 72 },
+  aboveList: { bottom: 'auto', top: 72 },
   flashText: { color: themeColors.greenDark },
 });
