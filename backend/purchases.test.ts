@@ -51,6 +51,8 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
   await ask('python/sale/delete_sale', { sale_id: sold.data.sale_id });
   assert.equal((await ask('python/purchase/delete_purchase', saved)).statuscode, 200);
   assert.equal(await due(2), before);
+  // A phone that still knows the deleted one would change the next in its place.
+  assert.notEqual((await ask('python/purchase/add_purchase', bill)).data.purchase_id, saved.purchase_id);
 });
 
 void test('returns come off a purchase, doubts are asked about, and wrong bills are refused', async () => {

@@ -25,7 +25,7 @@ CREATE TABLE expense_parties (
 CREATE INDEX expense_parties_by_business ON expense_parties (business_id, party_gstin);
 
 CREATE TABLE expenses ( -- paid as a whole when it is entered: the amount is that of its payment
-  expense_id INTEGER PRIMARY KEY,
+  expense_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   expense_no TEXT NOT NULL,
   expense_date TEXT NOT NULL,

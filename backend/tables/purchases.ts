@@ -1,7 +1,7 @@
 /** What was bought, and from whom. */
 export const purchases = `
 CREATE TABLE purchases (
-  purchase_id INTEGER PRIMARY KEY,
+  purchase_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   distributor_id INTEGER NOT NULL REFERENCES distributors,
   purchase_invoice_no TEXT NOT NULL, -- the distributor's own number
@@ -44,7 +44,7 @@ CREATE INDEX purchase_lines_by_batch ON purchase_lines (batch_id);
 CREATE INDEX purchase_lines_by_product ON purchase_lines (medicine_id);
 
 CREATE TABLE purchase_returns ( -- debit notes, also those without goods
-  purchase_return_id INTEGER PRIMARY KEY,
+  purchase_return_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   distributor_id INTEGER NOT NULL REFERENCES distributors,
   debit_note_no TEXT NOT NULL,
@@ -65,7 +65,7 @@ CREATE TABLE purchase_return_lines (
 ) WITHOUT ROWID;
 
 CREATE TABLE purchase_drafts (
-  purchase_draft_id INTEGER PRIMARY KEY,
+  purchase_draft_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   business_user_id INTEGER NOT NULL REFERENCES business_users,
   purchase_detail TEXT NOT NULL, -- JSON, as the application sent it

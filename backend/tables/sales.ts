@@ -9,7 +9,7 @@ CREATE TABLE number_series ( -- the next number of each kind of document
 ) WITHOUT ROWID;
 
 CREATE TABLE sales (
-  sale_id INTEGER PRIMARY KEY,
+  sale_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   customer_id INTEGER NOT NULL DEFAULT 0, -- 0: a cash sale
   patient_id INTEGER, -- 0: the customer in person
@@ -64,7 +64,7 @@ CREATE INDEX lines_by_batch ON sale_lines (batch_id);
 CREATE INDEX lines_by_product ON sale_lines (medicine_id);
 
 CREATE TABLE sale_returns ( -- credit notes, also those without goods
-  sale_return_id INTEGER PRIMARY KEY,
+  sale_return_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   customer_id INTEGER NOT NULL DEFAULT 0,
   patient_id INTEGER,
@@ -86,7 +86,7 @@ CREATE TABLE sale_return_lines (
 ) WITHOUT ROWID;
 
 CREATE TABLE sale_drafts (
-  sale_draft_id INTEGER PRIMARY KEY,
+  sale_draft_id INTEGER PRIMARY KEY AUTOINCREMENT,
   business_id INTEGER NOT NULL REFERENCES businesses,
   business_user_id INTEGER NOT NULL REFERENCES business_users,
   record_id INTEGER,
