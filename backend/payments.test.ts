@@ -73,6 +73,9 @@ void test('credit notes pay bills without any money', async () => {
   assert.deepEqual((await accounts()).map((account) => account.account_balance), before.map((account) => account.account_balance));
   const { data: details } = await ask('node/app/payments/get_payment_details', saved.data);
   assert.deepEqual([details.transaction, details.return_adjustments.length], [undefined, 1]);
+  const { payments } = (await ask('python/customer/get_customer_transactions', { customer_id, page_no: 1, search_text: '', view_by_id: 3 })).data;
+  const listed = (payments as Json[]).find((payment) => payment.payment_in_sales_summary_id === saved.data.payment_in_sales_summary_id)!;
+  assert.deepEqual([listed.payment_mode, listed.settled_invoice_count], ['Credit Note', 1]);
 });
 
 void test('a terminal payment counts once it is collected, and can be ended only before', async () => {

@@ -44,6 +44,16 @@ function billOf(batch: Json, qty_packs: number, qty_units = 0): Json {
   };
 }
 
+void test('a cash sale that nobody has paid yet is owed by no customer', async () => {
+  const { ask, batch } = await openShop();
+  const receivable = async () =>
+    (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data.net_receivable as number;
+  const before = await receivable();
+  const saved = await ask('python/sale/add_sale', { ...billOf(batch, 1), customer_id: 0, payments: [{ payment_account_type_id: 4 }] });
+  assert.equal(saved.statuscode, 200, saved.message);
+  assert.equal(await receivable(), before);
+});
+
 void test('a sale moves stock and dues; an edit first gives back what it took, a deletion all of it', async () => {
   const { ask, batch, left, due } = await openShop();
   const before = { units: await left(), due: await due(customer_id) };

@@ -24,7 +24,7 @@ const balanceOf = async (page: Page, name: RegExp) =>
   Number(/Balance: ₹([\d,.]+)/.exec((await button(page, name).textContent()) ?? '')![1].replaceAll(',', ''));
 const rupees = (amount: number) => `₹${amount.toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
 
-test('a deposit whose answer was lost is entered once, and can be changed and taken back', async ({ page, practice }) => {
+test('a deposit whose answer was lost is entered once, as it was typed last, and can be changed and taken back', async ({ page, practice }) => {
   await signIn(page);
   await openAccounts(page);
   const before = await balanceOf(page, /Navdhara Bank/);
@@ -41,10 +41,12 @@ test('a deposit whose answer was lost is entered once, and can be changed and ta
   await button(page, /Navdhara Bank/).click();
   await expectSeen(page, rupees(before + 1500.5));
 
+  await page.getByLabel('Amount Deposited').fill('15,005');
   await loseAnswer(page, 'cash_and_bank/add_pay_acc_transaction');
   await button(page, 'Save').click();
   await expectSeen(page, /No Internet Connection/);
-  await expect(page.getByLabel('Amount Deposited')).toHaveValue('1500.50');
+  await expect(page.getByLabel('Amount Deposited')).toHaveValue('15005');
+  await page.getByLabel('Amount Deposited').fill('1,500.50');
   await button(page, 'Save').dblclick();
   await expectSeen(page, 'Account Statement');
   await expectSeen(page, 'Balance: ');

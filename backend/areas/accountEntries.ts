@@ -159,7 +159,7 @@ const save = (isNew: boolean) =>
     if (existing && existing.is_adjustment_entry !== request.is_adjustment_entry) {
       throw new Refusal('is_adjustment_entry must be that of the transaction');
     }
-    saveMovement(records, login, {
+    const id = saveMovement(records, login, {
       transaction_id: existing?.transaction_id,
       transaction_debit_account_id: request.transaction_debit_account_id,
       transaction_credit_account_id: request.transaction_credit_account_id,
@@ -171,7 +171,7 @@ const save = (isNew: boolean) =>
       image_url: request.transaction_document_image_url ?? '',
       transaction_records: keepProofs(records, login.business_id, request.transaction_records),
     });
-    return {};
+    return movementIds(id, !request.is_adjustment_entry, request.transaction_credit_account_id !== null);
   });
 
 /** The statement of an account, and the entries that are no payments. */

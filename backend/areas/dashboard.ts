@@ -31,11 +31,14 @@ const totalOf = (records: Records, business_id: number, book: string, days: stri
     ...days,
   )!.total;
 
-/** The balances on one side of 0: what one party owes does not pay what the business owes another. */
+/**
+ * The balances on one side of 0: what one party owes does not pay what the business owes another. Nobody owes what a cash
+ * sale still waits for.
+ */
 const owed = (records: Records, business_id: number, book: string, side: '>' | '<') =>
   records.row<{ total: number }>(
     `SELECT coalesce(abs(sum(balance)), 0) AS total FROM (SELECT sum(amount) AS balance FROM ledger
-       WHERE business_id = ? AND book = ? GROUP BY account_id HAVING balance ${side} 0)`,
+       WHERE business_id = ? AND book = ? AND account_id <> 0 GROUP BY account_id HAVING balance ${side} 0)`,
     business_id,
     book,
   )!.total;

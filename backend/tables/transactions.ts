@@ -1,3 +1,12 @@
+/** How a payment was made. By cheque it has no account, by a note not even a kind of account. */
+const modeOf = (note: 'Credit Note' | 'Debit Note') =>
+  `coalesce(payment_account_display_name, iif(p.payment_account_type_id IS NULL, '${note}', 'Cheque'))`;
+
+/** The bills that a payment has paid. What its notes gave has the other sign. */
+const settledCount = (sign: '<' | '>') =>
+  `(SELECT count(*) FROM ledger WHERE document_kind = 'payment' AND document_id = payment_id
+    AND bill_id IS NOT NULL AND amount ${sign} 0)`;
+
 /** Bills, returns and payments of both sides as their lists show them. Dues stay in paise. */
 export const transactions = `
 CREATE VIEW sale_transactions AS
@@ -31,12 +40,10 @@ LEFT JOIN patient_records people ON people.customer_id = r.customer_id AND peopl
 CREATE VIEW payment_transactions AS
 SELECT p.business_id, payment_id AS payment_in_sales_summary_id, party_id AS customer_id, payment_no AS payment_invoice_no,
   date(payment_date, '+5.5 hours') AS payment_date, payment_amount / 100.0 AS payment_amount, 'Payment' AS payment_type,
-  coalesce(payment_account_display_name, 'Cheque') AS payment_mode,
-  coalesce(payment_account_display_name, 'Cheque') AS payment_account_display_name,
+  ${modeOf('Credit Note')} AS payment_mode, ${modeOf('Credit Note')} AS payment_account_display_name,
   nullif(transaction_utr, '') AS transaction_utr, cheque_no,
   coalesce(customer_name, 'Cash Sale') AS customer_name,
-  (SELECT count(DISTINCT bill_id) FROM ledger WHERE document_kind = 'payment' AND document_id = payment_id AND bill_id IS NOT NULL)
-    AS settled_invoice_count
+  ${settledCount('<')} AS settled_invoice_count
 FROM payments p
 LEFT JOIN payment_accounts USING (business_payment_account_id)
 LEFT JOIN cheques USING (payment_id)
@@ -69,10 +76,9 @@ CREATE VIEW payment_out_transactions AS
 SELECT p.business_id, payment_id AS payment_out_purchase_summary_id, party_id AS distributor_id,
   payment_no AS payment_invoice_no, date(payment_date, '+5.5 hours') AS payment_date,
   payment_amount / 100.0 AS payment_amount, 'Payment' AS payment_type,
-  coalesce(payment_account_display_name, 'Cheque') AS payment_mode,
+  ${modeOf('Debit Note')} AS payment_mode,
   nullif(transaction_utr, '') AS transaction_utr, cheque_no, distributor_name,
-  (SELECT count(DISTINCT bill_id) FROM ledger WHERE document_kind = 'payment' AND document_id = payment_id AND bill_id IS NOT NULL)
-    AS settled_invoice_count
+  ${settledCount('>')} AS settled_invoice_count
 FROM payments p
 LEFT JOIN payment_accounts USING (business_payment_account_id)
 LEFT JOIN cheques USING (payment_id)

@@ -192,7 +192,7 @@ export function saveFirstPayment(
   }
   const due = dueOf(records, bill.kind, bill.id);
   if (party.book === 'customer' ? due < 0 : due > 0) {
-    throw new Refusal('payment_amount must not be more than the payable amount');
+    throw new Refusal(`More than this ${bill.kind} comes to would be paid. Lower the amount paid now, or delete a later payment`);
   }
 }
 

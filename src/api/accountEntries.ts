@@ -89,7 +89,7 @@ export const getAccountTransaction = (ids: EntryIds) =>
   fetchAPI<{ transaction: AccountTransaction }>(apiEndpoints.cash_and_bank_get_payment_account_transaction_detail, ids);
 
 export const saveAccountTransaction = (isNew: boolean, transaction: OpenRecord) =>
-  fetchAPI(
+  fetchAPI<EntryIds>(
     isNew
       ? apiEndpoints.cash_and_bank_add_payment_account_transaction
       : apiEndpoints.cash_and_bank_edit_payment_account_transaction,

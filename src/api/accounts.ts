@@ -23,7 +23,7 @@ export const getAccountDetail = (business_payment_account_id: Identifier | undef
   fetchAPI<{ account: AccountDetail }>(apiEndpoints.cash_and_bank_get_pay_acc_detail, { business_payment_account_id });
 
 export const saveAccount = (isNew: boolean, account: Record<string, unknown>) =>
-  fetchAPI<{ warnings: { warning: string }[] }>(
+  fetchAPI<{ business_payment_account_id?: Identifier; warnings: { warning: string }[] }>(
     isNew ? apiEndpoints.cash_and_bank_add_payment_account : apiEndpoints.cash_and_bank_edit_payment_account,
     account,
     'node',

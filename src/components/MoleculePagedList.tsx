@@ -1,4 +1,4 @@
-import { memo, type ReactElement } from 'react';
+import { memo, useEffect, useRef, type ReactElement } from 'react';
 import {
   FlatList,
   RefreshControl,
@@ -52,6 +52,13 @@ const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
 export function MoleculePagedList<Row>(props: Props<Row>) {
   const { list, keyOf, renderRow, onScroll } = props;
 
+  // The placeholders of another search can be as long as the rows, and would keep the list scrolled past its first hits.
+  const rows = useRef<FlatList<Row>>(null);
+  const isNew = list.loading === 'first';
+  useEffect(() => {
+    if (isNew) rows.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [isNew]);
+
   const askAtEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
@@ -60,6 +67,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
 
   return (
     <FlatList
+      ref={rows}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={withoutCopies(list.rows, keyOf)}

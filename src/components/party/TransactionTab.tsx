@@ -12,10 +12,8 @@ import { TransactionList } from './TransactionList';
 export type TransactionCounts = Partial<Record<number, number>>;
 export type TransactionPage<Row> = PageReply<Row, TransactionCounts>;
 
-const BILLS = 1;
-
 export type TransactionTabProps = {
-  /** Gets the counts of all three tabs from that of the bills. */
+  /** Gets the counts of the tabs, as far as a reply has them. */
   updateCounts: Dispatch<SetStateAction<TransactionCounts>>;
 };
 
@@ -45,10 +43,13 @@ export function TransactionTab<Row extends object, Scope extends object>(props: 
   const list = usePagedList(props.loadPage, scope && { ...scope, search_text }, showFailure);
 
   const { head } = list;
-  const report = useEffectEvent(updateCounts);
+  const report = useEffectEvent((counts: TransactionCounts) => {
+    const known = Object.entries(counts).filter(([, count]) => count !== undefined);
+    updateCounts((old) => ({ ...old, ...Object.fromEntries(known) }));
+  });
   useEffect(() => {
-    if (head && tab === BILLS) report(head);
-  }, [head, tab]);
+    if (head) report(head);
+  }, [head]);
 
   const openNote = (row: Row) => {
     if ((row as Note).is_external_entry) setNoted(row);

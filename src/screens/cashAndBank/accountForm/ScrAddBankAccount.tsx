@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import dayjs from 'dayjs';
 
-import { findBankBranch, saveAccount, type AccountDetail } from '@/api/accounts';
+import { findBankBranch, type AccountDetail } from '@/api/accounts';
 import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -27,6 +27,7 @@ import { AccountRecord, type AccountFormProps } from './AccountRecord';
 import { IssuerBox } from './IssuerBox';
 import { OpeningBalanceFields } from './OpeningBalanceFields';
 import { useAccountReturn } from './useAccountReturn';
+import { useAccountSave } from './useAccountSave';
 
 const IFSC_LENGTH = 11;
 
@@ -54,6 +55,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
   const stay = useStay();
+  const saveAccount = useAccountSave();
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Added), []);
 
   const typeIfsc = async (typed: string) => {
@@ -75,7 +77,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const [isSaving, save] = useBusy(async (overwrite_warning: true | null) => {
     const problem = firstFailure(form, checks);
     if (problem) return showFailure(problem);
-    const { statusCode, data, message } = await saveAccount(isNew, {
+    const { statusCode, data, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       payment_account_type_id: AccountType.bank,
       payment_account_display_name: form.payment_account_display_name,

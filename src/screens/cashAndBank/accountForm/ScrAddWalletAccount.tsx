@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import dayjs from 'dayjs';
 import QrCode from 'lucide-react-native/icons/qr-code';
 
-import { findWallet, saveAccount, type AccountDetail } from '@/api/accounts';
+import { findWallet, type AccountDetail } from '@/api/accounts';
 import { AccountType } from '@/api/payments';
 import { AppScanQr, BarCodeTypes } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
@@ -24,6 +24,7 @@ import { AccountRecord, type AccountFormProps } from './AccountRecord';
 import { IssuerBox } from './IssuerBox';
 import { OpeningBalanceFields } from './OpeningBalanceFields';
 import { useAccountReturn } from './useAccountReturn';
+import { useAccountSave } from './useAccountSave';
 
 const TITLE = 'Add a Wallet Account';
 
@@ -54,6 +55,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddWalletAccount);
   const stay = useStay();
+  const saveAccount = useAccountSave();
 
   const isNew = mode === Mode.add;
   const isViewed = mode === Mode.view;
@@ -73,7 +75,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
     if (upi_address) void findApplication(upi_address);
   };
   const [isSaving, save] = useBusy(async () => {
-    const { statusCode, message } = await saveAccount(isNew, {
+    const { statusCode, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       payment_account_type_id: form.payment_account_type_id,
       payment_account_display_name: form.payment_account_display_name,

@@ -6,7 +6,6 @@ import dayjs from 'dayjs';
 import {
   deleteAccountTransaction,
   getAccountTransaction,
-  saveAccountTransaction,
   type AccountTransaction,
   type StatementRow,
 } from '@/api/accountEntries';
@@ -38,6 +37,7 @@ import { adjustmentChecks, adjustmentRequest, adjustmentType, balanceBefore, bal
 import { EntryScreen } from './EntryScreen';
 import { AmountField, ReferenceField, Slips } from './fields';
 import { entryIds } from './transferRules';
+import { useEntrySave } from './useEntrySave';
 
 const TITLE = 'Adjusting Account Balance ';
 
@@ -84,6 +84,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: Params & { en
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const deletion = useAskedDeed(showFailure);
   const stay = useStay();
+  const saveEntry = useEntrySave();
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 
   const isViewed = mode === Mode.view;
@@ -93,7 +94,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: Params & { en
     const problem = firstFailure(form, adjustmentChecks);
     if (problem) return showFailure(problem);
     const request = adjustmentRequest(form, type, selected_account.business_payment_account_id, details);
-    const { statusCode, message } = await saveAccountTransaction(mode === Mode.add, request);
+    const { statusCode, message } = await saveEntry(request);
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
     showSuccess('Adjustment Added Successfully');

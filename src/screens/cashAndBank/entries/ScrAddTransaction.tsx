@@ -7,7 +7,6 @@ import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import {
   deleteAccountTransaction,
   getAccountTransaction,
-  saveAccountTransaction,
   type AccountTransaction,
   type StatementRow,
 } from '@/api/accountEntries';
@@ -43,6 +42,7 @@ import {
   transferRequest,
   type Transfer,
 } from './transferRules';
+import { useEntrySave } from './useEntrySave';
 
 type Params = { txnType?: Direction; mode?: Mode; selected_account?: PaymentAccount; details?: StatementRow };
 
@@ -83,6 +83,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const deletion = useAskedDeed(showFailure);
   const stay = useStay();
+  const saveEntry = useEntrySave();
 
   const { direction, from, to, form } = transfer;
   const info = add_transaction_page_info(direction);
@@ -94,7 +95,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   const [isSaving, save] = useBusy(async () => {
     const problem = firstFailure(transfer, transferChecks);
     if (problem) return showFailure(problem);
-    const { statusCode, message } = await saveAccountTransaction(mode === Mode.add, transferRequest(transfer, cashId));
+    const { statusCode, message } = await saveEntry(transferRequest(transfer, cashId));
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
     showSuccess('Transaction saved successfully');

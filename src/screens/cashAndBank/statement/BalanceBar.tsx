@@ -2,6 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { amountSize } from '@/core/amountSize';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 
@@ -15,11 +17,14 @@ export function BalanceBar({ opening, closing }: RangeBalances) {
     { amount: Math.abs(fall), color: fall > 0 ? themeColors.greenDarkAccent : themeColors.red },
     { amount: closing, label: 'Closing Balance' },
   ];
+  // One size for all three, which share the line.
+  const room = useDrawArea().width - 2 * SIDE - 2 * GAP;
+  const fontSize = amountSize(figures.map(({ amount }) => INR(amount)).join(''), room, 14);
   return (
     <View style={styles.bar}>
       {figures.map(({ amount, label, color }, index) => (
         <View key={index} style={places[index]}>
-          <AtomText text={INR(amount)} maxGrowth={1.2} fontProperty={ROW_FONT} customStyles={color && { color }} />
+          <AtomText text={INR(amount)} maxGrowth={1.2} fontProperty={ROW_FONT} customStyles={[{ fontSize }, color && { color }]} />
           {label ? (
             <AtomText text={label} maxGrowth={1.2} theme="headline_5" customStyles={{ color: themeColors.gray4 }} />
           ) : (
@@ -31,6 +36,9 @@ export function BalanceBar({ opening, closing }: RangeBalances) {
   );
 }
 
+const SIDE = 16;
+const GAP = 4;
+
 const places = [{}, { alignItems: 'center', marginLeft: 'auto' }, { alignItems: 'flex-end', marginLeft: 'auto' }] as const;
 
 const styles = StyleSheet.create({
@@ -39,8 +47,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: 4,
-    paddingHorizontal: 16,
+    columnGap: GAP,
+    paddingHorizontal: SIDE,
     paddingVertical: 8,
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,

@@ -83,11 +83,12 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       changeSale({ sale_detail: { ...sale_detail, sale_id }, ...(isTerminal && { view_mode: Mode.edit }) });
       const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
       void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
-      showSuccess('Sale Synced Successfully');
       if (isTerminal) {
+        // Without the word of success: why the terminal did not start would take its place, and go with it.
         setAwaitsPayment(true);
         return collect(form, data);
       }
+      showSuccess('Sale Synced Successfully');
       if (await stay(timeOuts.successNavigationTimeout)) leaveForInvoice();
       else beginAfresh(bill);
     };
