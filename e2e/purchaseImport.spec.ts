@@ -54,6 +54,7 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   await page.waitForTimeout(500);
   await expect(page.getByText('Product 2 of 6')).toBeVisible();
   for (const number of [3, 4, 5, 6]) {
+    await page.waitForTimeout(500); // faster presses count as one
     await button(page, 'Next').click();
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
   }

@@ -161,7 +161,7 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
   await signIn(page);
   await page.getByRole('tab', { name: 'More' }).click();
   await press(page, 'Account settings');
-  await press(page, 'Confirm MPIN');
+  await press(page, /^Reset MPIN/);
   await page.getByLabel('Password').fill('1111');
   await expect(page.getByRole('alert')).toContainText('Invalid Password. Try again');
   await expect(page.getByLabel('Password')).toBeFocused();

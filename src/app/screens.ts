@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react';
 
+import type { onboardingRoutes, TabName, tabRoutes } from '@/navigation/stackRoutes';
+
 type Screen = ComponentType<any>;
+export type Route = (typeof onboardingRoutes)[number] | (typeof tabRoutes)[TabName][number] | 'ScrNoPermission';
 
 /** In a sale some searches lead on to the editor of a line, which itself opens forms of the catalogue. */
 function giveSaleLine() {
@@ -10,9 +13,9 @@ function giveSaleLine() {
 
 /**
  * The screens by route name. A screen's code is loaded when the screen first opens, so that start-up does not
- * grow with the application. A route without an entry opens the placeholder that names it.
+ * grow with the application.
  */
-const screens: Record<string, () => Screen> = {
+const screens: Record<Route, () => Screen> = {
   ScrAccountSettings: () => require('@/screens/settings/account/ScrAccountSettings').ScrAccountSettings,
   ScrThermalPrinterSettings: () => require('@/screens/settings/ScrThermalPrinterSettings').ScrThermalPrinterSettings,
   ScrOrvantaOnDesktop: () => require('@/screens/settings/ScrOrvantaOnDesktop').ScrOrvantaOnDesktop,
@@ -171,5 +174,4 @@ const screens: Record<string, () => Screen> = {
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 };
 
-export const getScreen = (route: string): Screen =>
-  (screens[route] ?? (() => require('@/screens/placeholder/ScrPlaceholder').ScrPlaceholder))();
+export const getScreen = (route: Route): Screen => screens[route]();

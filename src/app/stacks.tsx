@@ -9,14 +9,14 @@ import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '@
 import { onBackKey } from '@/platform/backKey';
 import { store, useAppSelector } from '@/store';
 
-import { getScreen } from './screens';
+import { getScreen, type Route } from './screens';
 import { showHideBottomNavigation, type TabNavigation } from './tabBar';
 
 type TabProps = { navigation: TabNavigation };
 
 const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
 
-function ScreenStack({ routes }: { routes: readonly string[] }) {
+function ScreenStack({ routes }: { routes: readonly Route[] }) {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       {routes.map((name) => (
