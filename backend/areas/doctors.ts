@@ -1,6 +1,6 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { nullable, text, wholeNumber } from '../fields.ts';
-import { addDoctor, doctorFields, findDoctors } from '../trade/doctors.ts';
+import { saveDoctor, doctorFields, findDoctors } from '../trade/doctors.ts';
 
 export const doctors: Area = {
   'python doctor/search_doctors': forBusiness(
@@ -25,6 +25,6 @@ export const doctors: Area = {
   })),
 
   'python doctor/sync_doctor': forBusiness(doctorFields, (doctor, { records, login }) => ({
-    doctor: addDoctor(records, login.business_id, doctor),
+    doctor: saveDoctor(records, login.business_id, doctor),
   })),
 };

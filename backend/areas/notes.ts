@@ -62,7 +62,7 @@ function syncNote(side: Side): Endpoint {
       }
       if (toPaise(amount) < settled) throw new Refusal('More than this amount is settled already');
     }
-    saveNote(records, login, side, {
+    const saved_id = saveNote(records, login, side, {
       id: id ?? undefined,
       number: request[names.number] as string,
       party_id,
@@ -70,7 +70,7 @@ function syncNote(side: Side): Endpoint {
       amount,
       is_external_entry: true,
     });
-    return {};
+    return { [names.id]: saved_id };
   });
 }
 

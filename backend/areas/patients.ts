@@ -20,10 +20,9 @@ export const patients: Area = {
     },
   ),
 
-  'node app/customers/sync_patient': forBusiness(patientFields, (patient, { records, login }) => {
-    savePatient(records, login.business_id, patient);
-    return {};
-  }),
+  'node app/customers/sync_patient': forBusiness(patientFields, (patient, { records, login }) => ({
+    patient_id: savePatient(records, login.business_id, patient),
+  })),
 
   'node app/customers/delete_patient': forBusiness(
     { patient_id: wholeNumber, patient_name: nullable(text), customer_id: wholeNumber },

@@ -57,8 +57,8 @@ export const stockCategories: Area = {
   })),
 
   'python stock/add_stock_category': forBusiness(categoryFields, (category, { records, login: { business_id } }) => {
-    records.insert('stock_categories', { business_id, ...toSave(records, business_id, category) });
-    return {};
+    const saved = { business_id, ...toSave(records, business_id, category) };
+    return { business_stock_category_id: records.insert('stock_categories', saved) };
   }),
 
   'python stock/update_stock_category': forBusiness(

@@ -12,7 +12,8 @@ CREATE TABLE doctors ( -- shared by all businesses
   hospital_name TEXT NOT NULL DEFAULT '',
   doctor_address TEXT NOT NULL DEFAULT '',
   mobile_no TEXT NOT NULL DEFAULT '',
-  specialization_id INTEGER REFERENCES specializations
+  specialization_id INTEGER REFERENCES specializations,
+  added_by INTEGER REFERENCES businesses -- may correct him
 );
 CREATE UNIQUE INDEX doctors_by_registration ON doctors (district_id, doctor_reg_no) WHERE doctor_reg_no <> '';
 CREATE TABLE doctor_commissions ( -- what a business shares with a doctor
@@ -40,6 +41,7 @@ CREATE TABLE prescription_pages (
 CREATE INDEX pages_by_prescription ON prescription_pages (record_id, place);
 
 CREATE VIEW doctor_records AS
-SELECT doctors.*, specialization_name, district_name
+SELECT doctor_id, district_id, doctor_name, doctor_reg_no, hospital_name, doctor_address, mobile_no, specialization_id,
+  specialization_name, district_name
 FROM doctors JOIN districts USING (district_id) LEFT JOIN specializations USING (specialization_id);
 `;

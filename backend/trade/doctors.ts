@@ -3,6 +3,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
 export const doctorFields = {
+  doctor_id: nullable(wholeNumber),
   district_id: wholeNumber,
   doctor_name: filledText,
   doctor_reg_no: emptyOr(text),
@@ -34,19 +35,24 @@ export const findDoctors = (records: Records, business_id: number, condition: st
 export const doctorOf = (records: Records, business_id: number, doctor_id: number | null): Doctor | undefined =>
   doctor_id ? findDoctors(records, business_id, 'doctor_records.doctor_id = ?', doctor_id)[0] : undefined;
 
-export function addDoctor(records: Records, business_id: number, doctor: Read<typeof doctorFields>): Doctor {
-  const { is_commission_on_profit, commission, district_id, doctor_name, specialization_id, ...details } = doctor;
+/** Adds a doctor, or corrects one whom the business has added. */
+export function saveDoctor(records: Records, business_id: number, doctor: Read<typeof doctorFields>): Doctor {
+  const { doctor_id: given_id, is_commission_on_profit, commission, district_id, doctor_name, specialization_id, ...details } = doctor;
   if (!records.row('SELECT 1 FROM districts WHERE district_id = ?', district_id)) {
     throw new Refusal('district_id must be a known district');
   }
   const doctor_reg_no = details.doctor_reg_no?.trim() ?? '';
   const twin = records.row<Doctor>(
-    "SELECT * FROM doctors WHERE district_id = ? AND doctor_reg_no = ? AND doctor_reg_no <> ''",
+    "SELECT * FROM doctors WHERE district_id = ? AND doctor_reg_no = ? AND doctor_reg_no <> '' AND doctor_id IS NOT ?",
     district_id,
     doctor_reg_no,
+    given_id,
   );
   if (twin) throw new Refusal(`Dr. ${twin.doctor_name} already has the registration number ${doctor_reg_no}`);
-  const doctor_id = records.insert('doctors', {
+  if (given_id && !records.row('SELECT 1 FROM doctors WHERE doctor_id = ? AND added_by = ?', given_id, business_id)) {
+    throw new Refusal('doctor_id must be a doctor whom this business has added');
+  }
+  const saved = {
     district_id,
     doctor_name,
     doctor_reg_no,
@@ -54,7 +60,11 @@ export function addDoctor(records: Records, business_id: number, doctor: Read<ty
     doctor_address: details.doctor_address ?? '',
     mobile_no: details.mobile_no ?? '',
     specialization_id,
-  });
+    added_by: business_id,
+  };
+  if (given_id) records.update('doctors', saved, 'doctor_id', given_id);
+  const doctor_id = given_id || records.insert('doctors', saved);
+  records.run('DELETE FROM doctor_commissions WHERE business_id = ? AND doctor_id = ?', business_id, doctor_id);
   if (commission !== null) {
     records.insert('doctor_commissions', {
       business_id,

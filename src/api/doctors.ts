@@ -21,7 +21,9 @@ export type Specialization = { specialization_id: Identifier; specialization_nam
 export const searchSpecializations = (search_text: string) =>
   fetchAPI<{ specializations: Specialization[] }>(apiEndpoints.doctor_search_specialization, { search_text });
 
+/** With an id it corrects a doctor whom this business has added. */
 export const addDoctor = (doctor: {
+  doctor_id?: Identifier;
   district_id: Identifier;
   doctor_name: string;
   doctor_reg_no: string;

@@ -25,7 +25,7 @@ export const searchPatients = (search: { search_text: string; customer_id: Ident
 /** The whole record: what is left out is emptied. Without an id a patient is added. */
 export const syncPatient = (
   patient: Omit<Patient, 'patient_age' | 'patient_age_in_months' | 'relationship_name'> & { customer_id: Identifier },
-) => fetchAPI(apiEndpoints.customer_sync_patients, patient, 'node');
+) => fetchAPI<{ patient_id: Identifier }>(apiEndpoints.customer_sync_patients, patient, 'node');
 
 export const deletePatient = (patient: Pick<Patient, 'patient_id' | 'patient_name'> & { customer_id: Identifier }) =>
   fetchAPI(apiEndpoints.customer_delete_patient, patient, 'node');

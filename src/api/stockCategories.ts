@@ -17,7 +17,7 @@ export type CategoryForm = OpenRecord & {
 
 /** A category with an id is changed, one without is new. */
 export const saveStockCategory = (category: CategoryForm) =>
-  fetchAPI(
+  fetchAPI<{ business_stock_category_id: Identifier }>(
     category.business_stock_category_id
       ? apiEndpoints.stock_update_stock_category
       : apiEndpoints.stock_add_stock_category,

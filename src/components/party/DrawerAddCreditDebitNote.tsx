@@ -7,13 +7,14 @@ import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import type { Identifier } from '@/store/types';
 
-import { noteProblem, noteSides, saveNote, startNoteForm, type Note, type NoteParty } from './notes';
+import { noteProblem, noteSides, saveNote, startNoteForm, type Note, type NoteForm, type NoteParty } from './notes';
 
 type Props = Omit<DrawerProps, 'isModalVisible'> & {
   entity_type: NoteParty;
@@ -30,15 +31,20 @@ const SAVED_PAUSE = 400;
 /** Records what a customer or the business has sent back. Draw it only while it is open. */
 export function DrawerAddCreditDebitNote(props: Props) {
   const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
-  const { word } = noteSides[entity_type];
+  const { word, id } = noteSides[entity_type];
   const { form, change, field } = useForm(startNoteForm(entity_type, note));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
+  const addOnce = useAddOnce(
+    (typed: NoteForm & Note, isSaved) => saveNote(entity_type, entity_id, typed, isSaved ? 'edit' : 'add', typed),
+    (saved: Note) => ({ [id]: saved[id] }),
+  );
+
   const [isSaving, save] = useBusy(async () => {
     const problem = noteProblem(form, word);
     if (problem) return showFailure(problem);
-    const { statusCode, message } = await saveNote(entity_type, entity_id, note, mode, form);
+    const { statusCode, message } = await (mode === 'add' ? addOnce(form) : saveNote(entity_type, entity_id, note, mode, form));
     if (statusCode !== 200) return showFailure(message);
     showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
     await stay(SAVED_PAUSE);

@@ -9,6 +9,7 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -52,10 +53,12 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
   const { snackbar, showFailure } = useSnackbar();
   const isNew = customer.customer_id === undefined;
 
+  const addOnce = useAddOnce(syncCustomer, ({ customer_id }) => ({ customer_id }));
+
   const [isSaving, save] = useBusy(async () => {
     const problem = findDistributionProblem(customer);
     if (problem) return showFailure(problem);
-    const saved = await syncCustomer(customer);
+    const saved = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (saved.statusCode !== 200) return showFailure(saved.message);
     // At once: should the rest fail, the next press must not create the customer again.
     const customer_id = saved.data.existing_customer?.customer_id ?? saved.data.customer_id;

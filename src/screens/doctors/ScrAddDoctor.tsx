@@ -15,6 +15,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
@@ -98,11 +99,13 @@ function DoctorForm(opening: AddDoctorParams) {
     if (specializationObj) change({ specialization: specializationObj });
   });
 
+  const addOnce = useAddOnce(addDoctor, ({ doctor }) => ({ doctor_id: doctor?.doctor_id }));
+
   const [isSaving, save] = useBusy(async () => {
     const { district_id, district_name, doctor_name, specialization, commission, ...details } = form;
     if (!district_id) return showFailure('Please fill District');
     if (!doctor_name.trim()) return showFailure('Please fill Doctor Name');
-    const { statusCode, data, message } = await addDoctor({
+    const { statusCode, data, message } = await addOnce({
       district_id,
       doctor_name,
       doctor_reg_no: details.doctor_reg_no,

@@ -4,6 +4,7 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, updateBatch, type Batch } from '@/api/stock';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -100,6 +101,12 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     }
   };
 
+  const addOnce = useAddOnce(
+    (batch: Batch, isAdded) => (isAdded ? updateBatch : addNewBatch)(batch),
+    // A change would replace the quantity of a batch that was there before by the one just added.
+    ({ batch_detail }) => (form.batch_id ? {} : { batch_id: batch_detail?.batch_id }),
+  );
+
   const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
     if (wasSaved.current) return;
     const typed = context.isPurchase
@@ -123,7 +130,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     // The message of an earlier try would lend its remaining time to that of this one.
     snackbar.onHide();
     isLeaving.current = false;
-    const reply = await (primaryMode === Mode.edit ? updateBatch : addNewBatch)(record);
+    const reply = await (primaryMode === Mode.edit ? updateBatch : addOnce)(record);
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
     if (reply.statusCode !== 200) return showFailure(reply.message);

@@ -11,6 +11,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
@@ -56,10 +57,12 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
   }
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Landed), []);
 
+  const addOnce = useAddOnce(syncCustomer, ({ customer_id }) => ({ customer_id }));
+
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(customer, isMobileRequired);
     if (problem) return showFailure(problem);
-    const { data, statusCode, message } = await syncCustomer(customer);
+    const { data, statusCode, message } = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
     showSuccess('Customer Synced Successfully');

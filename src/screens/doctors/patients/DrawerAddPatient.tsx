@@ -17,6 +17,7 @@ import { DrawerDefaultDiscount } from '@/components/party/DrawerDefaultDiscount'
 import { PickerSheet } from '@/components/search/PickerSheet';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
@@ -46,10 +47,12 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
   const close = () => setDrawer(null);
   const frame = { isModalVisible: true, onCloseModal: close };
 
+  const addOnce = useAddOnce(syncPatient, ({ patient_id }) => ({ patient_id }));
+
   const [isSaving, save] = useBusy(async () => {
     if (!form.patient_name?.trim()) return showFailure('Please enter patient name');
     const request = { customer_id: customer.customer_id ?? 0, ...patientRequest(form) };
-    const { statusCode, message } = await syncPatient(request);
+    const { statusCode, message } = await (isNew ? addOnce : syncPatient)(request);
     if (statusCode === 200) onClose(true);
     else showFailure(message || 'Some Error Occured! Please try again.');
   });

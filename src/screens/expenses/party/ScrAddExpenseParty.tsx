@@ -20,6 +20,7 @@ import { GstinField } from '@/components/party/GstinField';
 import { useGstinLookUp } from '@/components/party/useGstinLookUp';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
@@ -79,12 +80,17 @@ function Form({ view, initiallyFilledInfo }: Params) {
     showFailure(message);
   });
 
+  const addOnce = useAddOnce(syncExpenseParty, ({ party, is_auto_assigned }) =>
+    // The record of one who was there before knows more than this form.
+    is_auto_assigned ? {} : { party_id: party?.party_id },
+  );
+
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
     setIsSending(true);
     const sent = toRequest(form);
-    const { statusCode, data, message } = await syncExpenseParty(sent);
+    const { statusCode, data, message } = await (isNew ? addOnce : syncExpenseParty)(sent);
     setIsSending(false);
     if (statusCode !== 200) return showFailure(message);
     const party = { ...sent, ...data.party };

@@ -13,6 +13,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useForm } from '@/core/hooks/useForm';
@@ -53,10 +54,12 @@ function CategoryFields({ given }: { given?: StockCategory }) {
   const stay = useStay();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Landed), []);
 
+  const addOnce = useAddOnce(saveStockCategory, ({ business_stock_category_id: id }) => ({ business_stock_category_id: id }));
+
   const [isSaving, save] = useBusy(async () => {
     if (isSaved) return;
     if (!form.category_name) return showFailure('Please enter category name');
-    const { statusCode, message } = await saveStockCategory(form);
+    const { statusCode, message } = await (given ? saveStockCategory : addOnce)(form);
     void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Added);
     if (statusCode !== 200) return showFailure(message);
     setIsSaved(true);
