@@ -43,17 +43,15 @@ void test('a GSTIN is looked up, saved once, and tells whether IGST applies', as
   assert.match(other.message, /has this GSTIN already/);
 });
 
-void test('the own district hides nobody from whom the business buys; another one is searched alone', async () => {
+void test('whoever is searched for by name is found in any district; the own one hides nobody from whom the business buys', async () => {
   const { save, search, details } = await openShop();
   const { distributor: own } = await details(1);
   const { distributor: seller } = await details(3);
   await save({ ...seller, district_id: own.district_id + 1 });
   await save({ distributor_name: 'Never Delivered', district_id: own.district_id + 1 });
   const idsIn = async (district_id: number) => (await search('', { district_id })).map(({ distributor_id }) => distributor_id);
-  const names = async (district_id: number) => (await search('never', { district_id })).length;
   assert.ok((await search(seller.distributor_name, { district_id: own.district_id })).length > 0);
-  assert.equal(await names(own.district_id), 0);
-  assert.equal(await names(own.district_id + 1), 1);
+  assert.equal((await search('never', { district_id: own.district_id })).length, 1);
   assert.equal((await idsIn(own.district_id + 1)).length, 2);
 });
 

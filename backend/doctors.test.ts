@@ -34,6 +34,12 @@ void test('a doctor is found in his district; a registration number stands for o
   assert.deepEqual((await search('dr. zubin', district_id)).map(({ commission }) => commission), [7.5]);
   assert.deepEqual(await search('zubin', district_id + 1), []);
 
+  const { doctor_id } = data.doctor;
+  await ask('python/doctor/sync_doctor', { ...doctor, doctor_id, commission: '' });
+  assert.deepEqual((await search('zubin')).map(({ commission }) => commission), [null]);
+  const stranger = await ask('python/doctor/sync_doctor', { ...doctor, doctor_id: 1, doctor_reg_no: '' });
+  assert.match(stranger.message, /whom this business has added/);
+
   assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_name: 'Other' })).message, /Zubin Zaveri already/);
   assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '', commission: 101 })).message, /commission must be/);
   for (let time = 0; time < 2; time++) {

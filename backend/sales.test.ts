@@ -102,7 +102,7 @@ void test('a sale names doctor, patient and prescription, and never those of ano
   );
   const refusals = [{ customer_id: owner + 1 }, { customer_id: owner + 1, patient_id: 0 }, { patient_id: 0 }];
   for (const strangers of refusals) {
-    assert.match((await ask('python/sale/add_sale', { ...bill, ...strangers })).message, /must be a .* of this/);
+    assert.match((await ask('python/sale/add_sale', { ...bill, ...strangers })).message, /(must be a|no) .* of this/);
   }
 
   // A patient who is deleted since stays on the old bill; an empty list takes the prescription off.

@@ -42,15 +42,16 @@ export const distributors: Area = {
   'python distributor/get_master_distributors': forBusiness(
     { search_text: text, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
     ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
-      // From whom most is bought, that one stands first. Who asks in the own district has not chosen one, and misses
-      // nobody who delivers from elsewhere.
+      // From whom most is bought, that one stands first. Whoever is searched for by his name or GSTIN is found wherever he
+      // is: he would be added a second time. Who asks in the own district has not chosen one, and misses nobody who
+      // delivers from elsewhere.
       distributors: records
         .rows<Record<string, unknown>>(
           `SELECT d.* FROM distributor_records d
            LEFT JOIN (SELECT distributor_id, count(*) AS purchase_count FROM purchases GROUP BY distributor_id)
              USING (distributor_id)
            WHERE business_id = ?1 AND NOT is_deleted AND distributor_id IS NOT ?3
-             AND (?2 IS NULL OR district_id = ?2 OR (purchase_count > 0 AND ?2 IN (
+             AND (?2 IS NULL OR ?4 <> '' OR district_id = ?2 OR (purchase_count > 0 AND ?2 IN (
                SELECT p.district_id FROM businesses JOIN pincodes p ON pincode_id = business_pincode_id WHERE business_id = ?1)))
              AND (instr(upper(distributor_name), ?4) > 0 OR instr(upper(distributor_gstin), ?4) > 0)
            ORDER BY purchase_count DESC, distributor_name COLLATE NOCASE, distributor_id LIMIT ?5`,

@@ -166,8 +166,21 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   const lines = purchase.products_purchased;
   if (lines.length === 0) throw new Refusal('products_purchased must hold a product');
   if (purchase.purchase_invoice_no.trim() === '') throw new Refusal('Please Enter Invoice No First');
-  const isKnown = records.row('SELECT 1 FROM distributors WHERE distributor_id = ? AND business_id = ?', distributor_id, business_id);
-  if (!isKnown) throw new Refusal('distributor_id must be a distributor of this business');
+  const distributor = records.row<{ is_deleted: boolean; distributor_name: string }>(
+    'SELECT is_deleted, distributor_name FROM distributors WHERE distributor_id = ? AND business_id = ?',
+    distributor_id,
+    business_id,
+  );
+  if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
+  // What is owed to him would stand in no list. His old bills can still be corrected.
+  const isOwn = records.row(
+    'SELECT 1 FROM purchases WHERE purchase_id = ? AND distributor_id = ?',
+    purchase.purchase_id,
+    distributor_id,
+  );
+  if (distributor.is_deleted && !isOwn) {
+    throw new Refusal(`${distributor.distributor_name} is deleted or merged. Please select another distributor`);
+  }
 
   const discount = purchase.purchase_bill_discount ?? 0;
   const worth = purchaseAmount(lines, discount, withGst);

@@ -106,7 +106,13 @@ export type SaleState = {
     patient_gender?: string | null;
     patient_age?: Amount;
   };
-  doctor_detail: OpenRecord & { doctor_id?: Identifier; doctor_name?: string; doctor_reg_no?: string };
+  doctor_detail: OpenRecord & {
+    doctor_id?: Identifier;
+    doctor_name?: string;
+    doctor_reg_no?: string;
+    /** The usual one of the business, whoever the bill is for. */
+    is_usual?: boolean;
+  };
   e_invoice: OpenRecord & { e_invoice_status?: string; e_invoice_status_code?: Identifier };
   /** The payment taken together with the bill. */
   initial_payment: Payment;

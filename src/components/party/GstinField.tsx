@@ -14,9 +14,11 @@ type Props = {
 };
 
 /** A firm's GSTIN, with the mark that a register knows it. Goes with `useGstinLookUp`. */
-export const GstinField = ({ title, value, isVerified, isLookedUp, ...field }: Props) => (
+export const GstinField = ({ title, value, isVerified, isLookedUp, onChangeText, ...field }: Props) => (
   <AtomTextGroupInput
     {...field}
+    // A pasted number often brings blanks along.
+    onChangeText={(gstin) => onChangeText(gstin.replace(/\s/g, ''))}
     componentTitle={title}
     inpPlaceholder="Search GSTIN Here"
     inpKeyboardType="default"

@@ -66,6 +66,8 @@ type Props<Id> = {
   title: string;
   snackbar: ComponentProps<typeof MoleculeScreen>['snackbar'];
   onOptions?: () => void;
+  /** The party is being deleted: nothing may be begun with it. */
+  isLoading?: boolean;
   /** A `PartyHead`; placeholders while there is none. */
   head?: ReactNode;
   tabs: Tab<Id>[];
@@ -85,6 +87,7 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
       props.onOptions && <HeaderLink icon={EllipsisVertical} text="Options" onPress={props.onOptions} />
     }
     snackbar={props.snackbar}
+    isLoading={props.isLoading}
     bottomStrip={
       <View style={styles.buttons}>
         {props.buttons.map((button) => (

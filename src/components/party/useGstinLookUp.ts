@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 
 import { harmonizeDistributorGstin } from '@/api/distributors';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -12,14 +12,20 @@ export function useGstinLookUp(take: (gstin: string, found: Found) => void) {
   const { isSlow, ask } = useNewestReply();
   // What the field holds, also before the redraw.
   const typed = useRef('');
+  const [isAsking, setIsAsking] = useState(false);
   return {
     isSlow,
+    /** A save has to wait: the reply still changes the form. */
+    isAsking,
     /** For every change of the field; an empty text when the field is gone. */
     type: (gstin: string) => {
       typed.current = gstin;
+      setIsAsking(gstin.length === GSTIN_LENGTH);
       if (gstin.length !== GSTIN_LENGTH) return;
       void ask(harmonizeDistributorGstin(gstin), (found) => {
-        if (typed.current === gstin) take(gstin, found);
+        if (typed.current !== gstin) return;
+        setIsAsking(false);
+        take(gstin, found);
       });
     },
   };

@@ -28,10 +28,10 @@ function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
 
 /**
  * The only way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:
- * patient, prescription, and the credit notes set off against it.
+ * patient, prescription, and the credit notes set off against it. A cash sale shows no doctor, so his leaves too.
  */
 export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {
-  const { customer_detail, sale_detail } = store.getState().addSale;
+  const { customer_detail, sale_detail, doctor_detail } = store.getState().addSale;
   const isSame = !!customer.customer_id && String(customer.customer_id) === String(customer_detail.customer_id);
   const { unpaid_settlements } = isSame ? customer_detail : {};
   store.dispatch(
@@ -39,6 +39,7 @@ export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {
       customer_detail: { ...customer, unpaid_settlements },
       patient_detail: patientOf(customer),
       record_id: undefined,
+      doctor_detail: customer.customer_id || doctor_detail.is_usual ? doctor_detail : {},
       sale_detail: isSame ? sale_detail : { ...sale_detail, sale_return_adjustment_amount: undefined },
     }),
   );

@@ -125,6 +125,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
         title={parties.view_customer}
         onOptions={isSomebody && customer && !removal.isDeleting ? () => setDrawer('actions') : undefined}
         snackbar={snackbar}
+        isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
         tabs={tabs}
         selected={tab}

@@ -112,6 +112,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
           Number(distributor_id) !== 0 && distributor && !removal.isDeleting ? () => setDrawer('actions') : undefined
         }
         snackbar={snackbar}
+        isLoading={removal.isDeleting}
         head={statement.isWorking ? undefined : head}
         tabs={[
           tabOf(PurTabId.purchase, parties.purchase),

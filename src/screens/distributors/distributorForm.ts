@@ -2,7 +2,7 @@ import type { District } from '@/api/geography';
 import { addressText, type Address } from '@/components/DrawerAddAddress';
 import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
-import { checkValidField, toNumber } from '@/core/values';
+import { checkValidField, readAmount, toNumber } from '@/core/values';
 import { DistributorModal } from '@/store/distributor';
 
 export const ADD_DISTRIBUTOR_MODES = { add: 1, edit: 2 } as const;
@@ -23,10 +23,22 @@ export const inDistrict = ({ district_id, district_name, state_name }: Partial<D
   state_name,
 });
 
-/** A longer text is no GSTIN and changes nothing but the mark, which belongs to the number that was looked up. */
+/**
+ * A longer text is no GSTIN and changes nothing but the mark, which belongs to the number that was looked up. So does the
+ * registered address: it must not be saved for another firm.
+ */
 export const enterGstin = (form: DistributorForm, gstin: string): Partial<DistributorForm> => ({
   is_verified: gstin === form.distributor_gstin && form.is_verified,
   ...(gstin.length <= GSTIN_LENGTH && { distributor_gstin: gstin }),
+  ...(gstin.length <= GSTIN_LENGTH &&
+    gstin !== form.distributor_gstin &&
+    form.is_verified && {
+      distributor_address: undefined,
+      distributor_address_line_1: undefined,
+      distributor_address_line_2: undefined,
+      pincode: undefined,
+      pincode_id: undefined,
+    }),
 });
 
 const without = (record: DistributorModal) =>
@@ -79,6 +91,11 @@ export const fromBalance = (openingBalance: unknown, openingBalanceDate?: string
   distributor_opening_balance: toNumber(openingBalance as string) ?? undefined,
   distributor_opening_balance_date: openingBalanceDate,
 });
+
+/** Whether a balance was typed that the record found in its place does not have. */
+export const losesBalance = (form: DistributorForm, found: DistributorModal = DistributorModal()) =>
+  readAmount(form.distributor_opening_balance) !== 0 &&
+  readAmount(form.distributor_opening_balance) !== readAmount(found.distributor_opening_balance);
 
 type Lockable = 'district_id' | 'distributor_name' | 'distributor_address';
 

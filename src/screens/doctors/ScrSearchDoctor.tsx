@@ -66,12 +66,14 @@ function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorPar
     if (asker) returnToAsker(asker);
     return asker !== '';
   });
+  // The form puts the title before it.
+  const typedName = toTitleCase(searchText.trim().replace(/^dr(\.\s*|\s+)/i, ''));
   const addDoctor = () => {
     const params: AddDoctorParams = {
       fromScreen: SalesScreens.ScrSearchDoctor,
       toScreen: asker,
       searchTab: tabInFront(),
-      initiallyFilledInfo: { doctor_name: toTitleCase(searchText), district_id, district_name },
+      initiallyFilledInfo: { doctor_name: typedName, district_id, district_name },
     };
     openRoute(SalesScreens.ScrAddDoctor, params);
   };
@@ -94,7 +96,7 @@ function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorPar
         emptyIcon={Stethoscope}
         createRow={
           doctors?.length === 0 ? (
-            <CreateRow name={`Dr. ${toTitleCase(searchText)}`} action={bills.click_to_add_new} onPress={addDoctor} />
+            <CreateRow name={`Dr. ${typedName}`} action={bills.click_to_add_new} onPress={addDoctor} />
           ) : null
         }
       />

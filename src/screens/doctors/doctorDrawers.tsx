@@ -81,7 +81,8 @@ export function DrawerAddSalesCommission({ data, onSave, ...drawer }: Props<Comm
   const { snackbar, showFailure } = useSnackbar();
   const save = () => {
     if (readAmount(form.commission) > 100) return showFailure('Commission % cannot be greater than 100');
-    onSave(form);
+    // "12." is a number on its way.
+    onSave({ ...form, commission: form.commission && String(readAmount(form.commission)) });
     drawer.onCloseModal?.();
   };
   const choice = (label: string, is_commission_on_profit: boolean) => (

@@ -21,6 +21,7 @@ import { GstinField } from '@/components/party/GstinField';
 import { useGstinLookUp } from '@/components/party/useGstinLookUp';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -37,7 +38,7 @@ import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
 import {
-  chooseGstType, enterGstin, findProblem, fromAddress, fromBalance, inDistrict, isLocked, toAddress,
+  chooseGstType, enterGstin, findProblem, fromAddress, fromBalance, inDistrict, isLocked, losesBalance, toAddress,
   toRequest, withRegistered, type DistributorForm as Form,
 } from '../distributorForm';
 
@@ -52,6 +53,7 @@ type Props = {
 type Drawer = 'gst' | 'address' | 'email' | 'balance';
 
 const MOBILE_LENGTH = 10;
+const BALANCE_NOT_SAVED = 'His Opening Balance is not changed: please use Edit Distributor for it';
 
 export function DistributorForm({ given, returned, toScreen }: Props) {
   const { parties } = ovStrings;
@@ -63,6 +65,8 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
   const [drawer, setDrawer] = useState<Drawer | null>(null);
   const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
   const [isMobileShort, setIsMobileShort] = useState(false);
+  /** Typed here, so that it stays open to correction also where the firm is verified. */
+  const [ownAddress, setOwnAddress] = useState<string | null>();
   const [isSending, setIsSending] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
@@ -80,14 +84,23 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     showFailure(message);
   });
 
+  const addOnce = useAddOnce(syncDistributor, ({ distributor, is_auto_assigned }) =>
+    // The record of one who was there before knows more than this form.
+    is_auto_assigned ? {} : { distributor_id: distributor?.distributor_id },
+  );
+
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
     setIsSending(true);
-    const { statusCode, data, message } = await syncDistributor(toRequest(form));
+    const { statusCode, data, message } = await (isNew ? addOnce : syncDistributor)(toRequest(form));
     setIsSending(false);
     if (statusCode === 201 && !isNew) return showSuccess(message);
     if (statusCode !== 200) return showFailure(message);
+    if (data.is_auto_assigned && losesBalance(form, data.distributor)) {
+      change(fromBalance(undefined));
+      return showFailure(`${data.message}. ${BALANCE_NOT_SAVED}`);
+    }
     if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
     const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
     showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
@@ -103,6 +116,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
 
   const { isRegistered, is_verified } = form;
   const isEmptyLocked = isLocked(form);
+  const isAddressLocked = isLocked(form, 'distributor_address') && form.distributor_address !== ownAddress;
   const mobileLength = (text?: string) => String(text ?? '').length;
   return (
     <>
@@ -113,7 +127,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
         scrolls
         bottomButton={
           form.district_id
-            ? { title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving, onPress: save }
+            ? { title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving || lookUp.isAsking, onPress: save }
             : undefined
         }
       >
@@ -131,7 +145,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
               isVerified={is_verified}
               isLookedUp={lookUp.isSlow}
               isAutoFocus={isNew}
-              isDisabled={!isNew && Boolean(is_verified)}
+              isDisabled={!isNew && Boolean(given.is_verified)}
               onChangeText={(gstin) => {
                 lookUp.type(gstin);
                 change(enterGstin(form, gstin));
@@ -188,7 +202,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
           <TransactionAdditionalInfo
             leftIcon={<MapPin size={24} color={themeColors.dark} />}
             infoTitle={parties.business_address}
-            isDisabled={isLocked(form, 'distributor_address')}
+            isDisabled={isAddressLocked}
             addedInformation={[
               { label: 'Address', value: form.distributor_address },
               { label: 'District', value: form.district_name },
@@ -196,7 +210,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
               { label: 'Pincode', value: form.pincode },
             ]}
             onPressTitleRow={() => {
-              if (!is_verified && !isEmptyLocked) setDrawer('address');
+              if (!isAddressLocked) setDrawer('address');
             }}
           />
           <TransactionAdditionalInfo
@@ -236,7 +250,11 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
       <DrawerAddAddress
         {...frame('address')}
         data={toAddress(form)}
-        onSave={(address) => change(fromAddress(address, isOfRetailer))}
+        onSave={(address) => {
+          const typed = fromAddress(address, isOfRetailer);
+          setOwnAddress(typed.distributor_address);
+          change(typed);
+        }}
       />
       <AddEmailId
         {...frame('email')}

@@ -115,7 +115,7 @@ function Form({ view, initiallyFilledInfo }: Params) {
         snackbar={snackbar}
         isLoading={isSending}
         scrolls
-        bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving, onPress: save }}
+        bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving || lookUp.isAsking, onPress: save }}
       >
         <ChoiceRow
           title={expense.party_is}

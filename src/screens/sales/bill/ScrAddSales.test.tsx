@@ -56,7 +56,7 @@ test('a changed line is drawn anew, the others are not', async () => {
 
 test('the usual doctor comes onto a new bill, but not over one that was picked meanwhile', async () => {
   await openScreen();
-  expect(currentSale().doctor_detail).toEqual({ doctor_id: 1, doctor_name: 'Usual' });
+  expect(currentSale().doctor_detail).toMatchObject({ doctor_id: 1, doctor_name: 'Usual' });
   await screen.unmount();
 
   store.dispatch(addNewSale());

@@ -36,7 +36,7 @@ async function loadSaleSettings(replacesDoctor: boolean) {
     sale.sale_draft_id === undefined &&
     sale.doctor_detail === doctor_detail &&
     (replacesDoctor || !doctor_detail.doctor_id);
-  if (takesDoctor) changeSale({ doctor_detail: data.doctor ?? {} });
+  if (takesDoctor) changeSale({ doctor_detail: data.doctor ? { ...data.doctor, is_usual: true } : {} });
 }
 
 /** The settings that an open bill follows, and the number that it will get. */
