@@ -22,8 +22,8 @@ const batchRecord = {
   batch_suggested_retail_price: emptyOr(number),
   batch_gst_rate: number,
   hsn_code_id: wholeNumber,
-  number_of_packs: emptyOr(wholeNumber),
-  loose_units: emptyOr(wholeNumber),
+  number_of_packs: optional(emptyOr(wholeNumber)),
+  loose_units: optional(emptyOr(wholeNumber)),
   stock_location: nullable(text),
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
@@ -41,7 +41,10 @@ function stockOf(records: Records, business_id: number, medicine_id: number) {
   )!.stock_id;
 }
 
-/** A new batch, or the batch `batch_id`, whose quantity is then set or, by an addition, raised. */
+/**
+ * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that
+ * names no quantity leaves the packs and units that are there.
+ */
 function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`${neededRate} must be a number`);
@@ -60,19 +63,23 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   }
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
-  const { number_of_packs, loose_units, batch_primary_pack } = batch;
-  const quantity = (number_of_packs ?? 0) * batch_primary_pack + (loose_units ?? 0);
+  const { batch_primary_pack } = batch;
+  let counted: { number_of_packs?: number | null; loose_units?: number | null } = batch;
   let batch_id = batch.batch_id;
   let alreadyThere = 0;
   if (batch_id !== null) {
-    const existing = records.row<{ quantity: number }>(
-      'SELECT quantity FROM batch_details WHERE batch_id = ? AND business_id = ?',
+    const existing = records.row<{ quantity: number; number_of_packs: number; loose_units: number }>(
+      'SELECT quantity, number_of_packs, loose_units FROM batch_details WHERE batch_id = ? AND business_id = ?',
       batch_id,
       login.business_id,
     );
     if (!existing) throw new Refusal('batch_id must be a batch of this business');
-    if (!isAddition) alreadyThere = existing.quantity;
+    if (!isAddition) {
+      alreadyThere = existing.quantity;
+      if (batch.number_of_packs === undefined && batch.loose_units === undefined) counted = existing;
+    }
   }
+  const quantity = (counted.number_of_packs ?? 0) * batch_primary_pack + (counted.loose_units ?? 0);
   if (quantity < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
   const saved = {
     stock_id,

@@ -65,7 +65,7 @@ export const homeStocks: Area = {
       records,
       business_id,
       records.rows<{ medicine_id: number }>(
-        `SELECT medicine_id, batch_id, batch_no, batch_mrp AS mrp, quantity / batch_primary_pack AS batch_balance_packs,
+        `SELECT medicine_id, batch_id, batch_no, quantity / batch_primary_pack AS batch_balance_packs,
            quantity % batch_primary_pack AS batch_balance_units,
            CAST(julianday(batch_expiry_date, '+1 month', '-1 day') - julianday(?) AS INTEGER) AS expiry_int
          FROM batches JOIN stocks USING (stock_id)

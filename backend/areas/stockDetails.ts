@@ -1,4 +1,4 @@
-import { correctStock } from '../books.ts';
+import { correctStock, today } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, nullable, oneOf, optional, wholeNumber } from '../fields.ts';
 import { dateText, PAGE_SIZE } from '../listing.ts';
@@ -39,11 +39,16 @@ const batches: Tab = (records, business_id, { medicine_id, show_zero_qty_batches
   );
 
 /** How long a pack can still be sold: until the end of the month on it. */
-const EXPIRING_IN = `CASE
-  WHEN batch_expiry_date IS NULL THEN NULL
-  WHEN batch_expiry_date < date('now', '+5.5 hours', 'start of month') THEN 'Expired'
-  ELSE 'in ' || (1 + (strftime('%Y', batch_expiry_date) - strftime('%Y', 'now', '+5.5 hours')) * 12
-    + strftime('%m', batch_expiry_date) - strftime('%m', 'now', '+5.5 hours')) || ' months' END`;
+const EXPIRING_IN = `SELECT CASE
+    WHEN months IS NULL THEN NULL
+    WHEN expiry < date(day, 'start of month') THEN 'Expired'
+    WHEN months > 0 THEN 'in ' || months || ' months'
+    ELSE 'in ' || CAST(julianday(expiry, 'start of month', '+1 month') - julianday(day) AS INTEGER) || ' days' END AS text
+  FROM (
+    SELECT expiry, day, (strftime('%Y', expiry) - strftime('%Y', day)) * 12 + strftime('%m', expiry) - strftime('%m', day)
+      + (strftime('%d', day) = '01') AS months
+    FROM (SELECT ? AS expiry, ? AS day)
+  )`;
 
 const substitutes: Tab = (records, business_id, { medicine_id, is_in_stock, page_no }) => {
   const [own] = productRecords(records, business_id, [medicine_id]) as { composition_id?: number | null }[];
@@ -58,10 +63,7 @@ const substitutes: Tab = (records, business_id, { medicine_id, is_in_stock, page
         batch_sale_rate: product.sale_rate,
         batch_sale_rate_per_unit: product.sale_rate_per_unit,
         batch_primary_pack: product.medicine_primary_pack,
-        expiring_in: records.row<{ text: string | null }>(
-          `SELECT ${EXPIRING_IN} AS text FROM (SELECT ? AS batch_expiry_date)`,
-          product.earliest_expiry_dt ?? null,
-        )?.text,
+        expiring_in: records.row<{ text: string | null }>(EXPIRING_IN, product.earliest_expiry_dt ?? null, today())?.text,
         ...(cheaper < 0 && { costlier: cheaper }),
       };
     });

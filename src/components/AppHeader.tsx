@@ -33,8 +33,8 @@ export type AppHeaderProps = {
   title?: string;
   navigation?: { goBack: () => void };
   onBackPress?: () => void;
-  /** The header of a layer over a screen, whose arrow leads nowhere but to `onBackPress`. */
-  isLayer?: boolean;
+  /** The arrow leads nowhere but to `onBackPress`, also where a quick action opened the screen. */
+  answersArrow?: boolean;
   backScreen?: string;
   noBackIcon?: boolean;
   theme?: keyof typeof themes;
@@ -107,7 +107,7 @@ export function AppHeader(props: AppHeaderProps) {
     <View style={[{ backgroundColor: theme.ground }, props.bottomLine && styles.line]}>
       <View style={styles.row}>
         {!props.noBackIcon && (
-          <AtomPressable aria-label="Back" onPress={props.isLayer ? onBackPress : stepBack} style={styles.back}>
+          <AtomPressable aria-label="Back" onPress={props.answersArrow ? onBackPress : stepBack} style={styles.back}>
             <ArrowLeft size={24} color={theme.mark} />
           </AtomPressable>
         )}

@@ -8,7 +8,7 @@ import { themeColors } from '@/core/theme';
 import { ModalWindow } from './ModalWindow';
 import { MoleculeScreen } from './MoleculeScreen';
 
-type Props = Omit<ComponentProps<typeof MoleculeScreen>, 'onBackPress' | 'isLayer'> & { onClose: () => void };
+type Props = Omit<ComponentProps<typeof MoleculeScreen>, 'onBackPress' | 'answersArrow'> & { onClose: () => void };
 
 /** A drawer that looks like a screen and covers the one below. Its arrow and the back key ask its owner to close it. */
 export function MoleculeWindow({ onClose, ...screen }: Props) {
@@ -18,7 +18,7 @@ export function MoleculeWindow({ onClose, ...screen }: Props) {
     <ModalWindow aria-label={screen.title} onBackKey={onClose}>
       <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
         <View style={[styles.column, { width }]}>
-          <MoleculeScreen helpSection={false} {...screen} isLayer onBackPress={onClose} />
+          <MoleculeScreen helpSection={false} {...screen} answersArrow onBackPress={onClose} />
         </View>
       </View>
     </ModalWindow>

@@ -58,6 +58,7 @@ export function BillScreen(props: Props) {
         )
       }
       onBackPress={leaving.onBackPress}
+      answersArrow
       snackbar={props.snackbar}
       isLoading={isBusy || (saved.isEmpty && saved.isLoading)}
       bottomStrip={!isViewed && hasLines && props.roundOff}

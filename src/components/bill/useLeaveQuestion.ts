@@ -3,10 +3,19 @@ import { useState } from 'react';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 
+/** Back to where a quick action came from; from any other bill as given. */
+const returnOr = (go: () => void) =>
+  quickActionBackNavigationSuper(() => {
+    go();
+    return true;
+  })();
+
 type Leaving = {
   /** Whether the arrow and the phone's back key ask first. On a bill they differ. */
   arrowAsks: boolean;
   keyAsks: boolean;
+  /** A saved bill is being changed. Unlike a new one it has no draft that would keep what is typed. */
+  isCorrection: boolean;
   /** In place of the usual one, which says that the bill would be lost. */
   question?: string;
   /** A bill on its way to the back end is not left: nobody would see what became of it. */
@@ -17,20 +26,19 @@ type Leaving = {
   leave?: () => void;
 };
 
-/** The ways back from an open bill. A bill opened by a quick action is left at once, by either. */
-export function useLeaveQuestion({ arrowAsks, keyAsks, question, isBusy, listScreen, leave = goBack }: Leaving) {
+/** The ways back from an open bill. A new one that a quick action opened is left at once, by either. */
+export function useLeaveQuestion(leaving: Leaving) {
+  const { arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen, leave = goBack } = leaving;
   const [isAsking, setIsAsking] = useState(false);
   const step = (asks: boolean, go: () => void) => {
     if (isBusy) return;
-    if (asks) setIsAsking(true);
-    else go();
+    if (asks && isCorrection) setIsAsking(true);
+    else returnOr(() => (asks ? setIsAsking(true) : go()));
   };
-
-  const answerKey = quickActionBackNavigationSuper(() => {
+  useBackKey(() => {
     step(keyAsks, goBack);
     return true;
   });
-  useBackKey(() => isBusy || answerKey());
 
   return {
     onBackPress: () => step(arrowAsks, leave),
@@ -44,8 +52,7 @@ export function useLeaveQuestion({ arrowAsks, keyAsks, question, isBusy, listScr
       onCloseModal: () => setIsAsking(false),
       onDelete: () => {
         setIsAsking(false);
-        if (listScreen) openRoute(listScreen);
-        else goBack();
+        returnOr(() => (listScreen ? openRoute(listScreen) : goBack()));
       },
     },
   };

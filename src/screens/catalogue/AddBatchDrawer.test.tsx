@@ -139,6 +139,20 @@ test.each([
   expect(record).toMatchObject({ stock_location: rack, update_stock_location: changes });
 });
 
+test('a corrected batch is saved with its quantity only if that was typed: some may be sold meanwhile', async () => {
+  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_qty_packs: 12, stock_qty_units: 6 };
+  replies['stock/update_batch'] = [reply(500), saved];
+  await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
+  await type('Purchase Rate', '21');
+  await press('Update');
+  await type('Number of packs', '11');
+  await press('Update');
+  expect(sent('stock/update_batch')).toEqual([
+    expect.objectContaining({ batch_net_purchase_rate: '21', number_of_packs: undefined, loose_units: undefined }),
+    expect.objectContaining({ number_of_packs: '11', loose_units: 6 }),
+  ]);
+});
+
 test('a code typed without the list of codes finds its GST rate as soon as that comes', async () => {
   replies['medicine/get_hsn_gst_rates'].unshift(reply(500));
   await open();

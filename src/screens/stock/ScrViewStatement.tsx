@@ -23,7 +23,7 @@ import { themeColors } from '@/core/theme';
 import { customMoment, localDay, toNumber } from '@/core/values';
 import { useAppSelector } from '@/store';
 
-import { backToHere } from './stockRoutes';
+import { backToHere, type DetailsWay } from './stockRoutes';
 
 const { stock: texts } = ovStrings;
 
@@ -37,7 +37,8 @@ function openDocument(entry: StatementEntry) {
 }
 
 /** What came and went of one product over some days, with the balance after each movement. */
-export function ScrViewStatement() {
+export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) {
+  const isOverSale = Boolean(route.params?.isOverSale);
   const medicine_id = useAppSelector((state) => state.stock.medicine_id);
   const [range, setRange] = useState<Partial<DateRangeOption>>(() => ({
     from_date: dayjs().subtract(7, 'day').toDate(),
@@ -72,7 +73,7 @@ export function ScrViewStatement() {
         // Between the entries that stand for the balances.
         data={data?.timelines?.slice(1, -1) ?? []}
         keyExtractor={(_, index) => String(index)}
-        renderItem={({ item }) => <Entry entry={item} />}
+        renderItem={({ item }) => <Entry entry={item} isOverSale={isOverSale} />}
         ListEmptyComponent={
           data ? (
             <MoleculeEmptyList text="A little empty here" icon={FileText} />
@@ -108,9 +109,9 @@ const Balance = ({ caption, units }: { caption: string; units?: number }) => (
   </View>
 );
 
-function Entry({ entry }: { entry: StatementEntry }) {
+function Entry({ entry, isOverSale }: { entry: StatementEntry; isOverSale: boolean }) {
   const change = toNumber(entry.txn_qty_change ?? 0, false, true);
-  const canOpen = Boolean(entry.txn_id) && kindOf(entry) in kinds;
+  const canOpen = Boolean(entry.txn_id) && kindOf(entry) in kinds && !(isOverSale && kindOf(entry) === 'sale');
   const content = (
     <>
       <View style={styles.line}>

@@ -17,7 +17,6 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -25,8 +24,6 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, isPermissionAllowed, toNumber } from '@/core/values';
-import { quickActionBackNavigationSuper, rootNavigate } from '@/navigation/navigation';
-import { StockScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 import type { Product } from '@/api/stock';
@@ -34,11 +31,6 @@ import type { Product } from '@/api/stock';
 import { BatchDrawers, type BatchDrawer } from './BatchDrawers';
 
 const { stock: texts } = ovStrings;
-
-const back = () => {
-  rootNavigate(StockScreens.ScrViewStocks);
-  return true;
-};
 
 /** The batches of one item, apart by whether they can still be sold. */
 export function ScrViewStockBatches() {
@@ -56,7 +48,6 @@ function Batches({ product }: { product: Product }) {
   const [drawer, setDrawer] = useState<BatchDrawer>(null);
   const [isInCart, setIsInCart] = useState(Boolean(product.is_in_cart));
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
-  useBackKey(quickActionBackNavigationSuper(back));
 
   const { data, failure, tryAgain, reload } = useLoaded(
     async (query) => (stock_id ? getProductBatches({ stock_id, ...query }) : withoutItem),
@@ -78,7 +69,6 @@ function Batches({ product }: { product: Product }) {
       <MoleculeScreen
         title={product.medicine_name}
         helpSection={false}
-        onBackPress={back}
         snackbar={snackbar}
         bottomBar={
           <>

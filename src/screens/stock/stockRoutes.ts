@@ -11,10 +11,17 @@ export const backToHere = () => ({
   quickActionScreen: navigationRef.getCurrentRoute()?.name,
 });
 
+/** What the details and the screens that they open have to know of the way to them. */
+export type DetailsWay = {
+  /** A bill is being typed underneath: no other may take its place. */
+  isOverSale?: boolean;
+};
+
 /** Everything about an item that can be changed. */
-export function openDetails(product: Product) {
+export function openDetails(product: Product, way: DetailsWay = {}) {
   store.dispatch(selectStock(product));
-  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrProductDetails, false, backToHere());
+  const params = { isOverSale: Boolean(way.isOverSale), ...backToHere() };
+  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrProductDetails, false, params);
 }
 
 /** What can be sold in place of a product. */

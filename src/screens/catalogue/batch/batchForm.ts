@@ -1,7 +1,7 @@
 import type { SaleSettings } from '@/api/business';
 import type { Batch } from '@/api/stock';
 import type { PurchaseLine } from '@/store/addPurchase';
-import { readDecimal, type Amount } from '@/core/values/money';
+import { readAmount, readDecimal, type Amount } from '@/core/values/money';
 import { StockScreens } from '@/navigation/routes';
 import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
@@ -51,6 +51,22 @@ export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContex
 /** The first amount that is more than nothing. Where there is none, a 0 stays a 0. */
 const either = (value: Amount, substitute: Amount) => (readDecimal(value) ? value : (substitute ?? value)) ?? undefined;
 
+/** What lies on the shelf of the batch that is corrected. */
+const shelfQuantity = (given: BatchForm) => ({
+  number_of_packs: given.stock_qty_packs ?? given.number_of_packs,
+  loose_units: given.stock_qty_units ?? given.loose_units,
+});
+
+/** A quantity that nobody has typed is not saved: what was sold since the form opened would be back on the shelf. */
+export function typedQuantity(form: BatchForm, given: BatchForm): Pick<BatchForm, 'number_of_packs' | 'loose_units'> {
+  const shelf = shelfQuantity(given);
+  const isSame = (['number_of_packs', 'loose_units'] as const).every(
+    (name) => readAmount(form[name]) === readAmount(shelf[name]),
+  );
+  const { number_of_packs, loose_units } = isSame ? {} : form;
+  return { number_of_packs, loose_units };
+}
+
 type Opening = Pick<BatchContext, 'business' | 'isPurchase'> & { primaryMode: Mode; secondaryMode: Mode };
 
 /** The form as it opens: what is usually right is filled in. */
@@ -58,11 +74,7 @@ export function openingBatch(given: BatchForm, opening: Opening): BatchForm {
   const { isPurchase, primaryMode, secondaryMode } = opening;
   const form = { ...given, batch_primary_pack: either(given.batch_primary_pack, given.medicine_primary_pack) };
   if (primaryMode === Mode.edit) {
-    return {
-      ...form,
-      number_of_packs: given.stock_qty_packs ?? given.number_of_packs,
-      loose_units: given.stock_qty_units ?? given.loose_units,
-    };
+    return { ...form, ...shelfQuantity(given) };
   }
   if (secondaryMode === Mode.edit) return given;
 

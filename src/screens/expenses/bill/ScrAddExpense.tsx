@@ -73,6 +73,7 @@ function Expense({ route }: Props) {
   const leaving = useLeaveQuestion({
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines,
+    isCorrection: mode === AddExpenseModes.edit,
     isBusy: saving.isBusy,
     listScreen: mayViewLists ? MoreScreens.ScrViewExpenses : undefined,
   });
@@ -101,6 +102,7 @@ function Expense({ route }: Props) {
       title={title}
       helpSection={false}
       onBackPress={leaving.onBackPress}
+      answersArrow
       snackbar={snackbar}
       isLoading={saving.isBusy || number.isComing || (saved.isEmpty && saved.isLoading)}
       bottomStrip={!isViewed && hasLines && <RoundOff />}

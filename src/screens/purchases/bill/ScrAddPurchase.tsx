@@ -118,6 +118,7 @@ function PurchaseBill({ route, navigation }: Props) {
   const leaving = useLeaveQuestion({
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && hasDistributor,
+    isCorrection: mode === Mode.edit,
     isBusy: saving.isBusy,
     listScreen: PurchaseScreens.ScrViewPurchases,
   });

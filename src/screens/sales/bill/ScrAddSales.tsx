@@ -111,6 +111,7 @@ function SaleBill({ route, navigation }: Props) {
   const leaving = useLeaveQuestion({
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && (hasCustomer || saving.awaitsPayment),
+    isCorrection: mode === Mode.edit,
     question: saving.awaitsPayment
       ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?'
       : undefined,

@@ -118,14 +118,15 @@ function SelectProductForCategory({ isTabAssignedProducts, category_id, setProdu
     if (statusCode !== 200) return messages.showFailure(message);
     messages.showSuccess('Categories Updated Successfully');
     setTicked(new Set());
-    await reload();
+    // All are shown again, under the text that stays in the field.
+    if (searchText === '') await reload();
+    else setSearchText('');
   });
 
   return (
     <>
       <ListSearch
         placeholder={isTabAssignedProducts ? texts.search_assigned_product : texts.search_product_to_assign}
-        value={searchText}
         onTypeComplete={(text) => {
           setSearchText(text);
           setTicked(new Set());

@@ -25,6 +25,7 @@ import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
 import { OnlineSwitch } from '../OnlineSwitch';
 import { DetailFields } from './DetailFields';
 import { DetailHead } from './DetailHead';
+import type { DetailsWay } from '../stockRoutes';
 import { useProductDetails } from './useProductDetails';
 
 const { stock: texts } = ovStrings;
@@ -35,7 +36,7 @@ const back = () => {
 };
 
 /** Everything that the business can change about an item, saved field by field. */
-export function ScrProductDetails() {
+export function ScrProductDetails({ route }: { route: { params?: DetailsWay } }) {
   const { snackbar, ...messages } = useSnackbar();
   const details = useProductDetails(messages);
   const { product, isLoaded, failure, save } = details;
@@ -50,11 +51,14 @@ export function ScrProductDetails() {
   );
   const promote = () => {
     store.dispatch(selectPromoTemplateMedicine(product));
-    openRoute(StockScreens.ScrPromoteOnSocialMedia);
+    openRoute(StockScreens.ScrPromoteOnSocialMedia, { toScreen: StockScreens.ScrProductDetails });
   };
   const buttons = product.is_in_stock
     ? [
-        { title: texts.statement, onPress: () => openRoute(StockScreens.ScrViewStatement) },
+        {
+          title: texts.statement,
+          onPress: () => openRoute(StockScreens.ScrViewStatement, { isOverSale: route.params?.isOverSale }),
+        },
         { title: texts.view_batches, onPress: () => openRoute(StockScreens.ScrViewStockBatches) },
       ]
     : [

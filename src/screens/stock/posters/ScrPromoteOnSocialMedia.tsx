@@ -34,7 +34,7 @@ function goOn() {
 }
 
 /** The templates of the posters. The first one is chosen until another is. */
-export function ScrPromoteOnSocialMedia() {
+export function ScrPromoteOnSocialMedia({ route }: { route: { params?: { toScreen?: string } } }) {
   const { data, failure, tryAgain } = useLoaded(getPosterTemplates, undefined);
   const [tab, setTab] = useState<1 | 2>(1);
   const [selected, setSelected] = useState<number>();
@@ -55,7 +55,7 @@ export function ScrPromoteOnSocialMedia() {
     <MoleculeScreen
       title={texts.promote_on_social_media}
       helpSection={false}
-      onBackPress={() => openRoute(MoreScreens.ScrMore)}
+      onBackPress={() => openRoute(route.params?.toScreen ?? MoreScreens.ScrMore)}
       bottomButton={{ title: texts.continue_to_edit, onPress: goOn }}
     >
       <MoleculeTabs

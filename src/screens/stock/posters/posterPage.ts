@@ -39,6 +39,7 @@ img[src=""]{display:none}
 .company{padding:0 40px 53px;font-weight:500;font-size:40px;line-height:60px}
 .text{padding:0 40px;font-weight:600;font-size:47px;line-height:1.33}
 .shop{height:132px;margin-top:84px;padding:26px 40px;overflow:hidden;background:$$secondary_color$$;font-weight:600;font-size:53px;line-height:80px;text-transform:uppercase;white-space:nowrap;text-overflow:ellipsis}
+.long{padding-top:22px;font-size:36px;line-height:44px;white-space:normal}
 .credit{margin-top:42px;font-weight:500;font-size:40px;line-height:60px;opacity:.5}
 </style></head><body>
 <div id="poster">
@@ -51,7 +52,7 @@ img[src=""]{display:none}
 <div class="mrp">$$medicine_mrp_label$$ $$mrp_content$$</div></div>
 $$template_background$$
 <div class="texts"><div class="name">$$medicine_name$$</div><div class="company">$$medicine_company_name$$</div><div class="text">$$offer_description$$</div>
-<div class="shop">$$business_name$$</div><div class="credit">Designed in Orvanta Pharmacy App</div></div>
+<div class="shop $$shop_size$$">$$business_name$$</div><div class="credit">Designed in Orvanta Pharmacy App</div></div>
 </div></div></body></html>`,
 };
 
@@ -67,6 +68,8 @@ const fill = (page: string, values: Record<string, string>) =>
 
 /** With a longer name there is no room for the company. */
 const LONGEST_NAME = 25;
+/** A longer one takes two lines of smaller letters. */
+const LONGEST_SHOP_NAME = 25;
 
 export type PosterOwner = {
   business: { business_type_id: number; business_name?: string };
@@ -108,6 +111,7 @@ export function posterPage(template: PosterTemplate, product: Product, { busines
     ribbon_text: escaped(template.ribbon || 'Limited Offer'),
     business_image_url: escaped(logo || medicine_company_image_url),
     business_name: escaped(business.business_name),
+    shop_size: (business.business_name ?? '').length > LONGEST_SHOP_NAME ? 'long' : '',
   });
 }
 

@@ -1,8 +1,9 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import Package from 'lucide-react-native/icons/package';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import type { SaleSettings } from '@/api/business';
+import { getMedicineDetails } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { DetailTab, getStockDetails, type DetailQuery, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
@@ -15,6 +16,7 @@ import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -81,12 +83,33 @@ const keyOf = (row: DetailRow, tab: DetailTab) => {
 
 const EMPTY_TEXT = 'A little empty here';
 
+/** The given record. The screens opened from the sheet can change it: a first batch is added, the product is ordered. */
+function useRecordAfterReturn(given: Product, isScreenInFront: boolean) {
+  const { ask } = useNewestReply();
+  const [changes, setChanges] = useState<Product>();
+  const hasLeft = useRef(false);
+  const load = useEffectEvent(() => {
+    if (!given.medicine_id) return;
+    void ask(getMedicineDetails(given.medicine_id), ({ statusCode, data }) => {
+      if (statusCode === 200 && data.product) setChanges(data.product);
+    });
+  });
+  useEffect(() => {
+    if (!isScreenInFront) hasLeft.current = true;
+    else if (hasLeft.current) load();
+  }, [isScreenInFront]);
+  const markInCart = () => setChanges((last) => ({ ...last, is_in_cart: true }));
+  return [{ ...given, ...changes }, markInCart] as const;
+}
+
 type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
 
 function OpenSheet(props: Props) {
-  const { stockDetail, selectedTab, isOverSale, onClose, onCloseParent } = props;
-  const { medicine_id, stock_id, is_in_stock } = stockDetail;
+  const { selectedTab, isOverSale, onClose, onCloseParent } = props;
   const isScreenInFront = useScreenFocus();
+  const [product, markInCart] = useRecordAfterReturn(props.stockDetail, isScreenInFront);
+  const { medicine_id, stock_id, is_in_stock } = product;
+  const isInCart = Boolean(product.is_in_cart);
   const { snackbar, ...messages } = useSnackbar();
   const tabs = is_in_stock ? allTabs : tabsWithoutStock;
   const [tab, setTab] = useState<DetailTab>(() => (selectedTab?.tab_id || tabs[0].id) as DetailTab);
@@ -98,7 +121,6 @@ function OpenSheet(props: Props) {
   }));
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
   const [batchDrawer, setBatchDrawer] = useState<BatchDrawer>(null);
-  const [isInCart, setIsInCart] = useState(Boolean(stockDetail.is_in_cart));
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 
   const query: DetailQuery | null = medicine_id
@@ -120,8 +142,7 @@ function OpenSheet(props: Props) {
   // A product that is sold out still has its batches.
   if (tab === DetailTab.batches && isEmpty && !filters.showsZero && !filters.isInStock) change({ showsZero: true });
 
-  const [isAdding, addToCart] = useOrderCart(messages, () => setIsInCart(true));
-  const product = { ...stockDetail, is_in_cart: isInCart };
+  const [isAdding, addToCart] = useOrderCart(messages, markInCart);
 
   const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
   const openPurchase = (row: DetailRow) => {
@@ -169,11 +190,11 @@ function OpenSheet(props: Props) {
     <>
       {isScreenInFront && (
         <MoleculeWindow
-          title={toTitleCase(stockDetail.medicine_name)}
+          title={toTitleCase(product.medicine_name)}
           onClose={() => onClose?.()}
           snackbar={snackbar}
           rightComponent={
-            <HeaderLink icon={Pencil} text={ovStrings.stock.editDetail} onPress={() => openDetails(product)} />
+            <HeaderLink icon={Pencil} text={ovStrings.stock.editDetail} onPress={() => openDetails(product, { isOverSale })} />
           }
           bottomBar={
             <>
