@@ -141,8 +141,13 @@ test('a lost connection empties no profile, and a code keeps no place or branch 
 
   await openMore(page, 'Invoice Settings', 'Bank Detail');
   await practice.planReply({ path: 'geography/get_ifsc_codes', delay_ms: 1000 });
-  await page.getByLabel('Bank IFSC Code').fill('sgmt0411004');
+  const code = page.getByLabel('Bank IFSC Code');
+  await code.fill('sgmt0411004');
   await button(page, 'Update').click();
+  // What is typed now would be lost under the good news.
+  await code.focus();
+  await page.keyboard.type('9');
+  await expect(code).toHaveValue(/^sgmt0411004$/i);
   await expectSeen(page, 'Updated Successfully');
   const { body } = (await practice.requests('app/business/update_business_profile')).at(-1)!;
   expect(body).toMatchObject({ bank_branch_ifsc_code: 'SGMT0411004', business_acc_no: '004512098761' });

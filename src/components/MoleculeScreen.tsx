@@ -1,4 +1,4 @@
-import { useContext, useEffect, type ReactNode } from 'react';
+import { useContext, useEffect, useRef, type ReactNode } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -6,6 +6,7 @@ import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { themeColors } from '@/core/theme';
 import { keepFocusInView } from '@/platform/focusInView';
+import { setInert } from '@/platform/inert';
 
 import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { AtomButton, type AtomButtonProps } from './AtomButton';
@@ -44,28 +45,31 @@ export function MoleculeScreen(props: Props) {
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
   // What is typed into a form after its save has left would be lost with the form.
+  const content = useRef<View>(null);
   const isSaving = bottomButton?.isLoading === true;
   useEffect(() => {
     if (isSaving) Keyboard.dismiss();
+    setInert(content.current, isSaving);
   }, [isSaving]);
-  const rests = isSaving && styles.resting;
   return (
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <ClosingNote />
       <SnackbarLayer>
         {!noHeader && <AppHeader bottomLine {...header} />}
-        {scrolls ? (
-          <ScrollView
-            style={[styles.content, rests]}
-            contentContainerStyle={[styles.scrolled, contentStyle]}
-            keyboardShouldPersistTaps="handled"
-            onLayout={keepFocusInView}
-          >
-            {children}
-          </ScrollView>
-        ) : (
-          <View style={[styles.content, contentStyle, rests]}>{children}</View>
-        )}
+        <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
+          {scrolls ? (
+            <ScrollView
+              style={styles.content}
+              contentContainerStyle={[styles.scrolled, contentStyle]}
+              keyboardShouldPersistTaps="handled"
+              onLayout={keepFocusInView}
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            children
+          )}
+        </View>
         {!isKeyboardShown && props.bottomStrip}
         {bottomBar ??
           (bottomButton && (
