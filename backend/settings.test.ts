@@ -101,6 +101,11 @@ void test('sale settings: one record behind the list and the flat map; only owne
   await save('node/app/business/sync_sale_settings', { sale_setting: await choose('set_due_date', '30 Days'), doctor: { doctor_id: 3 } });
   const { sale_settings, doctor } = await read('python/business/get_sale_settings');
   assert.deepEqual([sale_settings.add_scheme_wrt_sale_qty, sale_settings.set_due_date, doctor.doctor_id], [true, 30, 3]);
+  // Another phone changes one setting, and names nothing else.
+  const zero = (await choose('show_zero_qty_batches', 'Show')).filter(({ binding_key }) => binding_key === 'show_zero_qty_batches');
+  await save('node/app/business/sync_sale_settings', { sale_setting: zero });
+  const after = await read('python/business/get_sale_settings');
+  assert.deepEqual(after, { sale_settings: { ...sale_settings, show_zero_qty_batches: true }, doctor });
   const none = await choose('set_due_date', 'Never');
   assert.match((await ask('node/app/business/sync_sale_settings', { sale_setting: none, doctor: {} })).message, /must have one of/);
 

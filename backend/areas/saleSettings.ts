@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { emptyOr, list, readFields, record, text, wholeNumber } from '../fields.ts';
+import { emptyOr, list, optional, readFields, record, text, wholeNumber } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { doctorOf } from '../trade/doctors.ts';
@@ -155,15 +155,17 @@ export const saleSettings: Area = {
   }),
 
   'node app/business/sync_sale_settings': forBusiness(
-    { sale_setting: list(record), doctor: record },
-    ({ sale_setting, doctor }, { records, login: { business_id, business_user_role_id } }) => {
+    { sale_setting: optional(list(record)), doctor: optional(record) },
+    ({ sale_setting = [], doctor }, { records, login: { business_id, business_user_role_id } }) => {
       const changes = Object.fromEntries(sale_setting.flatMap(chosenValue));
-      const { doctor_id } = readFields({ doctor_id: emptyOr(wholeNumber) }, doctor);
-      if (doctor_id !== null && !doctorOf(records, business_id, doctor_id)) {
-        throw new Refusal('doctor_id must be a known doctor');
+      if (doctor) {
+        const { doctor_id } = readFields({ doctor_id: emptyOr(wholeNumber) }, doctor);
+        if (doctor_id !== null && !doctorOf(records, business_id, doctor_id)) {
+          throw new Refusal('doctor_id must be a known doctor');
+        }
+        // Older builds send him along with every change; only an owner can have changed him.
+        if (business_user_role_id === OWNER) changes.default_doctor_id = doctor_id;
       }
-      // Everybody sends the doctor along as he was when the list was read; only an owner can have changed him.
-      if (business_user_role_id === OWNER) changes.default_doctor_id = doctor_id;
       if (Object.keys(changes).length > 0) records.update('sale_settings', changes, 'business_id', business_id);
       return {};
     },

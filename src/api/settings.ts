@@ -55,7 +55,7 @@ export const updateNumberSeries = (prefixes_sequences: NumberSeries[]) =>
 
 export type SettingOption = OpenRecord & { label: string; value?: unknown; is_selected?: boolean; warning?: string | null };
 
-/** A setting as the back end describes it; it goes back whole, with another option marked. */
+/** A setting as the back end describes it; a changed one goes back whole, with another option marked. */
 export type SettingEntry = OpenRecord & {
   section?: { name?: string; priority?: number };
   binding_key?: string;
@@ -80,8 +80,9 @@ export const getSaleSettingList = () =>
     ),
   );
 
-export const syncSaleSettings = (settings: SaleSettingList) =>
-  saveInTurn(() => fetchAPI(apiEndpoints.business_sync_sale_settings, settings, 'node'));
+/** Settings that are left out, and a doctor who is, keep their values. */
+export const syncSaleSettings = (changes: Partial<SaleSettingList>) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_sync_sale_settings, changes, 'node'));
 
 export type ReceiptSetting = OpenRecord & {
   invoice_thermal_default_printer?: boolean;
@@ -107,10 +108,11 @@ export const updateReceiptSetting = (setting: () => ReceiptSetting) =>
 export type AccountSetting = BusinessSettings & { auto_lock_timer_in_seconds?: number | null };
 
 export const getAccountSettings = () =>
-  fetchAPI<{ setting: AccountSetting }>(apiEndpoints.business_get_account_settings);
+  afterSaves(() => fetchAPI<{ setting: AccountSetting }>(apiEndpoints.business_get_account_settings));
 
-export const updateAccountSettings = (setting: AccountSetting) =>
-  fetchAPI(apiEndpoints.business_update_account_settings, setting);
+/** The record is read only when it is its turn. */
+export const updateAccountSettings = (setting: () => AccountSetting) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_account_settings, setting()));
 
 export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_business_acc_data, {}, 'node');
 

@@ -4,11 +4,10 @@ import { useRoute } from '@react-navigation/native';
 import Fingerprint from 'lucide-react-native/icons/fingerprint-pattern';
 import KeyRound from 'lucide-react-native/icons/key-round';
 import Languages from 'lucide-react-native/icons/languages';
-import Monitor from 'lucide-react-native/icons/monitor';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { getMasterLanguages } from '@/api/registration';
-import { getAccountSettings, resetAccountData, updateAccountSettings } from '@/api/settings';
+import { getAccountSettings, resetAccountData } from '@/api/settings';
 import { updateUserProfile } from '@/api/userProfile';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomText } from '@/components/AtomText';
@@ -18,6 +17,7 @@ import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
 import { useSnackbar } from '@/components/useSnackbar';
 import { watchBusiness } from '@/core/businessProfile';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
@@ -32,7 +32,7 @@ import { updateFingerprintStatus } from '@/store/device';
 import { resetBusinessData } from '@/store/resetBusinessData';
 
 import { SettingAction } from '../SettingRow';
-import { DrawerDesktopAppLock } from './DrawerDesktopAppLock';
+import { DesktopLockRow, lockRow } from './DesktopLockRow';
 
 const texts = ovStrings.more.accountSettings;
 const icon = { size: 24, color: themeColors.dark };
@@ -55,7 +55,7 @@ export function ScrAccountSettings() {
   const account = useLoaded(getAccountSettings, null);
   const language_id = useAppSelector((state) => state.application.languageDetails.language_id);
   const isFingerprintOn = useAppSelector((state) => state.device.fingerprint_enabled);
-  const [drawer, setDrawer] = useState<'finger' | 'desktop' | 'delete' | null>(null);
+  const [drawer, setDrawer] = useState<'finger' | 'delete' | null>(null);
   const close = () => setDrawer(null);
 
   const tell = useEffectEvent((message = '') => showFailure(message));
@@ -95,17 +95,12 @@ export function ScrAccountSettings() {
     else if (purpose === 'deletion') deleteData();
   });
 
-  const setting = account.data?.setting;
-  const [, saveLock] = useBusy(async (minutes: number | null) => {
-    const auto_lock_timer_in_seconds = minutes && minutes * 60;
-    const { statusCode, message } = await updateAccountSettings({ ...setting, auto_lock_timer_in_seconds });
-    if (statusCode === 200) await account.reload();
-    else showFailure(message);
-  });
+  // Who is gone when the data are would never be told so.
+  const stepBack = useBackStep(() => isDeleting);
 
-  const state = (isOn?: boolean | number | null) => (isOn ? texts.enabled : texts.disabled);
+  const setting = account.data?.setting;
   return (
-    <MoleculeScreen title={texts.account_settings} snackbar={snackbar} isLoading={isDeleting}>
+    <MoleculeScreen title={texts.account_settings} snackbar={snackbar} isLoading={isDeleting} onBackPress={stepBack}>
       {!isDeleting && (
         <>
           <MoreRowSection
@@ -131,26 +126,23 @@ export function ScrAccountSettings() {
             rightIcon={
               <SettingAction
                 title={texts.enable_fingerprint_lock}
-                value={state(isFingerprintOn)}
+                value={isFingerprintOn ? texts.enabled : texts.disabled}
                 onPress={() => setDrawer('finger')}
               />
             }
           />
-          <MoreRowSection
-            title={texts.desktop_app_lock}
-            leftIcon={<Monitor {...icon} />}
-            rightIcon={
-              setting ? (
-                <SettingAction
-                  title={texts.desktop_app_lock}
-                  value={state(setting.auto_lock_timer_in_seconds)}
-                  onPress={() => setDrawer('desktop')}
-                />
-              ) : account.failure ? (
-                <AtomText text="Try Again" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={account.tryAgain} />
-              ) : null
-            }
-          />
+          {setting ? (
+            <DesktopLockRow stored={setting} onSaved={() => void account.reload()} onRefused={showFailure} />
+          ) : (
+            <MoreRowSection
+              {...lockRow}
+              rightIcon={
+                account.failure ? (
+                  <AtomText text="Try Again" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={account.tryAgain} />
+                ) : null
+              }
+            />
+          )}
           <MoreRowSection
             title={texts.reset_acc_data}
             leftIcon={<Trash2 {...icon} />}
@@ -172,15 +164,6 @@ export function ScrAccountSettings() {
           close();
         }}
       />
-      {drawer === 'desktop' && setting && (
-        <DrawerDesktopAppLock
-          settings={setting}
-          onClose={(minutes) => {
-            close();
-            saveLock(minutes);
-          }}
-        />
-      )}
       <MoleculeConfirmationDrawer
         isModalVisible={drawer === 'delete'}
         modalTitle="!!! Warning !!!"

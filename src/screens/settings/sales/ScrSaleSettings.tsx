@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
@@ -29,7 +29,7 @@ import { UserRole } from '@/store/business';
 
 import { SettingAction, SettingChoice, SettingRow } from '../SettingRow';
 import { useWayBack } from '../useWayBack';
-import { chooseLabel, chooseValue, chosenOption, withHeadings } from './saleSettings';
+import { changedEntries, chooseLabel, chooseValue, chosenOption, withHeadings, withSaved } from './saleSettings';
 
 const texts = ovStrings.more.salesSettings;
 /** With this setting another one comes or goes. */
@@ -46,16 +46,17 @@ export function ScrSaleSettings() {
   const { business_type_id, business_user_role_id } = useAppSelector((state) => state.business.business);
   const [settings, setSettings] = useState<SaleSettingList>();
   const [failure, setFailure] = useState<string>();
-  const [isSaving, setIsSaving] = useState(false);
   const [drawer, setDrawer] = useState<'options' | 'warning' | 'doctor' | null>(null);
   const [open, setOpen] = useState<{ entry: SettingEntry; option?: SettingOption }>();
   const { isSlow, ask } = useNewestReply();
+  const needsList = useRef(true);
   const goBack = useWayBack();
   const stepBack = useBackStep(() => goBack());
 
   const load = () =>
     ask(getSaleSettingList(), ({ statusCode, data, message }) => {
       if (statusCode === 200) {
+        needsList.current = false;
         setSettings({ sale_setting: data.mobile_section?.sale_setting ?? [], doctor: data.doctor ?? {} });
       } else if (settings) showFailure(message);
       else setFailure(message || 'Something went wrong');
@@ -67,26 +68,31 @@ export function ScrSaleSettings() {
   useEffect(() => start(), []);
 
   /** What is shown stays what the back end has confirmed: a refused choice is never seen as a stored one. */
-  const save = (changes: Partial<SaleSettingList>, binding_key?: string) => {
+  const send = async (changes: Partial<SaleSettingList>) => {
+    const { statusCode, message } = await syncSaleSettings(changes);
+    if (statusCode !== 200) return showFailure(message);
+    const { sale_setting = [], doctor } = changes;
+    setSettings(
+      (latest) =>
+        latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
+    );
+    if (sale_setting.some(({ binding_key }) => binding_key === BRINGS_OTHERS)) needsList.current = true;
+    void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
+    showSuccess('Updated Successfully');
+  };
+  /** A choice that is made while another one is being saved waits for its turn. */
+  const save = (changes: Partial<SaleSettingList>) => {
     setDrawer(null);
-    // A list that was never read must not replace the real one.
-    if (!settings?.sale_setting.length || isSaving) return;
-    const changed = { ...settings, ...changes };
-    setIsSaving(true);
-    void ask(syncSaleSettings(changed), ({ statusCode, message }) => {
-      if (statusCode !== 200 || binding_key !== BRINGS_OTHERS) setIsSaving(false);
-      if (statusCode !== 200) return showFailure(message);
-      setSettings(changed);
-      void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
-      showSuccess('Updated Successfully');
-      if (binding_key === BRINGS_OTHERS) void load().then(() => setIsSaving(false));
+    void ask(send(changes), () => {
+      if (needsList.current) void load();
     });
   };
+  const entries = settings?.sale_setting ?? [];
+  const choose = (chosen: SettingEntry[]) => save({ sale_setting: changedEntries(entries, chosen) });
   useReturnedParams(useRoute().params as { selectedDoctor?: Doctor } | undefined, ({ selectedDoctor }) => {
     if (selectedDoctor) save({ doctor: { ...selectedDoctor } });
   });
 
-  const entries = settings?.sale_setting ?? [];
   const doctor = settings?.doctor ?? {};
   const hasDoctor = Object.keys(doctor).length > 0;
   const chooseOption = (option: SettingOption) => {
@@ -94,7 +100,7 @@ export function ScrSaleSettings() {
     if (option.warning) {
       setOpen({ ...open, option });
       setDrawer('warning');
-    } else save({ sale_setting: chooseLabel(entries, open.entry, option) }, open.entry.binding_key);
+    } else choose(chooseLabel(entries, open.entry, option));
   };
   const changeDoctor = () => {
     if (Number(business_user_role_id) !== UserRole.owner) showFailure('Only Owner can Edit/Change');
@@ -140,7 +146,7 @@ export function ScrSaleSettings() {
                       title={entry.header}
                       options={entry.options ?? []}
                       label={chosenOption(entry)?.label}
-                      onSelect={(option) => save({ sale_setting: chooseValue(entries, entry, option) })}
+                      onSelect={(option) => choose(chooseValue(entries, entry, option))}
                     />
                   </SettingRow>
                 )}
@@ -181,7 +187,7 @@ export function ScrSaleSettings() {
         onCloseModal={() => setDrawer(null)}
         onCheck={() => setDrawer(null)}
         onContinue={() => {
-          if (open?.option) save({ sale_setting: chooseLabel(entries, open.entry, open.option) });
+          if (open?.option) choose(chooseLabel(entries, open.entry, open.option));
         }}
       />
       <DrawerOptions

@@ -23,6 +23,14 @@ export const chooseValue = (entries: SettingEntry[], changed: SettingEntry, { va
 export const chooseLabel = (entries: SettingEntry[], { header }: SettingEntry, { label }: SettingOption) =>
   entries.map((entry) => (entry.header === header ? mark(entry, (option) => option.label === label) : entry));
 
+/** What a choice has changed of a list: the only entries that are saved, for the others may be changed elsewhere. */
+export const changedEntries = (entries: SettingEntry[], chosen: SettingEntry[]) =>
+  chosen.filter((entry) => !entries.includes(entry));
+
+/** The list with some of its entries as they were saved. */
+export const withSaved = (entries: SettingEntry[], saved: SettingEntry[]) =>
+  entries.map((entry) => saved.find(({ binding_key }) => binding_key === entry.binding_key) ?? entry);
+
 /** The shown settings in the order received, each with the heading that stands above it. */
 export function withHeadings(entries: SettingEntry[], business_type_id: number) {
   let last = '';

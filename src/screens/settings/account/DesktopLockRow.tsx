@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import Monitor from 'lucide-react-native/icons/monitor';
+
+import { updateAccountSettings, type AccountSetting } from '@/api/settings';
+import { MoreRowSection } from '@/components/MoreRowSection';
+import { ovStrings } from '@/core/strings';
+import { themeColors } from '@/core/theme';
+
+import { SettingAction } from '../SettingRow';
+import { useInstantSaves } from '../useInstantSaves';
+import { DrawerDesktopAppLock } from './DrawerDesktopAppLock';
+
+const { desktop_app_lock: title, enabled, disabled } = ovStrings.more.accountSettings;
+export const lockRow = { title, leftIcon: <Monitor size={24} color={themeColors.dark} /> };
+
+type Props = { stored: AccountSetting; onSaved: () => void; onRefused: (message: string) => void };
+
+/** Whether the desktop application locks itself. Each closing of its drawer saves, also while the last one still does. */
+export function DesktopLockRow({ stored, onSaved, onRefused }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  const { shown, choose } = useInstantSaves<AccountSetting>({
+    stored,
+    save: (_changes, whole) => updateAccountSettings(whole),
+    onSaved,
+    onRefused,
+  });
+  return (
+    <>
+      <MoreRowSection
+        {...lockRow}
+        rightIcon={
+          <SettingAction
+            title={title}
+            value={shown.auto_lock_timer_in_seconds ? enabled : disabled}
+            onPress={() => setIsOpen(true)}
+          />
+        }
+      />
+      {isOpen && (
+        <DrawerDesktopAppLock
+          settings={shown}
+          onClose={(minutes) => {
+            setIsOpen(false);
+            choose({ auto_lock_timer_in_seconds: minutes && minutes * 60 });
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,52 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import type { SettingEntry } from '@/api/settings';
+import { api, reply } from '@test/backEnd';
+import { renderScreen } from '@test/renderScreen';
+
+import { ScrSaleSettings } from './ScrSaleSettings';
+
+jest.mock('@/api/fetchAPI');
+jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
+
+const Stack = createNativeStackNavigator();
+const entry = (binding_key: string): SettingEntry => ({
+  binding_key,
+  header: binding_key,
+  type: 'drawer',
+  is_visible_for_retailer: true,
+  is_visible_for_distributor: true,
+  options: [{ label: 'Yes' }, { label: 'No', is_selected: true }],
+});
+const choose = async (name: string) => {
+  await fireEvent.press(screen.getByRole('button', { name: `${name}, No` }));
+  await fireEvent.press(screen.getByRole('radio', { name: 'Yes' }));
+};
+
+test('a choice names only itself, and one made while another is saved waits for its turn', async () => {
+  const saves: { body: object; end: (status: number) => void }[] = [];
+  api.mockImplementation((path, body = {}) =>
+    path === 'app/business/get_sale_settings'
+      ? Promise.resolve(reply(200, { mobile_section: { sale_setting: ['One', 'Two', 'Three'].map(entry) } }))
+      : new Promise((resolve) => saves.push({ body, end: (status) => resolve(reply(status, {}, 'Refused')) })),
+  );
+  await renderScreen(
+    <NavigationContainer>
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="ScrSaleSettings" component={ScrSaleSettings} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await choose('One');
+  await choose('Two');
+  expect(saves).toHaveLength(1);
+  await act(async () => saves[0].end(500));
+  await act(async () => saves[1].end(200));
+  const yes = [expect.objectContaining({ label: 'Yes', is_selected: true }), expect.objectContaining({ is_selected: false })];
+  expect(saves.map(({ body }) => body)).toEqual(
+    ['One', 'Two'].map((binding_key) => ({ sale_setting: [expect.objectContaining({ binding_key, options: yes })] })),
+  );
+  for (const name of ['One, No', 'Two, Yes', 'Three, No']) expect(screen.getByRole('button', { name })).toBeOnTheScreen();
+});
