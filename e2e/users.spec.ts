@@ -78,6 +78,24 @@ test('a user is added, allowed, limited, promoted and removed, and his phone fol
   await phone.context().close();
 });
 
+test('who loses a right while his phone lies in his pocket is refused as he takes it out', async ({ page, browser }) => {
+  const phone = await (await browser.newContext()).newPage();
+  await signIn(phone, sampleUsers.employee);
+  await tab(phone, 'Sales').click();
+  await expect(button(phone, 'Create New Sale')).toBeVisible();
+  await signIn(page);
+  await openUsers(page);
+  await tab(page, /Employees/).click();
+  await choose(page, 'Nilesh Gaikwad', 'Edit Permissions');
+  await button(page, 'Sale').click();
+  await page.getByRole('checkbox', { name: 'View Sales', exact: true }).click();
+  await button(page, 'Confirm Update').click();
+  await expect(tab(page, /Employees/)).toBeVisible();
+  await phone.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(phone.getByText("You don't have Permission to View")).toBeVisible();
+  await phone.context().close();
+});
+
 test('an answer lost on the way adds nobody twice, and no way back leads to the used code', async ({ page, practice }) => {
   await signIn(page);
   await openUsers(page);

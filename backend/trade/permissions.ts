@@ -35,9 +35,12 @@ export const permissionMap = (records: Records, user: User): Record<string, bool
     ),
   );
 
+/** With a status of its own, by which a phone learns that what it knows of its user's rights is out of date. */
 export function needPermission(records: Records, user: User, permission: string) {
   const asked = permissionsOf(records, user)
     .flatMap(({ permissions }) => permissions)
     .find(({ permission_mapping }) => permission_mapping === permission);
-  if (!asked?.is_permitted) throw new Refusal(`You may not ${asked?.permission_mapping_alias.toLowerCase()}`);
+  if (!asked?.is_permitted) {
+    throw new Refusal(`You may not ${asked?.permission_mapping_alias.toLowerCase()}`, 403);
+  }
 }

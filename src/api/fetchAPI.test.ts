@@ -6,7 +6,7 @@ import { loginDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 
 import { API_BASE_URL_POINTERS, type BackEnd } from './config';
-import { fetchAPI, setDetailsReader, type APIRequest } from './fetchAPI';
+import { fetchAPI, setDetailsReader, setPermissionsReader, type APIRequest } from './fetchAPI';
 
 jest.mock('@/platform/random', () => ({ randomUUID: () => crypto.randomUUID() }));
 
@@ -186,4 +186,15 @@ test.each([401, 409])('%s ends only the session that asked, and only once', asyn
   expect(rootNavigate).toHaveBeenCalledTimes(1);
   await answerAll([fetchAPI('again')]);
   expect(rootNavigate).toHaveBeenCalledTimes(2);
+});
+
+test('a missing right lets the phone read its permissions again, but not for an event or that reading itself', async () => {
+  const read = jest.fn(async () => {});
+  setPermissionsReader(read);
+  sent.mockResolvedValue(reply({ statuscode: 403, message: 'You may not view sales' }));
+  await fetchAPI('events/sync_event');
+  await fetchAPI('app/business_user/get_user_permissions');
+  expect(read).not.toHaveBeenCalled();
+  await expect(fetchAPI('sale/add_sale')).resolves.toEqual({ data: {}, statusCode: 403, message: 'You may not view sales' });
+  expect(read).toHaveBeenCalledTimes(1);
 });

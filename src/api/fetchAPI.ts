@@ -5,6 +5,7 @@ import { store } from '@/store';
 import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 
+import { apiEndpoints } from './apiEndpoints';
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
 import { endRequest, startRequest, type SentRequest } from './repetition';
 
@@ -27,6 +28,16 @@ let readDetails: DetailsReader = async () => {};
 export function setDetailsReader(reader: DetailsReader) {
   readDetails = reader;
 }
+
+let readPermissions: () => Promise<unknown> = async () => {};
+
+/** As above: what the user may do is read again when a back end refuses something for a missing right. */
+export function setPermissionsReader(reader: () => Promise<unknown>) {
+  readPermissions = reader;
+}
+
+/** An event that is refused with 403 brings a new token; the reading itself must not start another one. */
+const OTHERWISE_REFUSED: string[] = [apiEndpoints.marketing_sync_event, apiEndpoints.business_get_user_permissions];
 
 function buildAPIUrl(path: string, backEnd: BackEnd) {
   const baseUrls = is_live ? PROD_BASE_URLS : STAGING_BASE_URLS;
@@ -126,6 +137,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
       if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
     }
+    if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
     return { data, statusCode, message };
   } catch {
     if (sent) endRequest(sent, false);

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { AppState, StyleSheet, View } from 'react-native';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { LucideIcon } from 'lucide-react-native';
 import House from 'lucide-react-native/icons/house';
@@ -11,6 +11,7 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
 import { paymentRequestId } from '@/core/paymentRequest';
+import { fetchBusinessUserPermissions } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
@@ -59,6 +60,14 @@ const TabIcon = ({ Icon, isActive }: { Icon: LucideIcon; isActive: boolean }) =>
   </View>
 );
 
+/** An owner may have changed them while the phone lay in a pocket. */
+function followPermissions() {
+  const subscription = AppState.addEventListener('change', (appState) => {
+    if (appState === 'active') void fetchBusinessUserPermissions();
+  });
+  return () => subscription.remove();
+}
+
 /** The five tabs in which a signed-in user moves. */
 export function AppStackScreen() {
   const pendingPath = useAppSelector((state) => state.application.deepLinkNavigationState?.path);
@@ -70,6 +79,7 @@ export function AppStackScreen() {
   // A link that came before the unlock has waited for the tabs.
   useEffect(followWaitingLink, []);
   useEffect(keepLeftBills, []);
+  useEffect(followPermissions, []);
 
   const { snackbar, showFailure } = useSnackbar();
   const refuse = () => showFailure('You Do Not Have Permission to Access this Section');

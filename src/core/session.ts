@@ -1,5 +1,5 @@
 import { getBusinessProfile, getUserAndBusinessDetails, getUserPermissions } from '@/api/business';
-import { setDetailsReader } from '@/api/fetchAPI';
+import { setDetailsReader, setPermissionsReader } from '@/api/fetchAPI';
 import { getBanners, getBlogs, getPopularCompanies, getVideoLinks } from '@/api/home';
 import {
   authenticateDeviceUser,
@@ -183,7 +183,10 @@ export async function fetchBusinessAndUserDetails(
 
 setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id, true));
 
-/** Reads what the user may see and do in the open business: whenever the home screen or the More menu is in front. */
+/**
+ * Reads what the user may see and do in the open business: whenever the home screen or the More menu is in front, the
+ * application comes back to the front, or a back end refuses something for a missing right.
+ */
 export async function fetchBusinessUserPermissions() {
   const openedId = storedBusinessId();
   const { data, statusCode } = await getUserPermissions(store.getState().business.business_user.business_user_id);
@@ -191,6 +194,8 @@ export async function fetchBusinessUserPermissions() {
   store.dispatch(updateUserPermission(data.permissions ?? []));
   store.dispatch(updateUserPermissionsObject(data.user_permissions ?? {}));
 }
+
+setPermissionsReader(fetchBusinessUserPermissions);
 
 /** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
 export async function getHomeAPIs() {
