@@ -64,15 +64,17 @@ export const homeStocks: Area = {
     expiring_stocks: withProducts(
       records,
       business_id,
-      records.rows<{ medicine_id: number }>(
-        `SELECT medicine_id, batch_id, batch_no, quantity / batch_primary_pack AS batch_balance_packs,
-           quantity % batch_primary_pack AS batch_balance_units,
-           CAST(julianday(batch_expiry_date, '+1 month', '-1 day') - julianday(?) AS INTEGER) AS expiry_int
-         FROM batches JOIN stocks USING (stock_id)
-         WHERE business_id = ? AND quantity > 0 AND expiry_int <= ${SOON}
-         ORDER BY expiry_int < 0, expiry_int, batch_id LIMIT ${SHOWN}`,
-        today(),
-        business_id,
+      // Some of what has expired, the latest first, and some of what comes next.
+      [`< 0 ORDER BY expiry_int DESC`, `BETWEEN 0 AND ${SOON} ORDER BY expiry_int`].flatMap((expiring) =>
+        records.rows<{ medicine_id: number }>(
+          `SELECT medicine_id, batch_id, batch_no, quantity / batch_primary_pack AS batch_balance_packs,
+             quantity % batch_primary_pack AS batch_balance_units,
+             CAST(julianday(batch_expiry_date, '+1 month', '-1 day') - julianday(?) AS INTEGER) AS expiry_int
+           FROM shelf_batches
+           WHERE business_id = ? AND quantity > 0 AND expiry_int ${expiring}, batch_id LIMIT ${SHOWN / 2}`,
+          today(),
+          business_id,
+        ),
       ),
     ),
   })),

@@ -1,4 +1,5 @@
 import { App_Version_Code, WEB_PUSH_KEY } from '@/api/config';
+import { isUnanswered } from '@/api/fetchAPI';
 import { getEventDefinitions, syncDevice, syncEvent, syncSession, type UpdateVerdict } from '@/api/events';
 import { rootNavigate } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -37,7 +38,7 @@ function openBusinessId() {
 async function sendEvent(event_name: string, event_payload: object | undefined, isRenewal: boolean) {
   const { events, device, business, passport } = store.getState();
   const sentFor = openBusinessId();
-  const { data, statusCode } = await syncEvent({
+  const reply = await syncEvent({
     event_id: events.find((event) => event.event_name === event_name)?.event_id,
     event_name,
     event_payload,
@@ -51,6 +52,9 @@ async function sendEvent(event_name: string, event_payload: object | undefined, 
     logAppEvent(event_name, 1, event_payload);
   }
 
+  // A lost connection says nothing about versions.
+  if (isUnanswered(reply)) return;
+  const { data, statusCode } = reply;
   if (statusCode === 414) {
     applyUpdateVerdict(data.mobile ?? {});
     return;

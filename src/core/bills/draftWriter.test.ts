@@ -150,3 +150,28 @@ test('a bill whose draft is gone gets a new one; a refused one keeps its own', a
   expect(onCreated).toHaveBeenCalledWith(1, 8);
   expect(asked.slice(2)).toEqual([['ab', 7], 'list', ['ab', undefined]]);
 });
+
+test('a write that failed is tried again by itself, unless the bill has changed since', async () => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick'] });
+  const asked: string[] = [];
+  let statusCode = 500;
+  const writer = createDraftWriter<string>({
+    write: async (draft) => {
+      asked.push(draft);
+      return { data: {}, statusCode, message: 'No', id: 7 } as never;
+    },
+    remove: async () => ({ data: {}, statusCode: 200, message: '' }) as never,
+    list: async () => ({ statusCode: 200, ids: [7] }) as never,
+    isOwn: () => true,
+    onCreated: () => {},
+    onErased: () => {},
+    count: 'sale_draft_count',
+    events,
+  });
+  expect(await writer.keep(1, 'a', undefined)).toBe('No');
+  expect(await writer.keep(1, 'ab', undefined)).toBe('No');
+  statusCode = 200;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(asked).toEqual(['a', 'ab', 'ab']);
+  jest.useRealTimers();
+});

@@ -21,6 +21,10 @@ type Requests<Draft> = {
   events: { created: string; rewritten: string; removed: string };
 };
 
+/** Between the tries of a write that failed; each pause is twice the one before. */
+const FIRST_PAUSE = 5000;
+const LONGEST_PAUSE = 300_000;
+
 /**
  * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and the next one takes along all
  * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
@@ -36,6 +40,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   const unanswered = new Map<number, Draft>();
   /** Bills that are saved, or whose draft the user has deleted. */
   const ended = new Set<number>();
+  const queued = new Set<number>();
+  const newest = new Map<number, Draft>();
   let last: Promise<unknown> = Promise.resolve();
 
   const afterLast = <Answer,>(request: () => Promise<Answer>) => {
@@ -55,6 +61,27 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     onCreated(bill, reply.id);
     return '';
+  }
+
+  const writeSoon = (bill: number) => {
+    queued.add(bill);
+    return afterLast(() => {
+      queued.delete(bill);
+      return writeNewest(bill);
+    });
+  };
+
+  /** A failed write is tried again by itself: the bill may give way to another one, and then this is all there is of it. */
+  async function writeUntilKept(bill: number, pause: number): Promise<string> {
+    const failure = await writeSoon(bill);
+    const draft = newest.get(bill);
+    if (!failure || draft === undefined || pause > LONGEST_PAUSE) return failure;
+    setTimeout(() => {
+      if (newest.get(bill) !== draft || queued.has(bill)) return;
+      waiting.set(bill, draft);
+      void writeUntilKept(bill, 2 * pause);
+    }, pause);
+    return failure;
   }
 
   async function writeNewest(bill: number) {
@@ -85,9 +112,9 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
       if (ended.has(bill)) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
-      const isWaiting = waiting.has(bill);
+      newest.set(bill, draft);
       waiting.set(bill, draft);
-      return isWaiting ? Promise.resolve('') : afterLast(() => writeNewest(bill));
+      return queued.has(bill) ? Promise.resolve('') : writeUntilKept(bill, FIRST_PAUSE);
     },
     /** The user deletes a draft. Nothing of its bill is written any more. */
     erase: (id: Identifier) =>

@@ -17,12 +17,13 @@ import { inTurn } from './inTurn';
 import { metrics, periods, type Metric } from './metrics';
 
 /** How the shop stands: its figures for a period, each with the list behind it. */
-export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
+export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; day?: string }) {
   const permissions = useAppSelector((state) => state.userPermissions?.user_permissions_object);
   const role = useAppSelector((state) => Number(state.business.business.business_user_role_id));
   const [range, setRange] = useState(periods[0]);
   // Amounts stand only under the period for which they were asked.
-  const [shown, setShown] = useState<{ id: number; figures?: DashboardFigures }>();
+  const [shown, setShown] = useState<{ days: string; figures?: DashboardFigures }>();
+  const days = `${day} ${range.id}`;
   const { ask } = useNewestReply();
   // Before the permissions are known an employee would see the turnover.
   const isKnown = Object.keys(permissions ?? {}).length > 0;
@@ -32,17 +33,17 @@ export function DataMetricsComponent({ isFocused }: { isFocused: boolean }) {
     void ask(
       inTurn(() => getDashboardSummary(range.data_key), { isUrgent: true }),
       (reply) => {
-        if (reply?.statusCode === 200) setShown({ id: range.id, figures: reply.data.dashboard_data ?? {} });
-        else if (shown?.id !== range.id) setShown({ id: range.id });
+        if (reply?.statusCode === 200) setShown({ days, figures: reply.data.dashboard_data ?? {} });
+        else setShown((last) => (last?.days === days ? last : { days }));
       },
     );
   const refresh = useEffectEvent(load);
   useEffect(() => {
     if (isFocused && mayView) refresh();
-  }, [isFocused, mayView, range]);
+  }, [isFocused, mayView, days]);
   if (isKnown && !mayView) return null;
 
-  const current = shown?.id === range.id ? shown : undefined;
+  const current = shown?.days === days ? shown : undefined;
   const hasFailed = current !== undefined && current.figures === undefined;
   const open = ({ stack, screen, hasPeriod }: Metric) =>
     navigateToStackThenPage(stack, screen, false, {

@@ -49,19 +49,20 @@ function useStrip<Data extends object, Row>(
   useEffect(() => {
     if (isFocused) void refresh();
   }, [isFocused]);
-  return [rows, setRows] as const;
+  return rows;
 }
 
 type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 /** What sells and runs out. */
 export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boolean; messages: Messages }) {
-  const [products, setProducts] = useStrip(isFocused, getFastMovingProducts, (data) => data.fast_moving_stocks);
+  const listed = useStrip(isFocused, getFastMovingProducts, (data) => data.fast_moving_stocks);
   const [opened, setOpened] = useState<Product>();
+  // Kept apart: a list that was read before would offer the product again.
+  const [added, setAdded] = useState<Product['medicine_id'][]>([]);
+  const products = listed.map((row) => (added.includes(row.medicine_id) ? { ...row, is_in_cart: true } : row));
   if (products.length === 0) return null;
-  // By the product, since a reload may have brought other rows meanwhile.
-  const markInCart = ({ medicine_id }: Product) =>
-    setProducts((rows) => rows.map((row) => (row.medicine_id === medicine_id ? { ...row, is_in_cart: true } : row)));
+  const markInCart = ({ medicine_id }: Product) => setAdded((ids) => [...ids, medicine_id]);
   return (
     <HomeSection
       title={dashboard.fast_moving_products}
@@ -127,7 +128,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
 
 /** What has to be sold or sent back in time. */
 export function HomeExpiringProducts({ isFocused }: { isFocused: boolean }) {
-  const [batches] = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
+  const batches = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
   const [opened, setOpened] = useState<Product>();
   if (batches.length === 0) return null;
   // The sheet is about the product: another batch's fields would pass for its own.

@@ -8,12 +8,13 @@ import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useForegroundDay } from '@/core/hooks/useForegroundDay';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { themeColors } from '@/core/theme';
-import { openRoute } from '@/navigation/navigation';
+import { navigationRef, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
@@ -48,7 +49,7 @@ const openScanner = () =>
 /** Stands first, so that what the user may do is asked for before everything else. */
 function SessionUpkeep({ isFocused }: { isFocused: boolean }) {
   useEffect(() => {
-    void inTurn(fetchBusinessUserPermissions);
+    void inTurn(fetchBusinessUserPermissions, { isUrgent: true });
   }, [isFocused]);
   return null;
 }
@@ -57,7 +58,9 @@ function SessionUpkeep({ isFocused }: { isFocused: boolean }) {
 async function getPopUpNotifications() {
   const { data, statusCode } = await getPopUpNotice();
   const notice = data.popup_notification;
-  if (statusCode !== 200 || !notice?.press_action_url) return;
+  // Over a bill that was begun meanwhile it would only be in the way; it comes again with the next look at home.
+  const isInFront = navigationRef.getCurrentRoute()?.name === HomeScreens.ScrHome;
+  if (statusCode !== 200 || !notice?.press_action_url || !isInFront) return;
   void reportNotice(notice.user_notification_id, false);
   raisePaymentRequest(notice.press_action_url);
 }
@@ -107,7 +110,8 @@ const SectionsBelow = ({ isFocused, messages }: ComponentProps<typeof HomeFastMo
 
 /** The day at a glance, and one press to each frequent job. */
 export function ScrHome() {
-  const isFocused = useScreenFocus();
+  const day = useForegroundDay();
+  const isFocused = useScreenFocus() && day !== undefined;
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   const { snackbar, ...messages } = useSnackbar();
   const [isPainted, setIsPainted] = useState(false);
@@ -122,7 +126,7 @@ export function ScrHome() {
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
         <HomeAppUpdateBanner showFailure={messages.showFailure} />
         <HomeDashboardCarousel isFocused={isFocused} />
-        <DataMetricsComponent isFocused={isFocused} />
+        <DataMetricsComponent isFocused={isFocused} day={day} />
         <SearchAnythingComponent isFocused={isFocused} />
         <FirstSteps isFocused={isFocused} />
         <QuickActionsComponent isFocused={isFocused} />

@@ -16,6 +16,7 @@ test('three requests run at a time, in order; those that wait for another busine
       return new Promise<number>((resolve) => answers.push(() => resolve(number)));
     }),
   );
+  await Promise.resolve();
   expect(sent).toEqual([1, 2, 3]);
   answers[1]();
   expect(await replies[1]).toBe(2);

@@ -1,15 +1,16 @@
 import { store } from '@/store';
 
 const AT_ONCE = 3;
+const urgent: (() => void)[] = [];
 const waiting: (() => void)[] = [];
 let running = 0;
 
 const businessId = () => store.getState().business.business.business_id;
 
 function startNext() {
-  while (running < AT_ONCE && waiting.length > 0) {
+  while (running < AT_ONCE && urgent.length + waiting.length > 0) {
     running += 1;
-    waiting.shift()!();
+    (urgent.shift() ?? waiting.shift())!();
   }
 }
 
@@ -20,15 +21,14 @@ function startNext() {
 export function inTurn<Reply>(send: () => Promise<Reply>, { isUrgent = false } = {}): Promise<Reply | undefined> {
   const askedFor = businessId();
   return new Promise((resolve) => {
-    const take = () => {
+    (isUrgent ? urgent : waiting).push(() => {
       const reply = businessId() === askedFor ? send() : Promise.resolve(undefined);
       void reply.then(resolve).finally(() => {
         running -= 1;
         startNext();
       });
-    };
-    if (isUrgent) waiting.unshift(take);
-    else waiting.push(take);
-    startNext();
+    });
+    // Only when all parts of the screen have asked is it known what is urgent.
+    queueMicrotask(startNext);
   });
 }

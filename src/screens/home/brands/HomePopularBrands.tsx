@@ -2,6 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -16,6 +17,7 @@ const SHOWN = 20;
 
 export function HomePopularBrands() {
   const brands = useAppSelector((state) => state.home.popular_companies) as Brand[] | undefined;
+  const isNarrow = useDrawArea().width < 360;
   if (!brands?.length) return null;
   return (
     <HomeSection title={ovStrings.dashboard.popular_brands} subtitle={ovStrings.dashboard.popular_brands_subtitle}>
@@ -24,7 +26,7 @@ export function HomePopularBrands() {
           <AtomPressable
             key={brand.medicine_company_id}
             onPress={() => openRoute(HomeScreens.ScrHomePopularBrands, { brand })}
-            style={styles.brand}
+            style={[styles.brand, isNarrow && styles.wide]}
           >
             <View style={styles.tile}>
               <Image source={{ uri: brand.medicine_company_image_url }} resizeMode="contain" alt="" style={styles.logo} />
@@ -46,6 +48,7 @@ export function HomePopularBrands() {
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, paddingHorizontal: 8 },
   brand: { width: '25%', alignItems: 'center', gap: 6, paddingHorizontal: 4 },
+  wide: { width: '33.3%' },
   tile: { width: 64, height: 64, padding: 6, borderWidth: 1, borderColor: themeColors.gray2, borderRadius: 12 },
   logo: { width: '100%', height: '100%' },
 });

@@ -15,7 +15,7 @@ export function useGlobalSearch(onFailure: (message: string) => void) {
   const requests = { 1: useNewestReply(), 2: useNewestReply(), 3: useNewestReply(), 4: useNewestReply() };
 
   const search = (text: string, type: SearchType) => {
-    if (text === '') return;
+    if (text.trim() === '') return;
     store.dispatch(setGlobalRecentSearch(text));
     void requests[type].ask(searchAnything(text, type), ({ data, statusCode, message }) => {
       const hasFailed = statusCode !== 200;
