@@ -52,7 +52,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await billTo(page, customer);
   await practice.planReply({ path: 'app/customers/sync_patient', delay_ms: 800 });
   await addPatient(page, 'Zubin Kadam');
-  // Carried out, but nobody hears of it: the second press must not add another one, here and below.
+  // Carried out, but nobody hears of it: a correction and the second press must not add another one.
   await loseAnswer(page, 'doctor/sync_doctor');
   await button(page, 'Add Doctor').click();
   await page.getByPlaceholder('Search Doctor').fill('zoltan zaveri');
@@ -60,21 +60,34 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await page.getByLabel('Registration No').fill('ZZ-77');
   await saveLast(page).click();
   await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await page.getByLabel('Registration No').fill('ZZ-78');
   await saveLast(page).dblclick();
   await expect(page.getByRole('button', { name: 'Dr Zoltan Zaveri' })).toBeVisible();
-
-  await loseAnswer(page, 'app/sales/records/sync_prescription_records');
-  await photographNew(page);
-  await button(page, 'Save Rx').click();
-  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
-  await button(page, 'Save Rx').dblclick();
-  await expect(button(page, 'View & Edit Prescription')).toBeVisible();
 
   await button(page, 'Search to Add').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(product);
   await page.getByRole('button', { name: new RegExp(`${product}.*In Stock`) }).first().click();
   await page.getByLabel('Sale Qty in Packs').fill('1');
   await button(page, 'Add').click();
+
+  // Carried out and not heard of, left, and grown by a page: one prescription, and no bill goes without it unasked.
+  await loseAnswer(page, 'app/sales/records/sync_prescription_records');
+  await photographNew(page);
+  await button(page, 'Save Rx').click();
+  await expect(page.getByRole('alert')).toContainText('No Internet Connection');
+  await page.goBack();
+  await page.goBack();
+  await expect(button(page, 'Prescription is not saved yet')).toBeVisible();
+  await saveLast(page).click();
+  await expect(page.getByText(/save the bill without it/)).toBeVisible();
+  await button(page, 'Cancel').click();
+  await button(page, 'Prescription is not saved yet').click();
+  await button(page, 'Add Page').click();
+  await photograph(page);
+  await expect(button(page, 'Page 2')).toBeVisible();
+  await button(page, 'Save Rx').dblclick();
+  await expect(button(page, 'View & Edit Prescription')).toBeVisible();
+
   await saveLast(page).click();
   await button(page, 'Select Payment Mode').click();
   await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
@@ -100,7 +113,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await button(page, 'Save Rx').click();
   await button(page, 'Yes Edit').dblclick();
   await button(page, 'View & Edit Prescription').click();
-  await expect(button(page, 'Page 2')).toBeVisible();
+  await expect(button(page, 'Page 3')).toBeVisible();
   await button(page, 'Detach Rx').click();
 
   await button(page, 'Upload Prescription').click();

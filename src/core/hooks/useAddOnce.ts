@@ -1,8 +1,39 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
 const SAVED_UNCHANGED = 'This was saved already, without your last change. Please open it from its list to change it';
+
+/** What is known of the saves of one new record. */
+export class Addition<Request extends object, Reply extends object> {
+  #unanswered?: Request;
+  #found?: Partial<Reply>;
+
+  async save(
+    request: Request,
+    save: (record: Request, isSaved: boolean) => Promise<APIResponse<Reply>>,
+    idsOf: (saved: Partial<Reply>) => Partial<Request>,
+  ): Promise<APIResponse<Reply>> {
+    if (this.#unanswered && JSON.stringify(this.#unanswered) !== JSON.stringify(request)) {
+      const fate = await save(this.#unanswered, false);
+      if (isUnanswered(fate)) return fate;
+      this.#unanswered = undefined;
+      if (fate.statusCode === 200) this.#found = fate.data;
+    }
+    const saved = this.#found;
+    if (saved) {
+      const ids = idsOf(saved);
+      if (!Object.values(ids).some(Boolean)) return { statusCode: 500, message: SAVED_UNCHANGED, data: {} };
+      const reply = await save({ ...request, ...ids }, true);
+      if (reply.statusCode !== 200) return reply;
+      this.#found = undefined;
+      return { ...reply, data: { ...saved, ...reply.data } };
+    }
+    const reply = await save(request, false);
+    this.#unanswered = isUnanswered(reply) ? request : undefined;
+    return reply;
+  }
+}
 
 /**
  * Adds the record of a form once, also where the answer to a save is lost and the user changes a field before the next
@@ -17,28 +48,6 @@ export function useAddOnce<Request extends object, Reply extends object>(
   save: (record: Request, isSaved: boolean) => Promise<APIResponse<Reply>>,
   idsOf: (saved: Partial<Reply>) => Partial<Request>,
 ) {
-  const unanswered = useRef<Request>(undefined);
-  const found = useRef<Partial<Reply>>(undefined);
-
-  return async (request: Request): Promise<APIResponse<Reply>> => {
-    const earlier = unanswered.current;
-    if (earlier && JSON.stringify(earlier) !== JSON.stringify(request)) {
-      const fate = await save(earlier, false);
-      if (isUnanswered(fate)) return fate;
-      unanswered.current = undefined;
-      if (fate.statusCode === 200) found.current = fate.data;
-    }
-    const saved = found.current;
-    if (saved) {
-      const ids = idsOf(saved);
-      if (!Object.values(ids).some(Boolean)) return { statusCode: 500, message: SAVED_UNCHANGED, data: {} };
-      const reply = await save({ ...request, ...ids }, true);
-      if (reply.statusCode !== 200) return reply;
-      found.current = undefined;
-      return { ...reply, data: { ...saved, ...reply.data } };
-    }
-    const reply = await save(request, false);
-    unanswered.current = isUnanswered(reply) ? request : undefined;
-    return reply;
-  };
+  const [addition] = useState(() => new Addition<Request, Reply>());
+  return (request: Request) => addition.save(request, save, idsOf);
 }

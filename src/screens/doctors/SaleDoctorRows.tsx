@@ -14,8 +14,9 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 
-import { hasPrescription, type Unsent } from './prescriptions/openBill';
+import { hasPrescription } from './prescriptions/openBill';
 import { SelectPrescription } from './prescriptions/SelectPrescription';
+import { STILL_SAVING, useUnsent } from './prescriptions/unsent';
 
 const searchDoctor = () => openRoute(SalesScreens.ScrSearchDoctor, { fromScreen: SalesScreens.ScrAddSales });
 
@@ -61,18 +62,30 @@ export function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text
   const { bills } = ovStrings;
   const isAttached = useAppSelector(({ addSale }) => hasPrescription(addSale));
   const [opening, setOpening] = useState<Opening | null>(null);
-  const [unsent, setUnsent] = useState<Unsent>();
+  const unsent = useUnsent();
   const open = () => {
     const sale = currentSale();
     if (!Number(sale.customer_detail.customer_id)) showFailure('Please Select a Customer ');
-    else setOpening({ isAttached: hasPrescription(sale) });
+    else if (unsent?.isSending) showFailure(STILL_SAVING);
+    else {
+      const isOther = unsent && Number(unsent.record_id) !== Number(sale.record_id);
+      setOpening({ isAttached: hasPrescription(sale) && !isOther });
+    }
   };
   return (
     <>
       <AtomPressable onPress={open} style={styles.row}>
         <RowIcon icon={FileText} />
         <AtomText
-          text={isAttached ? 'View & Edit Prescription' : bills.upload_prescription}
+          text={
+            unsent?.isSending
+              ? 'Saving Prescription'
+              : unsent
+                ? 'Prescription is not saved yet'
+                : isAttached
+                  ? 'View & Edit Prescription'
+                  : bills.upload_prescription
+          }
           customStyles={[styles.text, styles.strong, styles.link]}
         />
       </AtomPressable>
@@ -82,8 +95,6 @@ export function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text
           // A late reply of a closed drawer must not close the next one.
           onClose={() => setOpening((now) => (now === opening ? null : now))}
           onLateFailure={showFailure}
-          unsent={unsent}
-          keepUnsent={setUnsent}
         />
       )}
     </>

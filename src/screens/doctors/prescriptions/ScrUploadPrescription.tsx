@@ -19,7 +19,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
-import { pageOfPicture, toShownPage } from './pages';
+import { pageOfPicture, toShownPage, type ShownPage } from './pages';
 
 export const EUploadPrescriptionModes = {
   viewSelectedPrescription: 0,
@@ -46,6 +46,8 @@ type Props = {
   is_loading?: boolean;
   snackbar: ReturnType<typeof useSnackbar>['snackbar'];
   onClose: () => void;
+  /** Left with pages that are not saved: they have to be kept. */
+  onLeaveUnsaved: (pages: PrescriptionPage[]) => void;
   onSave: (pages: PrescriptionPage[]) => void;
   onAttachtoSale?: () => void;
   onDeleteRx?: () => void;
@@ -68,6 +70,11 @@ export function ScrUploadPrescription(props: Props) {
   const [mode, setMode] = useState(props.mode);
   const [pages, setPages] = useState(() => uploaded_records?.map((page) => toShownPage(page)));
   if (!pages && uploaded_records) setPages(uploaded_records.map((page) => toShownPage(page)));
+  const [isChanged, setIsChanged] = useState(false);
+  const changePages = (change: (now: ShownPage[]) => ShownPage[]) => {
+    setPages((now = []) => change(now));
+    setIsChanged(true);
+  };
   const [drawer, setDrawer] = useState<'picture' | 'delete' | 'save' | null>(null);
   const close = () => setDrawer(null);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_UploadPrescription_Landed), []);
@@ -76,7 +83,13 @@ export function ScrUploadPrescription(props: Props) {
   const isEdit = mode === Modes.editSelectedPrescription || mode === Modes.editAttachedPrescription;
   const isAttached = mode === Modes.viewAttachedPrescription;
   const hasPages = Boolean(pages?.length);
-  const save = () => props.onSave((pages ?? []).map(({ page }) => page));
+  const pagesToSend = () => (pages ?? []).map(({ page }) => page);
+  const save = () => props.onSave(pagesToSend());
+  const leave = () => {
+    // Those of a running save are kept by it.
+    if (isChanged && !is_loading) props.onLeaveUnsaved(pagesToSend());
+    props.onClose();
+  };
   const addPage = () => setDrawer('picture');
 
   const viewButtons = {
@@ -96,7 +109,7 @@ export function ScrUploadPrescription(props: Props) {
     <>
       <MoleculeWindow
         title={titles[mode](sale_details)}
-        onClose={props.onClose}
+        onClose={leave}
         snackbar={props.snackbar}
         isLoading={is_loading}
         rightComponent={
@@ -114,7 +127,7 @@ export function ScrUploadPrescription(props: Props) {
           <PageSlider
             pages={pages}
             onRemove={
-              isNew || isEdit ? (removed) => setPages(pages.filter((page) => page !== removed)) : undefined
+              isNew || isEdit ? (removed) => changePages((now) => now.filter((page) => page !== removed)) : undefined
             }
           />
         ) : (
@@ -128,7 +141,7 @@ export function ScrUploadPrescription(props: Props) {
       <MoleculeImageDrawer
         isModalVisible={drawer === 'picture'}
         onCloseModal={close}
-        onImagePicked={(picture) => setPages((now = []) => [...now, pageOfPicture(picture)])}
+        onImagePicked={(picture) => changePages((now) => [...now, pageOfPicture(picture)])}
       />
       <MoleculeConfirmationDrawer
         isModalVisible={drawer === 'delete'}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 import Upload from 'lucide-react-native/icons/upload';
 
-import { getPrescriptionHistory, getPrescriptionPages, type Prescription } from '@/api/prescriptions';
+import { getPrescriptionHistory, getPrescriptionPages, type Prescription, type PrescriptionPage } from '@/api/prescriptions';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
@@ -18,9 +18,10 @@ import { themeColors } from '@/core/theme';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { attachPrescription, detachPrescription, isSamePerson, personOf, type Unsent } from './openBill';
+import { attachPrescription, detachPrescription, personOf } from './openBill';
 import { PrescriptionCard } from './PrescriptionCard';
 import { EUploadPrescriptionModes, ScrUploadPrescription, type SaleNames } from './ScrUploadPrescription';
+import { keepUnsent, STILL_SAVING, unsentOf, unsentPages } from './unsent';
 import { usePrescriptionChanges } from './usePrescriptionChanges';
 
 type Props = {
@@ -29,8 +30,6 @@ type Props = {
   onClose: () => void;
   /** A save that fails after the drawer was closed. */
   onLateFailure: (message: string) => void;
-  unsent?: Unsent;
-  keepUnsent: (unsent: Unsent | undefined) => void;
 };
 type OpenProps = Omit<Props, 'show_prescription'> & { bill: SaleState; names: SaleNames };
 
@@ -50,10 +49,33 @@ export function SelectPrescription({ show_prescription, ...props }: Props) {
   );
 }
 
-type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records'> & { record_id: Identifier };
+type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records' | 'onLeaveUnsaved'> & {
+  record_id: Identifier;
+  bill: SaleState;
+  /** Where they are known already. */
+  pages?: PrescriptionPage[] | null;
+};
+
+/** A stored prescription, with the changes that could not be saved yet. */
+function StoredPrescription({ pages, bill, ...props }: StoredProps) {
+  const [unsent] = useState(() => unsentPages(bill, props.record_id)?.pages ?? []);
+  const viewer = {
+    ...props,
+    onLeaveUnsaved: (left: PrescriptionPage[]) => keepUnsent(bill, props.record_id, { pages: left }),
+  };
+  if (unsent.length > 0) {
+    const isAttached = props.mode === EUploadPrescriptionModes.viewAttachedPrescription;
+    const { editAttachedPrescription, editSelectedPrescription } = EUploadPrescriptionModes;
+    const mode = isAttached ? editAttachedPrescription : editSelectedPrescription;
+    return <ScrUploadPrescription {...viewer} mode={mode} uploaded_records={unsent} />;
+  }
+  return pages ? <ScrUploadPrescription {...viewer} uploaded_records={pages} /> : <ReadPrescription {...viewer} />;
+}
+
+type ReadProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records'> & { record_id: Identifier };
 
 /** Reads the pages first. */
-function StoredPrescription({ record_id, is_loading, ...viewer }: StoredProps) {
+function ReadPrescription({ record_id, is_loading, ...viewer }: ReadProps) {
   const { data, failure, tryAgain } = useLoaded(getPrescriptionPages, record_id);
   return (
     <ScrUploadPrescription
@@ -73,6 +95,7 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   return (
     <StoredPrescription
       mode={EUploadPrescriptionModes.viewAttachedPrescription}
+      bill={bill}
       record_id={record_id}
       sale_details={names}
       is_loading={isBusy}
@@ -94,7 +117,9 @@ const lastMonth = () => ({
   endDate: dayjs().endOf('day').toDate(),
 });
 
-function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenProps) {
+type Viewed = Pick<Prescription, 'record_id' | 'record_image_urls'> | { isNew: true };
+
+function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
   const { snackbar, showFailure } = useSnackbar();
   const [range, setRange] = useState(lastMonth);
   const [from_date, to_date] = [range.startDate, range.endDate].map((date) => dayjs(date).toISOString());
@@ -104,8 +129,18 @@ function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenPro
     { firstText: bill.doctor_detail.doctor_name ?? '', scope: `${from_date} ${to_date}` },
   );
   const latestSearch = useLatest(search);
-  const [viewed, setViewed] = useState<Prescription | { isNew: true } | null>(null);
+  const [viewed, setViewed] = useState<Viewed | null>(() => {
+    const unsent = unsentOf(bill);
+    if (!unsent) return null;
+    return unsent.record_id === undefined ? { isNew: true } : { record_id: unsent.record_id };
+  });
   const latestViewed = useLatest(viewed);
+  const view = (next: Viewed) => {
+    // Opened now it would take the pages on their way for new ones.
+    const isSending = unsentPages(bill, 'isNew' in next ? undefined : next.record_id)?.isSending;
+    if (isSending) showFailure(STILL_SAVING);
+    else setViewed(next);
+  };
 
   const { isBusy, save, remove } = usePrescriptionChanges({
     bill,
@@ -122,12 +157,12 @@ function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenPro
   const frame = { sale_details: names, is_loading: isBusy, snackbar };
 
   if (viewed && 'isNew' in viewed) {
-    const isOwn = unsent && isSamePerson(unsent.person, personOf(bill));
     return (
       <ScrUploadPrescription
         {...frame}
         mode={EUploadPrescriptionModes.uploadNewPrescription}
-        uploaded_records={isOwn ? unsent.pages : []}
+        uploaded_records={unsentPages(bill)?.pages ?? []}
+        onLeaveUnsaved={(pages) => keepUnsent(bill, undefined, { pages })}
         onClose={() => setViewed(null)}
         onSave={(pages) => save(pages)}
       />
@@ -146,11 +181,7 @@ function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenPro
       },
       onDeleteRx: () => remove(record_id),
     };
-    return record_image_urls ? (
-      <ScrUploadPrescription {...viewer} uploaded_records={record_image_urls} />
-    ) : (
-      <StoredPrescription {...viewer} record_id={record_id} />
-    );
+    return <StoredPrescription {...viewer} bill={bill} record_id={record_id} pages={record_image_urls} />;
   }
 
   const none = 'No Prescriptions Found';
@@ -175,7 +206,7 @@ function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenPro
         placeholder="Search By Doctor or Mobile No"
         rows={search.shown.data.prescription_list}
         keyOf={(row) => row.record_id}
-        renderRow={(row) => <PrescriptionCard prescription={row} onPress={() => setViewed(row)} />}
+        renderRow={(row) => <PrescriptionCard prescription={row} onPress={() => view(row)} />}
         emptyText={none}
         textWithoutEntries={none}
         hasFloatingButton
@@ -184,7 +215,7 @@ function PrescriptionHistory({ bill, names, onClose, unsent, ...props }: OpenPro
         ButtonImage={<Upload size={24} color={themeColors.light} />}
         button_text={ovStrings.bills.upload_prescription}
         is_collapsed
-        onPress={() => setViewed({ isNew: true })}
+        onPress={() => view({ isNew: true })}
         button_styles={styles.upload}
       />
     </MoleculeWindow>

@@ -1,10 +1,7 @@
-import type { Person, PrescriptionPage } from '@/api/prescriptions';
+import type { Person } from '@/api/prescriptions';
 import { changeSale } from '@/core/sales/changeSale';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
-
-/** Pages that could not be saved, and whose they are. */
-export type Unsent = { person: Person; pages: PrescriptionPage[] };
 
 /** A saved sale can say null, 0 or an empty list where it has none. */
 export const hasPrescription = ({ record_id }: Pick<SaleState, 'record_id'>) => Boolean(Number(record_id ?? 0));

@@ -1,11 +1,13 @@
 import { useEffect, useRef } from 'react';
 
 import { deletePrescription, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
+import { Addition } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { attachPrescription, detachPrescription, personOf, type Unsent } from './openBill';
+import { attachPrescription, detachPrescription, personOf } from './openBill';
+import { keepUnsent, unsentPages } from './unsent';
 
 type Options = {
   /** The open bill as it was when the drawer opened. */
@@ -13,13 +15,12 @@ type Options = {
   showFailure: (message: string) => void;
   /** Tells it on the bill, once the drawer is closed. */
   onLateFailure: (message: string) => void;
-  keepUnsent: (unsent: Unsent | undefined) => void;
   /** `isOver`: it was about the bill's own prescription. */
   onDone: (isOver: boolean) => void;
 };
 
 /** Saves and deletes the prescriptions of the person whom the bill was for. */
-export function usePrescriptionChanges({ bill, showFailure, onLateFailure, keepUnsent, onDone }: Options) {
+export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDone }: Options) {
   const person = personOf(bill);
   const isOpen = useRef(true);
   useEffect(() => {
@@ -31,15 +32,16 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, keepU
   const tell = (message: string) => (isOpen.current ? showFailure : onLateFailure)(message);
 
   const [isSaving, save] = useBusy(async (pages: PrescriptionPage[], record_id?: Identifier) => {
-    const { statusCode, data, message } = await savePrescription({ ...person, record_id, records: pages });
-    if (statusCode !== 200) {
-      if (record_id === undefined) keepUnsent({ person, pages });
-      return tell(message);
-    }
-    if (record_id === undefined) {
-      keepUnsent(undefined);
-      attachPrescription(data.record_id, bill);
-    }
+    const addition = unsentPages(bill, record_id)?.addition ?? new Addition();
+    // Until the answer is there the pages exist nowhere else.
+    keepUnsent(bill, record_id, { pages, addition, isSending: true });
+    const request = { ...person, record_id, records: pages };
+    const { statusCode, data, message } = await (record_id === undefined
+      ? addition.save(request, savePrescription, (saved) => ({ record_id: saved.record_id }))
+      : savePrescription(request));
+    keepUnsent(bill, record_id, statusCode === 200 ? undefined : { isSending: false });
+    if (statusCode !== 200) return tell(message);
+    if (record_id === undefined) attachPrescription(data.record_id, bill);
     onDone(record_id === undefined || Number(record_id) === Number(bill.record_id));
   });
 
@@ -47,6 +49,7 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, keepU
     if (!Number(record_id)) return;
     const { statusCode, message } = await deletePrescription({ ...person, record_id });
     if (statusCode !== 200) return tell(message);
+    keepUnsent(bill, record_id);
     onDone(detachPrescription(record_id));
   });
 

@@ -7,6 +7,7 @@ import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -16,6 +17,7 @@ import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { unsentPrescriptionOf } from '@/screens/doctors';
 import { store, useAppSelector } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import type { SaleDetail, SaleLine } from '@/store/addSale';
@@ -123,8 +125,10 @@ function SaleBill({ route, navigation }: Props) {
         : goBack(),
   });
 
-  const startSaving = () => {
+  const [losesPrescription, setLosesPrescription] = useState(false);
+  const startSaving = (isAgreed = false) => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
+    if (!isAgreed && unsentPrescriptionOf(currentSale())) return setLosesPrescription(true);
     // A bill discount counts only once it has been applied to the lines.
     const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
     if (sale_bill_discount || sale_bill_discount_amount) {
@@ -164,7 +168,7 @@ function SaleBill({ route, navigation }: Props) {
       help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
       onDelete={() => setDrawer('delete')}
       roundOff={<SaleRoundOff />}
-      saveBar={<SaleSaveBar onSave={startSaving} isBusy={saving.isBusy} />}
+      saveBar={<SaleSaveBar onSave={() => startSaving()} isBusy={saving.isBusy} />}
       viewBar={
         <SaleViewBar
           onEdit={startEditing}
@@ -200,6 +204,16 @@ function SaleBill({ route, navigation }: Props) {
         />
       }
     >
+      <MoleculeConfirmationDrawer
+        isModalVisible={losesPrescription}
+        onCloseModal={() => setLosesPrescription(false)}
+        confirmationDescription="The prescription of this bill is not saved yet. Do you want to save the bill without it?"
+        confirmationText="Save without it"
+        onDelete={() => {
+          setLosesPrescription(false);
+          startSaving(true);
+        }}
+      />
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}
