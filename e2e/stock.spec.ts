@@ -86,7 +86,10 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
   await button(page, /^View Now Invoice/).first().click();
   await expect(button(page, 'Edit Sale')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Edit Sale').click();
   await back(page);
+  // What is changed in a saved sale has no draft.
+  await button(page, 'Yes, go back').click();
   // With the tab that was open.
   await expect(button(page, /^View Now Invoice/).first()).toBeVisible();
 
@@ -116,6 +119,19 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await tab(page, 'Sales');
   await expect(page.getByText(/^Invoice\//).first()).toBeVisible();
   await expect(button(page, /^View Now/)).toHaveCount(0);
+  await button(page, 'Edit Detail').click();
+  await button(page, 'Statement').click();
+  await expect(page.getByText(/^Opening Balance/i)).toBeVisible();
+  await expect(page.getByRole('button', { name: /Invoice\// })).toHaveCount(0);
+  await back(page);
+  await button(page, 'View Batches').click();
+  await expect(page.getByRole('tab', { name: /^Current/ })).toBeVisible();
+  await back(page);
+  await page.getByText('Promote on Social Media').click();
+  await expect(button(page, 'Continue to Edit')).toBeVisible();
+  await back(page);
+  await expect(button(page, 'View Batches')).toBeVisible();
+  await back(page);
   await back(page);
   await page.keyboard.press('Escape');
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');

@@ -1,8 +1,13 @@
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { takeSavedSale } from '@/core/sales/openSale';
 import { purchaseDrafts } from '@/screens/purchases/bill/purchaseDrafts';
 import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
-import { answer, api, reply } from '@test/backEnd';
+import { store } from '@/store';
+import { addNewPurchase } from '@/store/addPurchase';
+import { addNewSale } from '@/store/addSale';
+import { resetBusinessData } from '@/store/resetBusinessData';
+import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
 import { keepLeftBills } from './leftBills';
 
@@ -22,6 +27,36 @@ test('a bill whose draft the user has deleted is not offered again', async () =>
   expect(currentSale()).toMatchObject({ products_sold: [] });
   expect(currentPurchase()).toMatchObject({ products_purchased: [] });
   api.mockClear();
-  keepLeftBills();
+  keepLeftBills()();
   expect(api).not.toHaveBeenCalled();
+});
+
+test('a bill being typed goes to the drafts once when another takes its place, but not with the data of its business', async () => {
+  answer({
+    'sale/sync_sale_draft': reply(200, { sale_draft_id: 6 }),
+    'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 7 }),
+  });
+  let now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => ++now);
+  const type = () => {
+    changeSale({ products_sold: [{ batch_id: 1 }] });
+    changePurchase({ products_purchased: [{ batch_no: 'B' }] });
+  };
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+  const stop = keepLeftBills();
+  type();
+  takeSavedSale(12);
+  store.dispatch(addNewPurchase());
+  await settle();
+  expect(pathsAsked()).toEqual(['sale/sync_sale_draft', 'purchase/sync_purchase_draft']);
+
+  // A saved sale that was only looked at is none.
+  changeSale({ products_sold: [{ batch_id: 1 }] });
+  store.dispatch(addNewSale());
+  type();
+  store.dispatch(resetBusinessData());
+  await settle();
+  expect(pathsAsked()).toHaveLength(2);
+  stop();
+  clock.mockRestore();
 });

@@ -1,27 +1,47 @@
 import { store } from '@/store';
-import { addNewPurchase } from '@/store/addPurchase';
+import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
+import type { SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
+// Loaded with the first bill that is left, not with the application.
+function keepSale(sale: SaleState) {
+  if (sale.view_mode !== Mode.add || sale.sale_detail.sale_id !== undefined || sale.products_sold.length === 0) return;
+  const { saleDrafts, toSaleDraft } = require('@/screens/sales/bill/saleDrafts') as SaleDrafts;
+  void saleDrafts.keep(sale.begun_at ?? 0, toSaleDraft(sale), sale.sale_draft_id);
+}
+
+function keepPurchase(purchase: PurchaseState) {
+  const { view_mode, purchase_detail, products_purchased } = purchase;
+  if (view_mode !== Mode.add || purchase_detail.purchase_id !== undefined || products_purchased.length === 0) return;
+  const { purchaseDrafts, toPurchaseDraft } = require('@/screens/purchases/bill/purchaseDrafts') as PurchaseDrafts;
+  void purchaseDrafts.keep(purchase.begun_at ?? 0, toPurchaseDraft(purchase), purchase.purchase_draft_id);
+}
+
 /**
- * A killed application can leave bills in the store that no draft holds yet, and the next new bill takes their place.
- * So they go to the drafts as soon as the tabs are there.
+ * There is one open sale and one open purchase, and many ways through the application put another in its place. What
+ * was typed goes to the drafts then; also at the start, since a killed application can leave bills that no draft holds.
+ * Returns what ends the watch.
  */
 export function keepLeftBills() {
   const { addSale, addPurchase } = store.getState();
-  const isNewSale = addSale.view_mode === Mode.add && addSale.sale_detail.sale_id === undefined;
-  // Needed by nobody else at the start.
-  if (isNewSale && addSale.products_sold.length > 0) {
-    const { saleDrafts, toSaleDraft } = require('@/screens/sales/bill/saleDrafts') as SaleDrafts;
-    void saleDrafts.keep(addSale.begun_at ?? 0, toSaleDraft(addSale), addSale.sale_draft_id);
-  }
-  if (addPurchase.view_mode !== Mode.add) return;
-  if (addPurchase.purchase_detail.purchase_id !== undefined) {
+  keepSale(addSale);
+  keepPurchase(addPurchase);
+  if (addPurchase.view_mode === Mode.add && addPurchase.purchase_detail.purchase_id !== undefined) {
     // Saved in its last moment: it must not be offered again as a new one.
     store.dispatch(addNewPurchase());
-  } else if (addPurchase.products_purchased.length > 0) {
-    const { purchaseDrafts, toPurchaseDraft } = require('@/screens/purchases/bill/purchaseDrafts') as PurchaseDrafts;
-    void purchaseDrafts.keep(addPurchase.begun_at ?? 0, toPurchaseDraft(addPurchase), addPurchase.purchase_draft_id);
   }
+
+  let last = store.getState();
+  return store.subscribe(() => {
+    const before = last;
+    last = store.getState();
+    const isSaleReplaced = last.addSale.begun_at !== before.addSale.begun_at;
+    const isPurchaseReplaced = last.addPurchase.begun_at !== before.addPurchase.begun_at;
+    // Both at once are replaced only where all data of a business is forgotten, and its bills with them.
+    if (isSaleReplaced && isPurchaseReplaced) return;
+    if (isSaleReplaced) keepSale(before.addSale);
+    if (isPurchaseReplaced) keepPurchase(before.addPurchase);
+  });
 }
 type SaleDrafts = typeof import('@/screens/sales/bill/saleDrafts');
 type PurchaseDrafts = typeof import('@/screens/purchases/bill/purchaseDrafts');

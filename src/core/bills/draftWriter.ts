@@ -75,7 +75,11 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   async function writeUntilKept(bill: number, pause: number): Promise<string> {
     const failure = await writeSoon(bill);
     const draft = newest.get(bill);
-    if (!failure || draft === undefined || pause > LONGEST_PAUSE) return failure;
+    if (!failure || draft === undefined) return failure;
+    if (pause > LONGEST_PAUSE) {
+      newest.delete(bill);
+      return failure;
+    }
     setTimeout(() => {
       if (newest.get(bill) !== draft || queued.has(bill)) return;
       waiting.set(bill, draft);
@@ -110,7 +114,9 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
 
   return {
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
-      if (ended.has(bill)) return Promise.resolve('');
+      // The same again is written already, or will be.
+      const isKept = JSON.stringify(newest.get(bill)) === JSON.stringify(draft);
+      if (ended.has(bill) || isKept) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
       newest.set(bill, draft);
       waiting.set(bill, draft);
