@@ -20,13 +20,14 @@ export function BalanceBar({ opening, closing }: RangeBalances) {
   // One size for all three, which share the line.
   const room = useDrawArea().width - 2 * SIDE - 2 * GAP;
   const fontSize = amountSize(figures.map(({ amount }) => INR(amount)).join(''), room, 14);
+  const labelStyle = [styles.label, room < 300 && styles.small];
   return (
     <View style={styles.bar}>
       {figures.map(({ amount, label, color }, index) => (
         <View key={index} style={places[index]}>
           <AtomText text={INR(amount)} maxGrowth={1.2} fontProperty={ROW_FONT} customStyles={[{ fontSize }, color && { color }]} />
           {label ? (
-            <AtomText text={label} maxGrowth={1.2} theme="headline_5" customStyles={{ color: themeColors.gray4 }} />
+            <AtomText text={label} maxGrowth={1.2} theme="headline_5" customStyles={labelStyle} />
           ) : (
             <ArrowRight size={16} color={themeColors.gray4} />
           )}
@@ -54,4 +55,6 @@ const styles = StyleSheet.create({
     borderTopColor: themeColors.gray2,
     backgroundColor: themeColors.gray7,
   },
+  label: { color: themeColors.gray4 },
+  small: { fontSize: 12 },
 });

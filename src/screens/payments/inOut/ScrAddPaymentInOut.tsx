@@ -73,6 +73,13 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     return collection.collect(JSON.stringify([amount, payment_transactions]), () => addPayment(request));
   };
 
+  const [, chooseMode] = useBusy(async () => {
+    // What a terminal still collects would be paid on top.
+    const refusal = await collection.end();
+    if (refusal) return showFailure(refusal.message);
+    openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false });
+  });
+
   const [isBusy, goOn] = useBusy(async () => {
     const problem = settlement.problem();
     if (problem) return showFailure(problem);
@@ -105,7 +112,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
           isKeyboardOpenOnClick
           rightIcon={<ChevronDown size={24} color={themeColors.dark} />}
           inpValue={withEnding(account)}
-          onPress={() => openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false })}
+          onPress={() => chooseMode()}
         />
       }
       amountTitle="Payment Amount"
