@@ -44,6 +44,15 @@ export const wholeNumber: Reader<number> = (value) => {
   return read;
 };
 
+/** For what users type themselves: they are told what to enter, not the name of the field. */
+export const orSay = <Value>(reader: Reader<Value>, message: string): Reader<Value> => (value) => {
+  try {
+    return reader(value);
+  } catch {
+    throw new Refusal(message);
+  }
+};
+
 export const packSize: Reader<number> = (value) => {
   const read = wholeNumber(value);
   if (read < 1) throw 'a whole number above 0';

@@ -142,6 +142,12 @@ void test('a distributor\'s receipt names the discounts, so that its customer ca
   const { data } = await ask('python/sale/get_sale_invoice_details', { sale_id: sold.data.sale_id, page_size: '' });
   assert.match(data.thermal_invoice, /2 x 43\.99 +87\.98\n +less 9\.09%, 7\.58% +-14\.06\n/);
   assert.equal(data.sale_detail.sale_invoice_date, '01-12-2026');
+
+  await ask('python/business/update_invoice_settings', { invoice_ret_is_qty_in_packs: false });
+  const inUnits = (await ask('python/sale/get_sale_invoice_details', { sale_id: sold.data.sale_id, page_size: '' })).data;
+  const [, units, rate] = /(\d+) x (\S+) +87\.98\n/.exec(inUnits.thermal_invoice)!.map(Number);
+  assert.equal(units, 2 * batch.batch_primary_pack);
+  assert.equal(rate, Math.round((100 * 43.99) / batch.batch_primary_pack) / 100);
 });
 
 void test('the books of the sample shops agree with their documents', () => {

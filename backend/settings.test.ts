@@ -80,6 +80,7 @@ void test('a number that is in use gives way to the next free one, in every seri
   const refuse = async (change: Json) =>
     (await ask('python/business/update_prefix_sequence', { prefixes_sequences: [{ ...row('Expense'), ...change }] })).message;
   assert.match(await refuse({ seq_value: null }), /next number of Expense/);
+  assert.match(await refuse({ seq_value: 1e21 }), /Expense may have 16 characters/);
   assert.match(await refuse({ prefix_value: 'E & Co' }), /letters, digits/);
   assert.match(await refuse({ prefix_value: 'Expenses-of-2026/' }), /16 characters/);
 });

@@ -34,6 +34,7 @@ void test('a new user is who answered the code, once, and signs in to the busine
   assert.match((await addUser(owner, {}, '000000')).message, /Incorrect OTP/);
   assert.match((await addUser(owner, { business_user_role_id: 4 })).message, /Only distributors/);
   assert.match((await addUser(owner, { business_user_role_id: 1 })).message, /business_user_role_id must be/);
+  assert.match((await addUser(owner, { business_user_name: '   ' })).message, /Please enter user name/);
   assert.equal((await addUser(owner)).statuscode, 200);
   assert.match((await addUser(owner)).message, /belongs to Ravi Patil already/);
 

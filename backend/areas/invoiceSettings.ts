@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { emptyOr, list, readFields, record, text, wholeNumber } from '../fields.ts';
+import { emptyOr, list, number, readFields, record, text } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import {
   changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptSettingOf, receiptWidths,
@@ -12,7 +12,7 @@ const seriesKeys = Object.keys(numberSeries) as SeriesKey[];
 const seriesRow = {
   seq_key: text,
   prefix_value: (value: unknown) => emptyOr(text)(value) ?? '',
-  seq_value: emptyOr(wholeNumber),
+  seq_value: emptyOr(number),
 };
 
 export const invoiceSettings: Area = {

@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { emailAddress, emptyOr, filledText, optional, readGiven, text, wholeNumber } from '../fields.ts';
+import { emailAddress, emptyOr, filledText, optional, orSay, readGiven, text, wholeNumber } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
 
@@ -24,11 +24,12 @@ export const userProfile: Area = {
       }
       if (language_id !== undefined) records.update('users', { language_id }, 'user_id', user_id);
 
-      if (typeof body.business_user_name === 'string' && !body.business_user_name.trim()) {
-        throw new Refusal('Please enter your name');
-      }
       const given = readGiven<string | null>(
-        { business_user_name: filledText, business_user_email: emptyOr(emailAddress), business_user_image_url: emptyOr(text) },
+        {
+          business_user_name: orSay(filledText, 'Please enter your name'),
+          business_user_email: orSay(emptyOr(emailAddress), 'Please enter valid email address'),
+          business_user_image_url: emptyOr(text),
+        },
         body,
       );
       const changes = Object.fromEntries(Object.entries(given).map(([name, value]) => [name, value ?? '']));

@@ -1,6 +1,6 @@
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, emailAddress, filledText, list, mobileNumber, nullable, oneOf, optional, readFields, record, text, wholeNumber,
+  boolean, emailAddress, filledText, list, mobileNumber, nullable, oneOf, optional, orSay, readFields, record, text, wholeNumber,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -11,9 +11,9 @@ import { addUser, changeRole, decidePermissions, refuseNewUser, refuseRole, remo
 const role = oneOf(UserRole.admin, UserRole.employee, UserRole.salesman);
 
 const newUser = {
-  business_user_name: filledText,
-  business_user_mobile_number: mobileNumber,
-  business_user_email: emailAddress,
+  business_user_name: orSay(filledText, 'Please enter user name'),
+  business_user_mobile_number: orSay(mobileNumber, 'Please enter valid mobile number'),
+  business_user_email: orSay(emailAddress, 'Please enter valid email address'),
   business_user_role_id: role,
 };
 

@@ -27,7 +27,7 @@ export type InvoiceLine = {
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
 
 const SCHEDULES: Record<string, string> = { h: 'Schedule H', h1: 'Schedule H1', x: 'Schedule X' };
-const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
+export const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
 
 /** Name and, in small letters below it, what would be too wide for columns of their own. */
 function productCell(line: InvoiceLine, setting: InvoiceSetting) {

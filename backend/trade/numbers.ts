@@ -73,11 +73,11 @@ export function setSeries(
   const { name, prefix: standard }: Series = numberSeries[series];
   const { number } = next;
   const prefix = next.prefix.trim();
-  if (number === null || number < 1) throw new Refusal(`Please enter the next number of ${name}`);
+  if (number === null || number < 1 || !Number.isInteger(number)) throw new Refusal(`Please enter the next number of ${name}`);
   if (!/^[A-Za-z0-9/-]*$/.test(prefix)) {
     throw new Refusal(`The prefix of ${name} may hold letters, digits, "/" and "-" only`);
   }
-  if (`${prefix}${number}`.length > LONGEST_NUMBER) {
+  if (!Number.isSafeInteger(number) || `${prefix}${number}`.length > LONGEST_NUMBER) {
     throw new Refusal(`Prefix and number of ${name} may have ${LONGEST_NUMBER} characters together`);
   }
   store(records, business_id, series, number);

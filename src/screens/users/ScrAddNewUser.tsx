@@ -16,7 +16,7 @@ import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { isRetailer, UserRole } from '@/store/business';
 
-import { emptyUser, MOBILE_LENGTH, newUserChecks } from './newUser';
+import { emptyUser, MOBILE_LENGTH, newUserChecks, trimmed } from './newUser';
 import { UserFields } from './UserFields';
 
 const { addNewUser, manageUsers } = ovStrings.more;
@@ -51,11 +51,12 @@ function NewUserForm() {
   const { snackbar, showFailure } = useSnackbar();
 
   const [isSending, verifyWithOTP] = useBusy(async () => {
-    const fault = firstFailure(form, newUserChecks);
+    const newUser = trimmed(form);
+    const fault = firstFailure(newUser, newUserChecks);
     if (fault) return showFailure(fault);
-    const { statusCode, message } = await sendAddUserOtp(form);
+    const { statusCode, message } = await sendAddUserOtp(newUser);
     if (statusCode !== 200) showFailure(message);
-    else if (navigation.isFocused()) openRoute(MoreScreens.ScrAddUserSubmitOtp, { newUser: form });
+    else if (navigation.isFocused()) openRoute(MoreScreens.ScrAddUserSubmitOtp, { newUser });
   });
 
   const isNumberWhole = form.business_user_mobile_number.length === MOBILE_LENGTH;

@@ -19,6 +19,7 @@ import { goBack } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
 
+import { trimmed } from './newUser';
 import { UserFields } from './UserFields';
 
 const { editUserProfile } = ovStrings.more;
@@ -68,7 +69,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
       snackbar={snackbar}
       scrolls
       contentStyle={styles.content}
-      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(form, true) }}
+      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: () => save(trimmed(form), true) }}
     >
       <ProfilePicture
         name="Change Photo"

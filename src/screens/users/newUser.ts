@@ -11,6 +11,13 @@ export const emptyUser: NewUser = {
   business_user_role_id: UserRole.admin,
 };
 
+/** Keyboards put a blank behind a completed word, which nobody sees. */
+export const trimmed = <User extends Partial<Pick<NewUser, 'business_user_name' | 'business_user_email'>>>(user: User): User => ({
+  ...user,
+  business_user_name: user.business_user_name?.trim(),
+  business_user_email: user.business_user_email?.trim(),
+});
+
 export const newUserChecks: Checks<NewUser> = [
   [({ business_user_name }) => business_user_name !== '', 'Please enter user name'],
   [({ business_user_email }) => business_user_email !== '', 'Please enter user email address'],
