@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
     backgroundColor: themeColors.gray7,
   },
   label: { color: themeColors.gray4 },
-  small: { fontSize: 12 },
+  small: { fontSize: 11 },
 });
