@@ -108,11 +108,12 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
 });
 
 test('over a bill being typed the sheets open no other sale, and the bill stays', async ({ page }) => {
+  const sold = 'Amlodipine 5mg Tablet';
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
   await button(page, 'Create New Sale').click();
   await button(page, 'Search to Add').click();
-  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(held.name);
-  await page.getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) }).first().click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(sold);
+  await page.getByRole('button', { name: new RegExp(`${sold}.*In Stock`) }).first().click();
   await page.getByLabel(/^Sale Qty in Packs/).fill('3');
   await button(page, 'Detail').click();
   await button(page, 'View Detail').click();
@@ -121,7 +122,7 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await expect(button(page, /^View Now/)).toHaveCount(0);
   await button(page, 'Edit Detail').click();
   await button(page, 'Statement').click();
-  await expect(page.getByText(/^Opening Balance/i)).toBeVisible();
+  await expect(page.getByText(/^Invoice\//).last()).toBeVisible();
   await expect(page.getByRole('button', { name: /Invoice\// })).toHaveCount(0);
   await back(page);
   await button(page, 'View Batches').click();
