@@ -69,9 +69,9 @@ export const salesRoutes: Area = {
       }
       refuseTaken(records, 'route', business_id, route_name, route_id);
       const route = { business_id, route_name, area_id: findArea(records, business_id, area_id, area_name) };
-      if (route_id === null) records.insert('sales_routes', route);
-      else records.update('sales_routes', route, 'route_id', route_id);
-      return {};
+      if (route_id === null) return { route_id: records.insert('sales_routes', route) };
+      records.update('sales_routes', route, 'route_id', route_id);
+      return { route_id };
     },
   ),
 
@@ -96,9 +96,9 @@ export const salesRoutes: Area = {
       }
       const name = nameTo('Please enter a name for the Sales Area')(area_name);
       refuseTaken(records, 'area', business_id, name, area_id);
-      if (area_id === null) records.insert('sales_areas', { business_id, area_name: name });
-      else records.update('sales_areas', { area_name: name }, 'area_id', area_id);
-      return {};
+      if (area_id === null) return { area_id: records.insert('sales_areas', { business_id, area_name: name }) };
+      records.update('sales_areas', { area_name: name }, 'area_id', area_id);
+      return { area_id };
     },
   ),
 };

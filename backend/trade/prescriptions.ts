@@ -32,7 +32,7 @@ export function findPrescription(records: Records, business_id: number, record_i
 export function findPrescriptionOf(records: Records, business_id: number, person: Person, record_id: number) {
   const found = findPrescription(records, business_id, record_id);
   if (found.customer_id !== person.customer_id || found.patient_id !== (person.patient_id ?? 0)) {
-    throw new Refusal('This is no prescription of this patient. Please open it with the customer who has it now');
+    throw new Refusal('This is no prescription of this patient. It is with another customer now');
   }
   return found;
 }

@@ -68,13 +68,13 @@ export const getSalesRoutes = (search_text: string) =>
   fetchAPI<SalesRoute[]>(apiEndpoints.sales_get_sale_routes, { search_text }, 'node');
 
 export const syncSalesRoute = (route: SalesRoute & { is_delete?: boolean }) =>
-  fetchAPI(apiEndpoints.sales_sync_sale_routes, route, 'node');
+  fetchAPI<{ route_id: Identifier }>(apiEndpoints.sales_sync_sale_routes, route, 'node');
 
 export const getSalesAreas = (search_text: string) =>
   fetchAPI<SalesArea[]>(apiEndpoints.sales_get_sale_areas, { search_text }, 'node');
 
 export const syncSalesArea = (area: SalesArea & { is_delete?: boolean }) =>
-  fetchAPI(apiEndpoints.sales_sync_sale_area, area, 'node');
+  fetchAPI<{ area_id: Identifier }>(apiEndpoints.sales_sync_sale_area, area, 'node');
 
 /** Who a sale or return was for. */
 type PatientFields = {

@@ -10,7 +10,7 @@ import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
-import { useSnackbarLayer } from './SnackbarLayer';
+import { IsAtTop, useSnackbarLayer } from './SnackbarLayer';
 
 export type SnackbarState = { text: string; failed: boolean; visible: boolean };
 
@@ -58,7 +58,8 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
 function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDismiss: () => void }) {
   const isStill = useReducedMotion();
   const isKeyboardShown = useKeyboardShown();
-  const isLow = useDrawArea().height < LOW_WINDOW || isKeyboardShown;
+  const isInDrawer = useContext(IsAtTop);
+  const isAtTop = useDrawArea().height < LOW_WINDOW || isKeyboardShown || isInDrawer;
   const insets = useContext(SafeAreaInsetsContext);
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {
@@ -79,7 +80,7 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
       onResponderRelease={onDismiss}
       style={[
         styles.bar,
-        isLow ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
+        isAtTop ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
         Platform.OS === 'web' && styles.inColumn,
         { opacity, borderTopColor: failed ? themeColors.red : themeColors.green },
       ]}

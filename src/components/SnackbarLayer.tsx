@@ -2,13 +2,16 @@ import { createContext, Fragment, useContext, useEffect, useId, useState, type R
 
 type Place = (owner: string, bar: ReactNode) => void;
 
+/** Whether the bars belong at the top: the fields of a drawer lie where they would come up otherwise. */
+export const IsAtTop = createContext(false);
+
 const LayerContext = createContext<Place | null>(null);
 
 /**
  * Draws the message bars of everything inside it over its own area. Without it a bar mounted in a field or in
  * scrolling content would hang there instead of above the screen's lower edge.
  */
-export function SnackbarLayer({ children }: { children: ReactNode }) {
+export function SnackbarLayer({ children, isAtTop = false }: { children: ReactNode; isAtTop?: boolean }) {
   const [bars, setBars] = useState<Record<string, ReactNode>>({});
   const [place] = useState<Place>(() => (owner: string, bar: ReactNode) => {
     setBars((old) => {
@@ -20,9 +23,11 @@ export function SnackbarLayer({ children }: { children: ReactNode }) {
   return (
     <LayerContext.Provider value={place}>
       {children}
-      {Object.entries(bars).map(([owner, bar]) => (
-        <Fragment key={owner}>{bar}</Fragment>
-      ))}
+      <IsAtTop.Provider value={isAtTop}>
+        {Object.entries(bars).map(([owner, bar]) => (
+          <Fragment key={owner}>{bar}</Fragment>
+        ))}
+      </IsAtTop.Provider>
     </LayerContext.Provider>
   );
 }

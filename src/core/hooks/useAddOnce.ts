@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 
-const SAVED_UNCHANGED = 'This was saved already, without your last change. Please open it from its list to change it';
+const SAVED_UNCHANGED = 'Saved already, without your last change. Please change it from its list';
 
 /** What is known of the saves of one new record. */
 export class Addition<Request extends object, Reply extends object> {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { getSalesAreas, syncSalesArea, type SalesArea } from '@/api/customers';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 
 import { DrawerOfNames } from './DrawerOfNames';
 import { EditorDrawer } from './EditorDrawer';
@@ -33,13 +34,14 @@ export const DrawerSearchArea = ({ onAreaSelected, ...drawer }: Props) => (
 type EditorProps = { area_details?: SalesArea; onCloseModal: () => void };
 
 function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
+  const addOnce = useAddOnce(syncSalesArea, (saved) => ({ area_id: saved.area_id }));
   const [area_name, setAreaName] = useState(area_details?.area_name);
   return (
     <EditorDrawer
       isModalVisible
       modalTitle={area_details ? 'Edit Sales Area' : 'Create New Sales Area'}
       onCloseModal={onCloseModal}
-      save={() => syncSalesArea({ area_name, area_id: area_details?.area_id })}
+      save={() => (area_details?.area_id ? syncSalesArea : addOnce)({ area_name, area_id: area_details?.area_id })}
     >
       <AtomTextGroupInput
         componentTitle="Sales Area or Territory"

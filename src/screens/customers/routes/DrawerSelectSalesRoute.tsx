@@ -4,6 +4,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { getSalesRoutes, syncSalesRoute, type SalesRoute } from '@/api/customers';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { themeColors } from '@/core/theme';
 
 import { DrawerOfNames } from './DrawerOfNames';
@@ -41,6 +42,7 @@ type EditorProps = { sales_route_details?: SalesRoute; onCloseModal: () => void 
 
 function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: EditorProps) {
   const [route, setRoute] = useState<SalesRoute>(sales_route_details ?? {});
+  const addOnce = useAddOnce(syncSalesRoute, (saved) => ({ route_id: saved.route_id }));
   const [isPickingArea, setIsPickingArea] = useState(false);
   return (
     <>
@@ -50,7 +52,7 @@ function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: Editor
         onCloseModal={onCloseModal}
         save={() => {
           const { route_name, area_name, area_id, route_id } = route;
-          return syncSalesRoute({ route_name, area_name, area_id, route_id });
+          return (route_id ? syncSalesRoute : addOnce)({ route_name, area_name, area_id, route_id });
         }}
       >
         <AtomTextGroupInput

@@ -53,7 +53,8 @@ type Props = {
 type Drawer = 'gst' | 'address' | 'email' | 'balance';
 
 const MOBILE_LENGTH = 10;
-const BALANCE_NOT_SAVED = 'His Opening Balance is not changed: please use Edit Distributor for it';
+// The message bar has two lines.
+const BALANCE_NOT_SAVED = 'One of your Distributors already: please add his Opening Balance in his profile';
 
 export function DistributorForm({ given, returned, toScreen }: Props) {
   const { parties } = ovStrings;
@@ -99,7 +100,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
     if (statusCode !== 200) return showFailure(message);
     if (data.is_auto_assigned && losesBalance(form, data.distributor)) {
       change(fromBalance(undefined));
-      return showFailure(`${data.message}. ${BALANCE_NOT_SAVED}`);
+      return showFailure(BALANCE_NOT_SAVED);
     }
     if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
     const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';

@@ -8,6 +8,7 @@ import { HintBand } from '@/components/HintBand';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -47,12 +48,15 @@ function TicketForm({ category }: { category?: TicketCategory }) {
   const [raised, setRaised] = useState<SupportTicket>();
   const { snackbar, showFailure } = useSnackbar();
 
+  // A raised ticket can only be commented on.
+  const raiseOnce = useAddOnce(raiseTicket, () => ({}));
+
   const [isSending, send] = useBusy(async () => {
     const problem = firstFailure({ category, subject, files }, checks);
     if (problem || !category) return showFailure(problem ?? '');
     // Writing out megabytes takes a moment, during which nothing else is drawn: the loader has to be there before.
     await nextTurn();
-    const { statusCode, data, message } = await raiseTicket({
+    const { statusCode, data, message } = await raiseOnce({
       ticket_subject: subject,
       ticket_files: files,
       ticket_category_id: category.ticket_category_id,
