@@ -192,8 +192,14 @@ test('a category is made once, gets products, and another one starts with an emp
   await button(page, 'Bulk Allocation').click();
   await button(page, 'Add').click();
   await expect(page.getByRole('alert')).toHaveText('Please Select Products to Proceed');
+  const field = page.getByPlaceholder('Search product to Assign');
+  await field.fill('amlodipine 5');
+  await expect(page.getByText(/^\d Products to Assign/)).toBeVisible();
   await page.getByRole('checkbox').first().click();
   await button(page, 'Add').click();
+  // All that are left, under the text that stays.
+  await expect(page.getByText(/^\d{3} Products to Assign/)).toBeVisible();
+  await expect(field).toHaveValue('amlodipine 5');
   await page.getByRole('tab', { name: 'Assigned' }).click();
   await expect(page.getByText('1 Products to Remove')).toBeVisible();
   await back(page);
