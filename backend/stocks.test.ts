@@ -105,7 +105,7 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.deepEqual(await quantities(), [[10, 7]]);
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   assert.deepEqual(await quantities(), [[2, 0]]);
-  const ratesAlone = { ...batch, number_of_packs: undefined, loose_units: undefined };
+  const ratesAlone = { ...batch, is_quantity_unchanged: true };
   await ask('python/stock/update_batch', { ...ratesAlone, batch_id, batch_mrp: 130 });
   assert.deepEqual(await quantities(), [[2, 0]]);
 

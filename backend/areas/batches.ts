@@ -24,6 +24,7 @@ const batchRecord = {
   hsn_code_id: wholeNumber,
   number_of_packs: optional(emptyOr(wholeNumber)),
   loose_units: optional(emptyOr(wholeNumber)),
+  is_quantity_unchanged: optional(boolean),
   stock_location: nullable(text),
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
@@ -43,7 +44,7 @@ function stockOf(records: Records, business_id: number, medicine_id: number) {
 
 /**
  * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that
- * names no quantity leaves the packs and units that are there.
+ * is marked so leaves the packs and units that are there.
  */
 function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
@@ -76,7 +77,7 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     if (!existing) throw new Refusal('batch_id must be a batch of this business');
     if (!isAddition) {
       alreadyThere = existing.quantity;
-      if (batch.number_of_packs === undefined && batch.loose_units === undefined) counted = existing;
+      if (batch.is_quantity_unchanged) counted = existing;
     }
   }
   const quantity = (counted.number_of_packs ?? 0) * batch_primary_pack + (counted.loose_units ?? 0);

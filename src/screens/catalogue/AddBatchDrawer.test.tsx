@@ -148,8 +148,8 @@ test('a corrected batch is saved with its quantity only if that was typed: some 
   await type('Number of packs', '11');
   await press('Update');
   expect(sent('stock/update_batch')).toEqual([
-    expect.objectContaining({ batch_net_purchase_rate: '21', number_of_packs: undefined, loose_units: undefined }),
-    expect.objectContaining({ number_of_packs: '11', loose_units: 6 }),
+    expect.objectContaining({ batch_net_purchase_rate: '21', is_quantity_unchanged: true }),
+    expect.objectContaining({ number_of_packs: '11', loose_units: 6, is_quantity_unchanged: false }),
   ]);
 });
 

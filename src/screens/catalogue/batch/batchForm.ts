@@ -57,14 +57,15 @@ const shelfQuantity = (given: BatchForm) => ({
   loose_units: given.stock_qty_units ?? given.loose_units,
 });
 
-/** A quantity that nobody has typed is not saved: what was sold since the form opened would be back on the shelf. */
-export function typedQuantity(form: BatchForm, given: BatchForm): Pick<BatchForm, 'number_of_packs' | 'loose_units'> {
+/**
+ * A quantity that nobody has typed must not be set: what was sold since the form opened would be back on the shelf. It
+ * is still sent, for a back end that does not know the mark.
+ */
+export function isQuantityTyped(form: BatchForm, given: BatchForm): boolean {
   const shelf = shelfQuantity(given);
-  const isSame = (['number_of_packs', 'loose_units'] as const).every(
-    (name) => readAmount(form[name]) === readAmount(shelf[name]),
+  return (['number_of_packs', 'loose_units'] as const).some(
+    (name) => readAmount(form[name]) !== readAmount(shelf[name]),
   );
-  const { number_of_packs, loose_units } = isSame ? {} : form;
-  return { number_of_packs, loose_units };
 }
 
 type Opening = Pick<BatchContext, 'business' | 'isPurchase'> & { primaryMode: Mode; secondaryMode: Mode };

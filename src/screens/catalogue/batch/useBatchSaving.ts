@@ -18,7 +18,7 @@ import { updatePurchase } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 import { selectStock } from '@/store/stock';
 
-import { hasLocationField, typedQuantity, type BatchForm } from './batchForm';
+import { hasLocationField, isQuantityTyped, type BatchForm } from './batchForm';
 import { convertForSaving } from './batchRates';
 import type { BatchFormState, Opening } from './useBatchForm';
 import { validateAddBatch } from './validateAddBatch';
@@ -121,7 +121,10 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
       overwrite_warning: acceptedWarnings && true,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(primaryMode === Mode.edit && { update_stock_location: true, ...typedQuantity(typed, opening.batch_data) }),
+      ...(primaryMode === Mode.edit && {
+        update_stock_location: true,
+        is_quantity_unchanged: !isQuantityTyped(typed, opening.batch_data),
+      }),
       // The rack in the given record can be older than the last change in the product settings.
       ...(!hasLocationField(baseScreen) && { stock_location: undefined, update_stock_location: undefined }),
     };
