@@ -55,7 +55,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   // Carried out, but nobody hears of it: a correction and the second press must not add another one.
   await loseAnswer(page, 'doctor/sync_doctor');
   await button(page, 'Add Doctor').click();
-  await page.getByPlaceholder('Search Doctor').fill('zoltan zaveri');
+  await page.getByPlaceholder('Search Doctor').fill('dr zoltan zaveri');
   await page.getByRole('button', { name: /Click to Add New/ }).click();
   await page.getByLabel('Registration No').fill('ZZ-77');
   await saveLast(page).click();
