@@ -208,7 +208,7 @@ function SaleBill({ route, navigation }: Props) {
         isModalVisible={losesPrescription}
         onCloseModal={() => setLosesPrescription(false)}
         confirmationDescription="The prescription of this bill is not saved yet. Do you want to save the bill without it?"
-        confirmationText="Save without it"
+        confirmationText="Yes, save"
         onDelete={() => {
           setLosesPrescription(false);
           startSaving(true);
