@@ -25,7 +25,7 @@ async function openReport(page: Page, category: string, name: string) {
 async function pickDays(page: Page, from: string, to: string) {
   await inFront(page).button('Type in date').click();
   const dates = page.getByRole('textbox', { name: 'Select Range' });
-  const typed = (date: string) => date.replace(/(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
+  const typed = (date: string) => date.replace(/(\d+)-(\d+)-(\d+)/, '$3/$2/$1');
   await dates.first().fill(typed(from));
   await dates.last().fill(typed(to));
   await inFront(page).button('Save').click();

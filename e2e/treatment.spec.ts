@@ -123,7 +123,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await button(page, 'Type in date').click();
   const dates = page.getByRole('textbox', { name: 'Select Range' });
   await dates.first().fill('01/01/2020');
-  await dates.last().fill('01/31/2020');
+  await dates.last().fill('31/01/2020');
   await saveLast(page).click();
   await expect(page.getByText('No Prescriptions Found')).toBeVisible();
   await button(page, 'Back').last().click();
