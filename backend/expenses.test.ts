@@ -76,10 +76,16 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   };
   await clear('add');
   assert.match((await own('sync_expense', { is_delete: true, expense_id })).message, /cleared/);
-  // The same cheque stays cleared through an edit, another one is to be cleared anew.
+  // The same cheque stays cleared through an edit, and no other payment takes its place.
   await own('sync_expense', await request({ ...withGst, ...byCheque, transaction_remarks: 'Shelf' }));
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });
-  await own('sync_expense', await request({ ...withGst, ...byCheque, cheque: { ...cheque, cheque_no: '000124' } }));
+  const another = { ...withGst, ...byCheque, cheque: { ...cheque, cheque_no: '000124' } };
+  for (const changes of [withGst, another]) {
+    assert.match((await own('sync_expense', await request(changes))).message, /cleared/);
+  }
+  assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });
+  await clear('delete');
+  await own('sync_expense', await request(another));
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, cheques: rounded(before.cheques - 118) });
 
   await own('sync_expense', { is_delete: true, expense_id });

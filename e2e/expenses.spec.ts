@@ -153,6 +153,9 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   await loseAnswer(page, SYNC);
   await tap(page, 'Save');
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await tap(page, 'Back');
+  await expect(page.getByText(/^This expense may be saved already/)).toBeVisible();
+  await tap(page, 'No, wait here');
 
   // The whole of it outlasts a restart.
   await restartAndUnlock(page, '/expense/add');

@@ -93,7 +93,13 @@ function check(records: Records, { business_id }: Writer, request: ExpenseReques
   return toPaise(amount);
 }
 
-/** A cheque that the user replaced is gone, cleared or not; an unchanged one stays as it is. */
+/** The bank has paid a cleared cheque: the books must not lose it unasked. */
+function refuseClearedCheque(records: Records, payment_id: number) {
+  const isCleared = records.row('SELECT 1 FROM cheque_register WHERE payment_id = ? AND NOT is_cheque_open', payment_id);
+  if (isCleared) throw new Refusal('The cheque of this expense is cleared. Please revert it to open first');
+}
+
+/** A cheque that the user replaced is gone; an unchanged one stays as it is, cleared or not. */
 function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: ExpenseRequest) {
   const kept = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>(
     'SELECT cheque_no, cheque_micr, cheque_date FROM cheques WHERE payment_id = ?',
@@ -101,7 +107,9 @@ function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: 
   );
   const isSame = kept && cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
     && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10);
-  if (kept && !isSame) forgetCheque(records, payment_id);
+  if (!kept || isSame) return;
+  refuseClearedCheque(records, payment_id);
+  forgetCheque(records, payment_id);
 }
 
 /** Saves an expense, new or changed, with its payment. Gives its id. */
@@ -152,8 +160,7 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
 
 export function deleteExpense(records: Records, business_id: number, expense_id: number) {
   const { payment_id } = findExpense(records, business_id, expense_id);
-  const isCleared = records.row('SELECT 1 FROM cheque_register WHERE payment_id = ? AND NOT is_cheque_open', payment_id);
-  if (isCleared) throw new Refusal('The cheque of this expense is cleared. Please revert it to open first');
+  refuseClearedCheque(records, payment_id);
   deletePayment(records, payment_id);
   takeBack(records, 'expense', expense_id);
   records.run('DELETE FROM expenses WHERE expense_id = ?', expense_id);

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
+import { sentBillName, type BillKind } from '@/core/bills/addBillOnce';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { useAppSelector } from '@/store';
 
 /** Back to where a quick action came from; from any other bill as given. */
 const returnOr = (go: () => void) =>
@@ -11,6 +13,9 @@ const returnOr = (go: () => void) =>
   })();
 
 type Leaving = {
+  kind: BillKind;
+  /** The name under which `addBillOnce` saves it. */
+  begun_at: number;
   /** Whether the arrow and the phone's back key ask first. On a bill they differ. */
   arrowAsks: boolean;
   keyAsks: boolean;
@@ -28,11 +33,13 @@ type Leaving = {
 
 /** The ways back from an open bill. A new one that a quick action opened is left at once, by either. */
 export function useLeaveQuestion(leaving: Leaving) {
-  const { arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen, leave = goBack } = leaving;
+  const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen, leave = goBack } = leaving;
   const [isAsking, setIsAsking] = useState(false);
+  // Its save was not answered. Who is told that the bill is lost enters it again, and has it twice.
+  const isPerhapsSaved = useAppSelector(({ sentBills }) => sentBillName(kind, begun_at) in sentBills);
   const step = (asks: boolean, go: () => void) => {
     if (isBusy) return;
-    if (asks && isCorrection) setIsAsking(true);
+    if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);
     else returnOr(() => (asks ? setIsAsking(true) : go()));
   };
   useBackKey(() => {
@@ -46,7 +53,10 @@ export function useLeaveQuestion(leaving: Leaving) {
     leaveDrawer: {
       isModalVisible: isAsking,
       confirmationDescription:
-        question ?? 'Are you sure you want to go back? Please note that all progress would be lost',
+        question ??
+        (isPerhapsSaved
+          ? `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew. Are you sure you want to go back?`
+          : 'Are you sure you want to go back? Please note that all progress would be lost'),
       cancelText: 'No, wait here',
       confirmationText: 'Yes, go back',
       onCloseModal: () => setIsAsking(false),

@@ -3,10 +3,10 @@ import { store } from '@/store';
 import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import type { OpenRecord } from '@/store/types';
 
-type Kind = 'sale' | 'purchase' | 'expense' | 'payment';
+export type BillKind = 'sale' | 'purchase' | 'expense' | 'payment';
 
 type Addition<Reply extends object> = {
-  kind: Kind;
+  kind: BillKind;
   /** By which moment the bill is known, also when its draft is reopened. */
   begun_at: number;
   request: OpenRecord;
@@ -22,7 +22,7 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
   first_begun_at ?? begun_at ?? 0;
 
 /** Under this name a save is kept until it is answered. */
-export const sentBillName = (kind: Kind, begun_at: number) => `${kind} ${begun_at}`;
+export const sentBillName = (kind: BillKind, begun_at: number) => `${kind} ${begun_at}`;
 
 /** Sent along, but not part of the bill: the user's word on warnings, and a balance that the first save has changed. */
 const BESIDE_THE_BILL = ['overwrite_warning', 'distributor_due_amount'];

@@ -71,6 +71,8 @@ function Expense({ route }: Props) {
   });
 
   const leaving = useLeaveQuestion({
+    kind: 'expense',
+    begun_at: useAppSelector(({ addExpense }) => addExpense.begun_at ?? 0),
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines,
     isCorrection: mode === AddExpenseModes.edit,

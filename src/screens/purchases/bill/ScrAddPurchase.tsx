@@ -8,6 +8,7 @@ import { useBillDraft } from '@/components/bill/useBillDraft';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { useSnackbar } from '@/components/useSnackbar';
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -116,6 +117,8 @@ function PurchaseBill({ route, navigation }: Props) {
   useEffect(() => askForDistributor(), []);
 
   const leaving = useLeaveQuestion({
+    kind: 'purchase',
+    begun_at: useAppSelector(({ addPurchase }) => firstBegun(addPurchase)),
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && hasDistributor,
     isCorrection: mode === Mode.edit,

@@ -9,6 +9,7 @@ import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -111,6 +112,8 @@ function SaleBill({ route, navigation }: Props) {
   });
 
   const leaving = useLeaveQuestion({
+    kind: 'sale',
+    begun_at: useAppSelector(({ addSale }) => firstBegun(addSale)),
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && (hasCustomer || saving.awaitsPayment),
     isCorrection: mode === Mode.edit,
