@@ -59,6 +59,7 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
   }
   await practice.planReply({ path: 'stock/get_stock_details_for_purchase', statuscode: 500, message: 'Stock is being counted' });
+  await page.waitForTimeout(500);
   await button(page, 'Add To Purchase List').click();
   await expect(page.getByText('Stock is being counted')).toBeVisible();
   await button(page, 'Add To Purchase List').dblclick();
