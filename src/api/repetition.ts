@@ -63,7 +63,12 @@ export function endRequest(sent: SentRequest, isAnswered: boolean) {
 const keep = (sent: SentRequest) =>
   void store.dispatch(keepUnanswered({ name: nameOf(sent), key: sent.key, sent_at: sent.sent_at }));
 
-// The application may be ended before their answers come, and the user will press the same button again.
+/**
+ * The application may be ended before their answers come, and the user will press the same button again. Called when it
+ * leaves the front, which not every end is preceded by, and for what must on no account be done twice.
+ */
+export const keepUnderway = () => underway.forEach(keep);
+
 AppState.addEventListener('change', (appState) => {
-  if (appState !== 'active') underway.forEach(keep);
+  if (appState !== 'active') keepUnderway();
 });

@@ -1,5 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
-import { store } from '@/store';
+import { keepUnderway } from '@/api/repetition';
+import { rnPersistor, store } from '@/store';
 import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import type { OpenRecord } from '@/store/types';
 
@@ -62,7 +63,14 @@ export async function addBillOnce<Reply extends object>(addition: Addition<Reply
     }
   }
   keep({ request });
-  const reply = await add(request);
+  const answer = add(request);
+  // Once it is on its way: a process that is killed now must know the request again.
+  const stored = setTimeout(() => {
+    keepUnderway();
+    void rnPersistor.flush();
+  }, 0);
+  const reply = await answer;
+  clearTimeout(stored);
   if (!isUnanswered(reply)) store.dispatch(forgetSentBill(bill));
   return reply;
 }
