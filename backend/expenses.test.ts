@@ -60,8 +60,16 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   const { expense_id } = (await own('sync_expense', await request())).data;
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 100, cash: before.cash - 100 });
 
+  const taxCredit = async () => {
+    const days = { from_date: today(), to_date: today(), view_by_name: null };
+    const rows: string[][] = (await ask('python/report/get_gstr3b', days)).data.data;
+    const amounts = rows.filter(([part]) => part.startsWith('4')).flatMap(([, , ...taxes]) => taxes);
+    return rounded(amounts.reduce((sum, tax) => sum + Number(tax.replace(/[₹,]/g, '')), 0));
+  };
+  const creditBefore = await taxCredit();
   const withGst = { expense_id, expense_with_gst: true, invoice_no: 'A7', expense_amount: 118 };
   await own('sync_expense', await request({ ...withGst, business_payment_account_id: bank }));
+  assert.equal(await taxCredit(), rounded(creditBefore + 18));
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });
 
   await own('sync_expense', await request({ ...withGst, ...byCheque }));

@@ -50,6 +50,15 @@ void test('every view of every report can be read, and shows what home screen an
       const { stats } = (await read(ask, named('Sales Register'), report_view_by_name, week)).data;
       assert.equal(amountIn(stats, 'Total Amount'), Number(sold.toFixed(2)));
     }
+    // The monthly return has what was sold less what came back.
+    const inYear = async (report: string) => amountIn((await read(ask, named(report), undefined, year)).data.stats, 'Total Amount');
+    const returned = await inYear('Sale Return Register');
+    assert.ok(returned > 0);
+    const parts: string[][] = (await read(ask, named('GSTR-3B'), undefined, year)).data.data;
+    const outward = parts.filter(([part]) => part.startsWith('3.1')).flatMap(([, ...amounts]) => amounts);
+    const supplied = outward.reduce((sum, amount) => sum + Number(amount.replace(/[₹,]/g, '')), 0);
+    assert.equal(supplied.toFixed(2), ((await inYear('Sales Register')) - returned).toFixed(2));
+
     const home = (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data;
     const figure = async (report: string, label: string) => amountIn((await read(ask, named(report))).data.stats, label);
     assert.equal(await figure('Customer Dues', "You'll Receive"), home.net_receivable);

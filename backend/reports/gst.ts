@@ -1,12 +1,12 @@
 import type { Column, Report } from './report.ts';
-import { boughtLines, soldLines } from './sources.ts';
+import { boughtLines, expenseItems, returnedLines, soldLines } from './sources.ts';
 
 /** Half of the tax within a state is the centre's; an odd paisa goes to it. */
 const taxes: Column[] = [
   ['Taxable Value', 'sum(taxable)', 'money'],
   ['IGST', 'sum(gst) FILTER (WHERE is_interstate)', 'money'],
   ['CGST', '(sum(gst) FILTER (WHERE NOT is_interstate) + 1) / 2', 'money'],
-  ['SGST', 'sum(gst) FILTER (WHERE NOT is_interstate) / 2', 'money'],
+  ['SGST', 'sum(gst) FILTER (WHERE NOT is_interstate) - (sum(gst) FILTER (WHERE NOT is_interstate) + 1) / 2', 'money'],
 ];
 const total: Column = ['Total Amount', 'sum(amount)', 'money'];
 
@@ -69,11 +69,20 @@ export const gstReports: Report[] = [
     endpoint: 'report/get_gstr3b',
     isPython: true,
     hasOwnSpreadsheet: true,
+    // Net of what came back and went back.
     source: `(
-      SELECT day, iif(gst > 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part, taxable, gst, is_interstate
-      FROM ${soldLines}
+      SELECT day, iif(gst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part, taxable, gst, is_interstate
+      FROM (
+        SELECT day, taxable, gst, is_interstate FROM ${soldLines}
+        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${returnedLines('sale')}
+      )
       UNION ALL
-      SELECT day, '4 (A)(5) Input tax credit on purchases', taxable, gst, is_interstate FROM ${boughtLines} WHERE gst > 0
+      SELECT day, '4 (A)(5) Input tax credit on purchases and expenses', taxable, gst, is_interstate
+      FROM (
+        SELECT day, taxable, gst, is_interstate FROM ${boughtLines}
+        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${returnedLines('purchase')}
+        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${expenseItems}
+      ) WHERE gst <> 0
     )`,
     day: 'day',
     views: [{ columns: [['Details', 'part'], ...taxes], group: 'part', order: 'part' }],

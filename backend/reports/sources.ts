@@ -69,6 +69,32 @@ export const boughtLines = `(
   )
 )`;
 
+/**
+ * The products that came back from customers or went back to distributors, with amounts below zero like the books. A
+ * note without goods corrects money alone: its tax is not known, and stays as it was billed.
+ */
+export const returnedLines = (side: 'sale' | 'purchase') => {
+  const party = side === 'sale' ? 'customer' : 'distributor';
+  // Retailers sell at prices with GST; all others name theirs without it.
+  const tax = `(1 + iif(${side === 'sale' ? 'business_type_id = 1' : '0'}, 0, gst_rate) / 100)`;
+  return `(
+    SELECT *, amount - gst AS taxable FROM (
+      SELECT *, CAST(round(amount * gst_rate / (100 + gst_rate)) AS INTEGER) AS gst FROM (${sharedOut(`
+        SELECT *, units * rate / batch_primary_pack * ${tax} AS worth FROM (
+          SELECT ${side}_return_id AS bill_id, batch_id AS line_id, ledger.amount AS billed, entry_date AS day,
+            coalesce(${side}_igst_applicable, 0) AS is_interstate, business_type_id, units, rate, batch_primary_pack,
+            batch_gst_rate AS gst_rate
+          FROM ledger JOIN ${side}_returns r ON ${side}_return_id = document_id
+          JOIN businesses ON businesses.business_id = r.business_id
+          JOIN ${side}_return_lines USING (${side}_return_id) JOIN batches USING (batch_id)
+          LEFT JOIN ${party}s ON ${party}s.${party}_id = r.${party}_id
+          WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
+        )`)}
+      )
+    )
+  )`;
+};
+
 /** The batches on the shelf with what they have cost, in paise and not rounded yet. */
 export const shelf = `(
   SELECT batch_id, batch_no, batch_expiry_date, quantity AS units, batch_mrp, medicine_id, medicine_name,
@@ -111,12 +137,19 @@ export const openBills = (party: 'customer' | 'distributor') => `(
   WHERE ledger.business_id = ?1 AND book = '${party}' GROUP BY account_id, bill_kind, bill_id HAVING sum(amount) <> 0
 )`;
 
-/** Every item of every expense. */
-export const expenseItems = `(${sharedOut(`
+/** Every item of every expense, with the GST that the party's bill names. */
+export const expenseItems = `(
+  SELECT *, amount - gst AS taxable FROM (
+    SELECT *, CAST(expense_with_gst * round(amount * coalesce(expense_gst_rate, 0) / (100 + coalesce(expense_gst_rate, 0))) AS INTEGER) AS gst
+    FROM (${sharedOut(`
   SELECT expense_id AS bill_id, expense_item_id AS line_id, ledger.amount AS billed, entry_date AS day, expense_no,
     coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, party_gstin,
-    payment_mode, expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
+    payment_mode, expense_with_gst,
+    coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate, expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
     expense_transaction_quantity * expense_transaction_rate * (1 + expense_with_gst * coalesce(expense_gst_rate, 0) / 100) AS worth
   FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)
+  JOIN businesses ON businesses.business_id = e.business_id
   WHERE ledger.business_id = ?1 AND book = 'expenses' AND document_kind = 'expense'`)}
+    )
+  )
 )`;
