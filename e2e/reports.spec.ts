@@ -24,10 +24,9 @@ async function openReport(page: Page, category: string, name: string) {
 /** Types both days into the dialog that is open. */
 async function pickDays(page: Page, from: string, to: string) {
   await inFront(page).button('Type in date').click();
-  const dates = page.getByRole('textbox', { name: 'Select Range' });
   const typed = (date: string) => date.replace(/(\d+)-(\d+)-(\d+)/, '$3/$2/$1');
-  await dates.first().fill(typed(from));
-  await dates.last().fill(typed(to));
+  await page.getByRole('textbox', { name: 'From', exact: true }).fill(typed(from));
+  await page.getByRole('textbox', { name: 'To', exact: true }).fill(typed(to));
   await inFront(page).button('Save').click();
 }
 

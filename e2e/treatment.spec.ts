@@ -121,9 +121,8 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await expect(page.getByRole('button', { name: /View Rx/ })).toHaveCount(1);
   await page.getByRole('button', { name: /Select Range/ }).click();
   await button(page, 'Type in date').click();
-  const dates = page.getByRole('textbox', { name: 'Select Range' });
-  await dates.first().fill('01/01/2020');
-  await dates.last().fill('31/01/2020');
+  await page.getByRole('textbox', { name: 'From', exact: true }).fill('01/01/2020');
+  await page.getByRole('textbox', { name: 'To', exact: true }).fill('31/01/2020');
   await saveLast(page).click();
   await expect(page.getByText('No Prescriptions Found')).toBeVisible();
   await button(page, 'Back').last().click();

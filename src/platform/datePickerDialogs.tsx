@@ -1,6 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Platform } from 'react-native';
-import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
@@ -11,14 +10,13 @@ import Keyboard from 'lucide-react-native/icons/keyboard';
 import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
 import { configureFonts, MD3LightTheme, PaperProvider } from 'react-native-paper';
-import { DatePickerModal, en, enGB, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
+import { en, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
+import { DayDialog } from './DayDialog';
+
 registerTranslation('en', en);
-// Days are typed as India writes them, the day before the month. Times keep their AM and PM.
-const DAY_FIRST = 'en-GB';
-registerTranslation(DAY_FIRST, enGB);
 
 const theme = {
   ...MD3LightTheme,
@@ -86,14 +84,13 @@ type DateDialogProps = { date?: Date; onConfirm: (date: Date) => void; onDismiss
 
 export const DateDialog = ({ date, onConfirm, onDismiss }: DateDialogProps) => (
   <InOurColours name="Select date">
-    <DatePickerModal
-      visible
-      mode="single"
-      locale={DAY_FIRST}
-      date={date}
+    <DayDialog
+      title="Select date"
+      labels={['Date']}
+      given={[date]}
       onDismiss={onDismiss}
       // Without a picked date there is nothing to confirm.
-      onConfirm={({ date: picked }) => (picked ? onConfirm(picked) : onDismiss())}
+      onConfirm={([picked]) => (picked ? onConfirm(picked) : onDismiss())}
     />
   </InOurColours>
 );
@@ -105,36 +102,18 @@ type RangeDialogProps = {
   onDismiss: () => void;
 };
 
-export function RangeDialog({ startDate, endDate, onConfirm, onDismiss }: RangeDialogProps) {
-  // Only typed days can come to this: the calendar starts a new range at an earlier day.
-  const [isReversed, setIsReversed] = useState(false);
-  return (
-    <InOurColours name="Select Range">
-      <DatePickerModal
-        visible
-        mode="range"
-        locale={DAY_FIRST}
-        label={isReversed ? 'The range must not end before it begins' : 'Select Range'}
-        saveLabelDisabled={isReversed}
-        onChange={(range) =>
-          setIsReversed(Boolean(range.startDate && range.endDate && dayjs(range.endDate).isBefore(range.startDate, 'day')))
-        }
-        startLabel="From"
-        endLabel="To"
-        saveLabel="Save"
-        animationType="slide"
-        startDate={startDate}
-        endDate={endDate}
-        onDismiss={onDismiss}
-        onConfirm={(range) => {
-          // One tapped day is a range of that day.
-          if (range.startDate) onConfirm({ startDate: range.startDate, endDate: range.endDate ?? range.startDate });
-          else onDismiss();
-        }}
-      />
-    </InOurColours>
-  );
-}
+export const RangeDialog = ({ startDate, endDate, onConfirm, onDismiss }: RangeDialogProps) => (
+  <InOurColours name="Select Range">
+    <DayDialog
+      title="Select Range"
+      labels={['From', 'To']}
+      given={[startDate, endDate]}
+      onDismiss={onDismiss}
+      // One tapped day is a range of that day.
+      onConfirm={([from, to]) => (from ? onConfirm({ startDate: from, endDate: to ?? from }) : onDismiss())}
+    />
+  </InOurColours>
+);
 
 type TimeDialogProps = {
   hours: number;
