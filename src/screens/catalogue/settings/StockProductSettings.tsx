@@ -5,6 +5,7 @@ import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -61,8 +62,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
 
   const updateStock: UpdateSettings = async (settings, flags, source) => {
     if (!record.stock_id) {
-      if (hasFailed) await load();
-      else showFailure(NOT_IN_STOCK.message);
+      showFailure(NOT_IN_STOCK.message);
       return false;
     }
     const { statusCode, message } = await updateStockSettings(record.stock_id, flags, settings, source?.medicine_id);
@@ -108,16 +108,26 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
       modalTitle={`Settings : ${record.medicine_name ?? ''}`}
       onCloseModal={close}
     >
-      <Tabs>
-        {(tabId) => (
-          <ProductSettingsTabs
-            tabId={tabId}
-            form={forms[tabId]}
-            is_loading={isLoading}
-            fromScreen={fromScreen}
-          />
-        )}
-      </Tabs>
+      {hasFailed && stock_id ? (
+        <MoleculeTryAgain
+          onTryAgain={() => {
+            setFailed(false);
+            setIsLoading(true);
+            void load();
+          }}
+        />
+      ) : (
+        <Tabs>
+          {(tabId) => (
+            <ProductSettingsTabs
+              tabId={tabId}
+              form={forms[tabId]}
+              is_loading={isLoading}
+              fromScreen={fromScreen}
+            />
+          )}
+        </Tabs>
+      )}
       <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );

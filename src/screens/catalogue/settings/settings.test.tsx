@@ -122,7 +122,7 @@ test('without a record nothing is sent: an item without stock says so, a failed 
   jest.mocked(fetchAPI).mockResolvedValueOnce({ statusCode: 500, data: {}, message: 'Try later' });
   await open();
   expect(screen.getByText('Try later')).toBeOnTheScreen();
-  await press('Update');
+  await press('Try Again');
   expect(screen.getByLabelText('Stock Location')).toHaveDisplayValue('B1');
   expect(updates()).toEqual([]);
 });
