@@ -166,7 +166,7 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   expect((await inBooks(practice)).cash).toBe(cash - 135);
 });
 
-test('parties are added by hand and by GSTIN, and corrected', async ({ page }) => {
+test('parties are added by hand and by GSTIN, and corrected', async ({ page, practice }) => {
   await signIn(page);
   await openLists(page);
   await tap(page, 'Add Expense');
@@ -179,9 +179,14 @@ test('parties are added by hand and by GSTIN, and corrected', async ({ page }) =
   };
   await search('zamindar flex works');
   await expect(page.getByRole('button', { name: 'District of Party, Pune' })).toBeVisible();
+  await loseAnswer(page, 'app/expense/sync_expense_party');
+  await tap(page, 'Save');
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await page.getByLabel('Mobile Number').fill('98123 45678');
   await tap(page, 'Save');
   await expect(page.getByText('Party Created Successfully')).toBeVisible();
+  const known = await ask(practice, 'node/app/expense/get_expense_parties', { search_text: 'Zamindar', expense_with_gst: false });
+  expect(known.data.expense_parties).toHaveLength(1);
   await expect(button(page, 'Party Name, Zamindar Flex Works')).toBeVisible();
 
   await search('Suvarna');

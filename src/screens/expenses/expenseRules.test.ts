@@ -77,6 +77,7 @@ describe('the form of a party', () => {
     expect(form).toMatchObject({ ...pune, isRegistered: false });
     expect(findPartyProblem(form)).toBeUndefined();
     expect(findPartyProblem({ ...form, isRegistered: true, party_name: ' ' })).toBe('Please fill Party GSTIN');
+    expect(findPartyProblem({ ...form, isRegistered: true, party_gstin: gstin.slice(1) })).toMatch('15 Characters');
     expect(findPartyProblem({ ...form, district_id: undefined })).toBe('Please fill District of Party');
     expect(findPartyProblem({ ...form, district_id: undefined, pincode_id: 3, party_name: ' ' })).toBe('Please fill Party Name');
   });

@@ -74,6 +74,10 @@ export const findProblem = (form: PartyForm) =>
   firstFailure(form, [
     [({ isRegistered, party_gstin }) => !isRegistered || Boolean(party_gstin), 'Please fill Party GSTIN'],
     [
+      ({ isRegistered, party_gstin }) => !isRegistered || party_gstin?.length === GSTIN_LENGTH,
+      'GSTIN Number Should be 15 Characters',
+    ],
+    [
       ({ district_id, pincode_id }) => [district_id, pincode_id].some((id) => checkValidField(id)),
       'Please fill District of Party',
     ],

@@ -9,6 +9,7 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -68,6 +69,9 @@ function TicketForm({ category }: { category?: TicketCategory }) {
     setRaised(data as SupportTicket);
   });
 
+  // Who left would never learn whether there is a ticket.
+  const stepBack = useBackStep(() => isSending);
+
   // Who looks at another tab meanwhile is not pulled back, and finds here no form that could be sent twice.
   useEffect(() => {
     if (raised && isFocused) openRoute(MoreScreens.ScrTicketConfirmation, { new_ticket: raised });
@@ -77,6 +81,7 @@ function TicketForm({ category }: { category?: TicketCategory }) {
     <MoleculeScreen
       title={tickets.new_support_ticket}
       helpSection={false}
+      onBackPress={stepBack}
       snackbar={snackbar}
       scrolls
       isLoading={isSending || raised !== undefined}
