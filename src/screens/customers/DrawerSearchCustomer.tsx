@@ -85,7 +85,8 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
   const load = (search_text: string) => {
     store.dispatch(setCustomersRecentSearch(search_text));
     return searchCustomers({
-      search_text,
+      // Numbers are kept without blanks, and whoever is not found would be added a second time.
+      search_text: /^[\d\s]+$/.test(search_text) ? search_text.replace(/\s/g, '') : search_text,
       show_patient: use === 'pick',
       merge_customer_id: use === 'pick' ? undefined : ownId,
     });
