@@ -1,16 +1,10 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { list, record, text, wholeNumber } from '../fields.ts';
-import { dateText, listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
+import { dateText, listPage, offerChoices, type FilterGroup } from '../listing.ts';
+import { balanceFilters, lastBillFilters, partySorts } from '../trade/partyFilters.ts';
 
 const groups: FilterGroup[] = [
-  {
-    alias: 'balance',
-    options: [
-      { alias: "You'll Pay", condition: 'total_net < 0' },
-      { alias: "You'll Receive", condition: 'total_net > 0' },
-      { alias: 'Settled', condition: 'coalesce(total_net, 0) = 0' },
-    ],
-  },
+  balanceFilters,
   {
     alias: 'registration',
     options: [
@@ -19,22 +13,9 @@ const groups: FilterGroup[] = [
       { alias: 'Non GST Registered', condition: "coalesce(distributor_gstin, '') = ''" },
     ],
   },
-  {
-    alias: 'last transaction',
-    options: [
-      { alias: 'In the Last 30 Days', condition: "last_purchase_date >= date('now', '+5.5 hours', '-30 days')" },
-      { alias: 'More than 90 Days Ago', condition: "last_purchase_date < date('now', '+5.5 hours', '-90 days')" },
-      { alias: 'Never', condition: 'last_purchase_date IS NULL' },
-    ],
-  },
+  lastBillFilters('last_purchase_date'),
 ];
-const sorts: Sort[] = [
-  // What is owed is negative; nothing at all comes after it.
-  { alias: 'Balance - High to Low', order: 'coalesce(total_net, 0)' },
-  { alias: 'Balance - Low to High', order: 'coalesce(total_net, 0) DESC' },
-  { alias: 'Name - A to Z', order: 'distributor_name COLLATE NOCASE' },
-  { alias: 'Last Transaction - Newest First', order: 'last_purchase_date DESC' },
-];
+const sorts = partySorts('distributor_name', 'last_purchase_date', ['', 'DESC']);
 
 export const distributorLists: Area = {
   'python distributor/get_total_distributor_count': forBusiness({}, (_, { records, login }) => ({

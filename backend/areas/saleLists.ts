@@ -1,6 +1,7 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { calendarDate, list, oneOf, record, text, wholeNumber } from '../fields.ts';
-import { dateText, dayFigures, listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
+import { dateText, dayFigures, listPage, offerChoices, type FilterGroup } from '../listing.ts';
+import { balanceFilters, lastBillFilters, partySorts } from '../trade/partyFilters.ts';
 
 const customerGroups: FilterGroup[] = [
   {
@@ -11,29 +12,10 @@ const customerGroups: FilterGroup[] = [
       { alias: 'GST Registered', condition: "customer_gstin > ''" },
     ],
   },
-  {
-    alias: 'balance',
-    options: [
-      { alias: "You'll Receive", condition: 'total_net > 0' },
-      { alias: "You'll Pay", condition: 'total_net < 0' },
-      { alias: 'Settled', condition: 'coalesce(total_net, 0) = 0' },
-    ],
-  },
-  {
-    alias: 'last transaction',
-    options: [
-      { alias: 'In the Last 30 Days', condition: "last_sale_date >= date('now', '+5.5 hours', '-30 days')" },
-      { alias: 'More than 90 Days Ago', condition: "last_sale_date < date('now', '+5.5 hours', '-90 days')" },
-      { alias: 'Never', condition: 'last_sale_date IS NULL' },
-    ],
-  },
+  balanceFilters,
+  lastBillFilters('last_sale_date'),
 ];
-const customerSorts: Sort[] = [
-  { alias: 'Balance - High to Low', order: 'total_net DESC' },
-  { alias: 'Balance - Low to High', order: 'total_net' },
-  { alias: 'Name - A to Z', order: 'customer_name COLLATE NOCASE' },
-  { alias: 'Last Transaction - Newest First', order: 'last_sale_date DESC' },
-];
+const customerSorts = partySorts('customer_name', 'last_sale_date', ['DESC', '']);
 
 export const saleLists: Area = {
   'python customer/get_total_customer_count': forBusiness({}, (_, { records, login }) => ({
