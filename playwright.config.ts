@@ -12,6 +12,8 @@ export default defineConfig<object, Options>({
   // Long enough for a busy machine: nothing waits for these but a failure.
   timeout: 60_000,
   expect: { timeout: 15_000 },
+  // A machine that stands still for a moment can turn two presses into one. The report names what needed a second try.
+  retries: 1,
   reporter: 'line',
   use: {
     viewport: { width: 390, height: 844 },

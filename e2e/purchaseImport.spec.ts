@@ -50,11 +50,12 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
 
   // A double tap accepts one product.
   await expect(page.getByText('Product 1 of 6')).toBeVisible();
+  await page.waitForTimeout(500); // a press right after the last one counts for nothing
   await button(page, 'Next').dblclick();
   await page.waitForTimeout(500);
   await expect(page.getByText('Product 2 of 6')).toBeVisible();
   for (const number of [3, 4, 5, 6]) {
-    await page.waitForTimeout(500); // faster presses count as one
+    await page.waitForTimeout(500);
     await button(page, 'Next').click();
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
   }
