@@ -157,8 +157,15 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   await expect(page.getByText(/^This expense may be saved already/)).toBeVisible();
   await tap(page, 'No, wait here');
 
-  // The whole of it outlasts a restart.
-  await restartAndUnlock(page, '/expense/add');
+  // The whole of it outlasts a restart, also when another expense is looked at before.
+  await restartAndUnlock(page);
+  await openLists(page);
+  await tap(page, /^Ambika Tea Stall/);
+  await tap(page, /^Expense\/\d+, ₹/);
+  await expect(page.getByText('Payment Mode')).toBeVisible();
+  await tap(page, 'Back');
+  await tap(page, 'Back');
+  await tap(page, 'Add Expense');
   await addItem(page, 'Parcel', '1', '45');
   await pay(page, 'Cash');
   await tap(page, 'Save');

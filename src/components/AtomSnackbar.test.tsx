@@ -1,8 +1,10 @@
+import { useEffect } from 'react';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
 
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
+import { useSnackbar } from './useSnackbar';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -38,6 +40,23 @@ test('a second message takes the place of the first and goes with it, through th
   await pass(500);
   expect(bar()).toBeNull();
   expect([oldHide.mock.calls.length, newHide.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('a failure is told for its full time, also in the last moment of another message', async () => {
+  const tell: { current?: ReturnType<typeof useSnackbar> } = {};
+  function Owner() {
+    const messages = useSnackbar();
+    useEffect(() => void (tell.current = messages));
+    return <AtomSnackbar {...messages.snackbar} />;
+  }
+  await render(<Owner />);
+  await act(async () => tell.current?.showSuccess('Saved'));
+  await pass(1999);
+  await act(async () => tell.current?.showFailure('No stock'));
+  await pass(4999);
+  expect(screen.getByText('No stock')).toBeOnTheScreen();
+  await pass(1);
+  expect(bar()).toBeNull();
 });
 
 test('a tap takes it away', async () => {

@@ -12,7 +12,13 @@ import { themeColors } from '@/core/theme';
 import { AtomText } from './AtomText';
 import { IsAtTop, useSnackbarLayer } from './SnackbarLayer';
 
-export type SnackbarState = { text: string; failed: boolean; visible: boolean };
+export type SnackbarState = {
+  text: string;
+  failed: boolean;
+  visible: boolean;
+  /** A message with another number than the last one has its full time, also when it replaces that one. */
+  showing?: number;
+};
 
 export type AtomSnackbarProps = Partial<SnackbarState> & { onHide?: () => void; actionText?: string };
 
@@ -24,7 +30,7 @@ const LOW_WINDOW = 600;
 
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
-  const { text, failed = false, visible = false, actionText, onHide } = props;
+  const { text, failed = false, visible = false, showing, actionText, onHide } = props;
   // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
   // `visible`: an older update of it, still waiting, would take the first message of a press away again.
   const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
@@ -43,12 +49,12 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
   };
   const hide = useEffectEvent(dismiss);
   const periodNow = useEffectEvent(() => (failed ? FAILURE_TIME : SUCCESS_TIME));
-  // Only the coming up starts a period: a message that replaces another goes with it.
+  // A message that merely replaces another goes with it.
   useEffect(() => {
     if (!isShown) return;
     const timer = setTimeout(() => hide(), periodNow());
     return () => clearTimeout(timer);
-  }, [isShown]);
+  }, [isShown, showing]);
 
   return useSnackbarLayer(
     isShown ? <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} /> : null,

@@ -10,6 +10,8 @@ export function useSnackbar() {
   return {
     snackbar: { ...state, onHide: () => setState(HIDDEN) },
     showSuccess: (text: string) => setState({ text, failed: false, visible: true }),
-    showFailure: (text: string) => setState({ text, failed: true, visible: text !== '' }),
+    // With a time of its own: in the last moment of another message it would be gone before it is read.
+    showFailure: (text: string) =>
+      setState(({ showing = 0 }) => ({ text, failed: true, visible: text !== '', showing: showing + 1 })),
   };
 }

@@ -46,6 +46,8 @@ export type ExpenseModel = {
   payment: PaymentDetails;
   transaction_records: ProofPicture[];
   view_mode: AddExpenseModes;
+  /** Saved, or given up by the user. Any other new one that is put aside can be gone on with. */
+  is_done?: boolean;
 };
 
 /** A fresh expense, dated now. */
@@ -56,6 +58,7 @@ export const ExpenseModel = (): ExpenseModel => ({
   payment: {},
   transaction_records: [],
   view_mode: AddExpenseModes.add,
+  is_done: false,
 });
 
 /** A fresh line item of an expense. */

@@ -26,6 +26,7 @@ import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
 import unansweredRequests from './unansweredRequests';
+import unfinishedExpenses from './unfinishedExpenses';
 import updateModal from './updateModal';
 import userPermissions from './userPermissions';
 
@@ -62,4 +63,5 @@ export const reducers = {
   initiatePaymentPermission,
   unansweredRequests,
   sentBills,
+  unfinishedExpenses,
 };

@@ -29,18 +29,27 @@ type Leaving = {
   listScreen?: string;
   /** Leaves without a question, by the arrow. One step back unless given. */
   leave?: () => void;
+  /** The user gives the bill up. */
+  onGivenUp?: () => void;
 };
 
 /** The ways back from an open bill. A new one that a quick action opened is left at once, by either. */
 export function useLeaveQuestion(leaving: Leaving) {
-  const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen, leave = goBack } = leaving;
+  const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen } = leaving;
+  const { leave = goBack, onGivenUp } = leaving;
   const [isAsking, setIsAsking] = useState(false);
   // Its save was not answered. Who is told that the bill is lost enters it again, and has it twice.
   const isPerhapsSaved = useAppSelector(({ sentBills }) => sentBillName(kind, begun_at) in sentBills);
   const step = (asks: boolean, go: () => void) => {
     if (isBusy) return;
     if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);
-    else returnOr(() => (asks ? setIsAsking(true) : go()));
+    else {
+      returnOr(() => {
+        if (asks) return setIsAsking(true);
+        onGivenUp?.();
+        go();
+      });
+    }
   };
   useBackKey(() => {
     step(keyAsks, goBack);
@@ -62,6 +71,7 @@ export function useLeaveQuestion(leaving: Leaving) {
       onCloseModal: () => setIsAsking(false),
       onDelete: () => {
         setIsAsking(false);
+        onGivenUp?.();
         returnOr(() => (listScreen ? openRoute(listScreen) : goBack()));
       },
     },

@@ -1,11 +1,12 @@
 import { store } from '@/store';
+import { resetBusinessData } from '@/store/resetBusinessData';
 
 import { changeExpense, changeExpenseParty, currentExpense } from './changeExpense';
 import {
   getExpenseItemAmount, getExpenseRoundOff, getExpenseSubtotal, getExpenseTotalAmount, getExpenseTotalAmountRounded,
   getExpenseTotalQuantity, getServiceGSTAmountSum, getServiceTaxableSum,
 } from './expenseAmounts';
-import { addNewExpense, viewExpense } from './openExpense';
+import { addNewExpense, enterExpense, viewExpense } from './openExpense';
 
 const line = (quantity: number | string, rate: number, gst?: number | string) => ({
   expense_transaction_quantity: quantity,
@@ -57,4 +58,21 @@ test('a new expense leaves nothing of the last one, and a party nothing of the o
   viewExpense({ expense_id: 9 });
   expect(currentExpense()).toMatchObject({ view_mode: 'view', expense_detail: { expense_id: 9 } });
   expect(currentExpense().expense_detail.party_id).toBeUndefined();
+});
+
+test('an expense that was broken off is gone on with, one that was given up or saved is not', () => {
+  store.dispatch(resetBusinessData());
+  enterExpense();
+  changeExpense({ products: [line(1, 70)] });
+  const { begun_at } = currentExpense();
+  // After a restart, other expenses are looked at first.
+  viewExpense({ expense_id: 9 });
+  viewExpense({ expense_id: 8 });
+  enterExpense();
+  expect(currentExpense()).toMatchObject({ begun_at, view_mode: 'add', products: [line(1, 70)] });
+  expect(currentExpense().expense_detail.expense_id).toBeUndefined();
+
+  changeExpense({ is_done: true });
+  enterExpense();
+  expect(currentExpense()).toMatchObject({ products: [], is_done: false });
 });

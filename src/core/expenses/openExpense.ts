@@ -1,16 +1,31 @@
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import { store } from '@/store';
 import { ExpenseModel, type ExpenseDetail } from '@/store/addExpense';
 import type { ExpenseCategoryModel, ExpensePartyModel } from '@/store/expenses';
 import { AddExpenseModes } from '@/store/modes';
 import type { Identifier } from '@/store/types';
+import { putExpenseAside, takeExpenseBack } from '@/store/unfinishedExpenses';
 
-import { changeExpense } from './changeExpense';
+import { changeExpense, currentExpense } from './changeExpense';
+
+/** There is one open expense. A new one that was being entered when the application ended must outlast the next. */
+function putOpenAside() {
+  const open = currentExpense();
+  const { expense_category_id, invoice_no } = open.expense_detail;
+  const isEntered = open.products.length > 0 || Boolean(expense_category_id || invoice_no);
+  if (open.view_mode === AddExpenseModes.add && !open.is_done && isEntered) store.dispatch(putExpenseAside(open));
+}
+
+function show(expense: ExpenseModel) {
+  changeExpense(expense);
+  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense);
+}
 
 function open(view_mode: AddExpenseModes, detail: Partial<ExpenseDetail>) {
+  putOpenAside();
   const fresh = ExpenseModel();
-  changeExpense({ ...fresh, view_mode, expense_detail: { ...fresh.expense_detail, ...detail } });
-  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense);
+  show({ ...fresh, view_mode, expense_detail: { ...fresh.expense_detail, ...detail } });
 }
 
 /** Begins an expense, of the given category or to the given party if there is one. */
@@ -22,6 +37,15 @@ export const addNewExpense = (category?: ExpenseCategoryModel, party?: ExpensePa
       expense_category: category.expense_category,
     }),
   });
+
+/** Goes on with the expense that was broken off last, if there is one, or begins another. */
+export function enterExpense() {
+  putOpenAside();
+  const brokenOff = store.getState().unfinishedExpenses.at(-1);
+  if (!brokenOff) return addNewExpense();
+  store.dispatch(takeExpenseBack());
+  show({ ...ExpenseModel(), ...brokenOff });
+}
 
 /** Opens a saved expense to be read. */
 export function viewExpense(record?: { expense_id?: Identifier | null }) {

@@ -78,6 +78,7 @@ function Expense({ route }: Props) {
     isCorrection: mode === AddExpenseModes.edit,
     isBusy: saving.isBusy,
     listScreen: mayViewLists ? MoreScreens.ScrViewExpenses : undefined,
+    onGivenUp: () => changeExpense({ is_done: true }),
   });
 
   const whenComplete = (act: () => void) => () => (saved.isComplete ? act() : saved.reload());

@@ -62,6 +62,7 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
               },
             }),
       finish: async () => {
+        if (isStillOpen(expense)) changeExpense({ is_done: true });
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
         showSuccess(isEdit ? 'Expense Synced' : 'New Expense Created');
         await leave(expense);

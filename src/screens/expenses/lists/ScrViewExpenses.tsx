@@ -6,7 +6,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { ViewPermission } from '@/components/ViewPermission';
-import { addNewExpense } from '@/core/expenses/openExpense';
+import { enterExpense } from '@/core/expenses/openExpense';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -63,7 +63,7 @@ function Lists() {
         ButtonImage={<Plus size={24} color={themeColors.light} />}
         button_text={expense.add_expense}
         is_collapsed={isCollapsed}
-        onPress={() => addNewExpense()}
+        onPress={enterExpense}
       />
     </MoleculeScreen>
   );

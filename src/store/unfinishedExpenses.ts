@@ -1,0 +1,20 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import type { ExpenseModel } from './addExpense';
+import { resetBusinessData } from './resetBusinessData';
+
+const initialState: ExpenseModel[] = [];
+
+/** Expenses that another one replaced while they were being entered. The last is the latest. */
+const slice = createSlice({
+  name: 'unfinishedExpenses',
+  initialState,
+  reducers: {
+    putExpenseAside: (state, { payload }: PayloadAction<ExpenseModel>) => [...(state as ExpenseModel[]), payload],
+    takeExpenseBack: (state) => state.slice(0, -1),
+  },
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+});
+
+export const { putExpenseAside, takeExpenseBack } = slice.actions;
+export default slice.reducer;
