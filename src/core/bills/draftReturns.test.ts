@@ -15,6 +15,10 @@ test('a reopened draft sets off only what is still open of its returns, unless i
   expect(renewed?.amount).toBe(60.1);
   expect(renewed?.unpaid_settlements?.map(({ amount_settled }) => amount_settled)).toEqual([10.1, 50, 0]);
 
+  expect(renewed?.notice).toBe('Returns were used meanwhile: ₹60.10 is set off here, no longer ₹260.10');
+  load.mockResolvedValueOnce(reply(200, { return_adjustments: returns }));
+  expect((await renewReturns(draft))?.notice).toBeUndefined();
+
   load.mockResolvedValueOnce(reply(500, {}, 'No Internet Connection'));
   expect(await renewReturns(draft)).toEqual({ failure: 'No Internet Connection' });
 

@@ -1,4 +1,5 @@
 import type { APIResponse } from '@/api/fetchAPI';
+import { INR } from '@/core/values';
 import { store } from '@/store';
 
 import { sentBillName } from './addBillOnce';
@@ -21,5 +22,10 @@ export async function renewReturns({ kind, begun_at = 0, returns = [], load }: K
   const { statusCode, data, message } = await load();
   if (statusCode !== 200) return { failure: message };
   const unpaid_settlements = takeAgain(data.return_adjustments ?? [], returns);
-  return { unpaid_settlements, amount: settledSum(unpaid_settlements) };
+  const amount = settledSum(unpaid_settlements);
+  const before = settledSum(returns);
+  // The bill comes to more than its draft did.
+  const notice =
+    amount < before ? `Returns were used meanwhile: ${INR(amount)} is set off here, no longer ${INR(before)}` : undefined;
+  return { unpaid_settlements, amount, notice };
 }

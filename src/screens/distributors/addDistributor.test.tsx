@@ -8,7 +8,7 @@ import { api, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 
 import {
-  chooseGstType, enterGstin, findProblem, formOf, fromAddress, fromBalance, isLocked, newForm, toRequest,
+  chooseGstType, enterGstin, findProblem, formOf, fromAddress, fromBalance, isLocked, newForm, toRequest, withRegistered,
 } from './distributorForm';
 import { ScrAddDistributor } from './ScrAddDistributor';
 
@@ -34,11 +34,26 @@ test('the verified mark goes with the number, and a text that is too long leaves
   expect(enterGstin(verified, `${GSTIN}1`)).toEqual({ is_verified: false });
 });
 
+test('with a wrong GSTIN goes what the register said of it, and the own name, district and address are back', () => {
+  const own = { ...newForm(), distributor_name: 'Own Name', distributor_address: '1 Mall Road', ...pune };
+  const satara = { district_id: 9, district_name: 'Satara', state_name: 'Maharashtra' };
+  const found = { ...verified, distributor_name: 'Other Firm', distributor_mobile_number: null, ...satara } as unknown as DistributorModal;
+  const registered = withRegistered({ ...own, distributor_gstin: GSTIN }, found);
+  expect(registered).toMatchObject({ distributor_name: 'Other Firm', ...satara });
+  const corrected = { ...registered, ...enterGstin(registered, GSTIN.slice(0, 14)) };
+  expect(corrected).toMatchObject({ distributor_name: 'Own Name', distributor_address: '1 Mall Road', ...pune });
+  expect({ ...registered, ...chooseGstType(registered, false, {}) }).toMatchObject({ distributor_name: 'Own Name', ...pune });
+  const retyped = { ...registered, distributor_address: 'New Road 5' };
+  expect(enterGstin(retyped, '')).toMatchObject({ distributor_name: 'Own Name' });
+  expect(enterGstin(retyped, '')).not.toHaveProperty('distributor_address');
+  expect(toRequest(registered)).not.toHaveProperty('entry');
+});
+
 test('district, its name and its state change together; a PIN code leaves them', () => {
-  expect(chooseGstType(false, pune)).toMatchObject({ isRegistered: false, distributor_gstin: '', ...pune });
-  expect(chooseGstType(false, {})).not.toHaveProperty('district_id');
+  expect(chooseGstType(newForm(), false, pune)).toMatchObject({ isRegistered: false, distributor_gstin: '', ...pune });
+  expect(chooseGstType(newForm(), false, {})).not.toHaveProperty('district_id');
   const cleared = { district_id: undefined, district_name: undefined, state_name: undefined };
-  expect(chooseGstType(true, pune)).toEqual({ isRegistered: true, distributor_gstin: '', is_verified: false, ...cleared });
+  expect(chooseGstType(newForm(), true, pune)).toEqual({ isRegistered: true, distributor_gstin: '', is_verified: false, ...cleared });
   const address = { address_line: '1 Mall Road', pincode: '400001', pincode_id: 7, district_name: 'Mumbai', district_id: null };
   expect(fromAddress(address, true)).toEqual({
     distributor_address: '1 Mall Road', distributor_address_line_1: undefined, distributor_address_line_2: undefined,
@@ -100,7 +115,7 @@ describe('the form', () => {
     await passTime(300);
     expect(valueOf('Search GSTIN Here')).toBe('');
     expect(valueOf('Number of Distributor')).toBe('9812345678');
-    expect(valueOf('Name of Distributor')).toBe('Right Firm');
+    expect(valueOf('Name of Distributor')).toBe('');
   });
 
   test('two taps add one distributor, who goes into the purchase as the back end knows him', async () => {

@@ -8,7 +8,11 @@ import { DistributorModal } from '@/store/distributor';
 export const ADD_DISTRIBUTOR_MODES = { add: 1, edit: 2 } as const;
 
 /** `isRegistered`: whether the firm has a GSTIN at all; the field for it may still be empty. */
-export type DistributorForm = DistributorModal & { isRegistered: boolean };
+export type DistributorForm = DistributorModal & {
+  isRegistered: boolean;
+  /** What the register says of the GSTIN in the field, and what stood in the form before it. */
+  entry?: { found: DistributorModal; before: DistributorModal };
+};
 
 export const newForm = (): DistributorForm => ({ ...DistributorModal(), isRegistered: true });
 export const formOf = (distributor: DistributorModal): DistributorForm => ({
@@ -23,45 +27,58 @@ export const inDistrict = ({ district_id, district_name, state_name }: Partial<D
   state_name,
 });
 
-/**
- * A longer text is no GSTIN and changes nothing but the mark, which belongs to the number that was looked up. So does the
- * registered address: it must not be saved for another firm.
- */
+/** What belongs to a firm and its GSTIN. Of each row all or nothing changes. */
+const REGISTERED = [
+  ['distributor_name'],
+  ['district_id', 'district_name', 'state_name'],
+  ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2', 'pincode', 'pincode_id'],
+] as const;
+
+/** The form without the register's entry: another firm's name must not be saved. What was typed over it stays. */
+function withoutEntry({ entry, ...form }: DistributorForm): Partial<DistributorForm> {
+  if (!entry) return {};
+  const { found, before } = entry;
+  const given = REGISTERED.filter((names) => names.every((name) => form[name] === found[name])).flat();
+  return { ...Object.fromEntries(given.map((name) => [name, before[name]])), entry: undefined };
+}
+
+/** A longer text is no GSTIN and changes nothing but the mark, which belongs to the number that was looked up. */
 export const enterGstin = (form: DistributorForm, gstin: string): Partial<DistributorForm> => ({
   is_verified: gstin === form.distributor_gstin && form.is_verified,
   ...(gstin.length <= GSTIN_LENGTH && { distributor_gstin: gstin }),
-  ...(gstin.length <= GSTIN_LENGTH &&
-    gstin !== form.distributor_gstin &&
-    form.is_verified && {
-      distributor_address: undefined,
-      distributor_address_line_1: undefined,
-      distributor_address_line_2: undefined,
-      pincode: undefined,
-      pincode_id: undefined,
-    }),
+  ...(gstin.length <= GSTIN_LENGTH && gstin !== form.distributor_gstin && withoutEntry(form)),
 });
 
 const without = (record: DistributorModal) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null));
 
 /** The firm as it is registered. What no register knows stays as it was typed. */
-export const withRegistered = (form: DistributorForm, found: DistributorModal): DistributorForm => ({
-  ...DistributorModal(),
-  distributor_name: form.distributor_name,
-  ...inDistrict(form as Partial<District>),
-  distributor_gstin: form.distributor_gstin,
-  ...without(found),
-  isRegistered: true,
-  distributor_id: form.distributor_id,
-  distributor_mobile_number: form.distributor_mobile_number,
-  distributor_drug_license_no: form.distributor_drug_license_no,
-  distributor_email_address: form.distributor_email_address,
-  distributor_opening_balance: form.distributor_opening_balance,
-  distributor_opening_balance_date: form.distributor_opening_balance_date,
-});
+export const withRegistered = (form: DistributorForm, entry: DistributorModal): DistributorForm => {
+  const found: DistributorModal = without(entry);
+  return {
+    ...DistributorModal(),
+    distributor_name: form.distributor_name,
+    ...inDistrict((found.district_id ? found : form) as Partial<District>),
+    distributor_gstin: form.distributor_gstin,
+    ...found,
+    isRegistered: true,
+    distributor_id: form.distributor_id,
+    distributor_mobile_number: form.distributor_mobile_number,
+    distributor_drug_license_no: form.distributor_drug_license_no,
+    distributor_email_address: form.distributor_email_address,
+    distributor_opening_balance: form.distributor_opening_balance,
+    distributor_opening_balance_date: form.distributor_opening_balance_date,
+    entry: { found, before: form.entry?.before ?? form },
+  };
+};
 
 /** Without a GSTIN the firm is taken for one of the neighbourhood; with one its district is still to be told. */
-export const chooseGstType = (isRegistered: boolean, business: Partial<District>): Partial<DistributorForm> => ({
+export const chooseGstType = (
+  form: DistributorForm,
+  isRegistered: boolean,
+  business: Partial<District>,
+): Partial<DistributorForm> => ({
+  ...withoutEntry(form),
   isRegistered,
   distributor_gstin: '',
   is_verified: false,
@@ -115,6 +132,6 @@ export const findProblem = (form: DistributorForm) =>
   ]);
 
 export function toRequest(form: DistributorForm): DistributorModal {
-  const { isRegistered: _isRegistered, ...distributor } = form;
+  const { isRegistered: _isRegistered, entry: _entry, ...distributor } = form;
   return { ...distributor, purchase_with_gst: distributor.purchase_with_gst === true };
 }

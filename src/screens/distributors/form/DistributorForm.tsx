@@ -245,7 +245,7 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
         isGst={isRegistered}
         onChangeGstType={(withGst) => {
           lookUp.type('');
-          change(chooseGstType(withGst, business));
+          change(chooseGstType(form, withGst, business));
         }}
       />
       <DrawerAddAddress

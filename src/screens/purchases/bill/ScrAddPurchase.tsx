@@ -42,6 +42,8 @@ type Params = {
   selectedDistributor?: DistributorModal;
   fromScreen?: string;
   customChargeData?: Partial<PurchaseDetail>;
+  /** What has changed since the bill was left as a draft. */
+  notice?: string;
 };
 type Props = { route: { params?: Params }; navigation: object };
 
@@ -95,7 +97,8 @@ function PurchaseBill({ route, navigation }: Props) {
   useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack })), []);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
 
-  useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData }) => {
+  useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notice }) => {
+    if (notice) showFailure(notice);
     if (selectedDistributor) {
       void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Distributor_Added);
       changePurchaseDistributor(selectedDistributor);

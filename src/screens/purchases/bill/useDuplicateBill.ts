@@ -1,10 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { checkDuplicateBill } from '@/api/purchases';
+import { firstBegun, sentBillName } from '@/core/bills/addBillOnce';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentPurchase } from '@/core/purchases/changePurchase';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
+import type { PurchaseState } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
+
+/** A save without an answer may have recorded this very bill: its number is then no other bill's. */
+function isOwnNumber(purchase: PurchaseState, number: string) {
+  const sent = store.getState().sentBills[sentBillName('purchase', firstBegun(purchase))]?.request;
+  const distributor = sent?.distributor as PurchaseState['distributor_detail'] | undefined;
+  return sent?.purchase_invoice_no === number && distributor?.distributor_id === purchase.distributor_detail.distributor_id;
+}
 
 /** Tells when the distributor's bill is recorded already: after a pause in typing its number, and of a new distributor. */
 export function useDuplicateBill(showFailure: (text: string) => void) {
@@ -13,9 +22,10 @@ export function useDuplicateBill(showFailure: (text: string) => void) {
   const [duplicate, setDuplicate] = useState('');
 
   function check(purchase_invoice_no: string | undefined) {
-    const { view_mode, purchase_detail, distributor_detail } = currentPurchase();
+    const purchase = currentPurchase();
+    const { view_mode, purchase_detail, distributor_detail } = purchase;
     const { distributor_id } = distributor_detail;
-    if (!purchase_invoice_no || !distributor_id || view_mode === Mode.view) {
+    if (!purchase_invoice_no || !distributor_id || view_mode === Mode.view || isOwnNumber(purchase, purchase_invoice_no)) {
       // Also overtakes a check that is under way.
       void ask(Promise.resolve(), () => setDuplicate(''));
       return;

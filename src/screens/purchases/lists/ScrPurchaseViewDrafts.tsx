@@ -35,7 +35,7 @@ const keepCount = (purchase_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, purchase_draft_count }));
 
 /** Puts the draft in the place of whatever is being entered. */
-function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft) {
+function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, notice?: string) {
   const blank = purchaseModel();
   // An update alone would leave what the last purchase had beyond the model, such as its import method.
   store.dispatch(addNewPurchase());
@@ -50,7 +50,7 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft) {
       first_begun_at: kept.begun_at,
     }),
   );
-  rootNavigate(PurchaseScreens.ScrAddPurchase);
+  rootNavigate(PurchaseScreens.ScrAddPurchase, { notice });
 }
 
 async function read(id: Identifier) {
@@ -68,13 +68,13 @@ async function read(id: Identifier) {
   });
   if (!renewed) return { open: () => open(draft) };
   if (renewed.failure !== undefined) return { failure: renewed.failure };
-  const { unpaid_settlements, amount } = renewed;
+  const { unpaid_settlements, amount, notice } = renewed;
   const kept = {
     ...draft.purchase_detail,
     distributor_detail: { ...distributor_detail, unpaid_settlements },
     purchase_detail: { ...purchase_detail, purchase_return_adjustment_amount: amount },
   };
-  return { open: () => open({ ...draft, purchase_detail: kept }) };
+  return { open: () => open({ ...draft, purchase_detail: kept }, notice) };
 }
 
 async function remove(id: Identifier) {

@@ -43,6 +43,8 @@ type Params = {
   customChargeData?: Partial<SaleDetail>;
   /** How the quantity of a line was spread over several batches. */
   allocation_response?: string;
+  /** What has changed since the bill was left as a draft. */
+  notice?: string;
 };
 type Props = { route: { params?: Params }; navigation: object };
 
@@ -95,7 +97,8 @@ function SaleBill({ route, navigation }: Props) {
   });
   useEffect(() => void warnOfMissingAccounts(), []);
 
-  useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response }) => {
+  useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response, notice }) => {
+    if (notice) showFailure(notice);
     if (allocation_response) showSuccess(allocation_response);
     const returns: Partial<Record<string, () => void>> = {
       [UniversalSearchScreens.ScrSearchCustomCharge]: () => {

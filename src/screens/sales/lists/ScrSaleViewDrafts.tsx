@@ -30,7 +30,7 @@ const keepCount = (sale_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, sale_draft_count }));
 
 /** Puts the draft in the place of whatever is being billed. */
-function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft) {
+function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, notice?: string) {
   const blank = NEW_SALE();
   // Without a fresh start the prescription of the last bill would stay.
   store.dispatch(addNewSale());
@@ -47,7 +47,7 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft) {
       first_begun_at: kept.begun_at,
     }),
   );
-  rootNavigate(SalesScreens.ScrAddSales);
+  rootNavigate(SalesScreens.ScrAddSales, { notice });
 }
 
 async function read(id: Identifier) {
@@ -64,13 +64,13 @@ async function read(id: Identifier) {
   });
   if (!renewed) return { open: () => open(draft) };
   if (renewed.failure !== undefined) return { failure: renewed.failure };
-  const { unpaid_settlements, amount } = renewed;
+  const { unpaid_settlements, amount, notice } = renewed;
   const kept = {
     ...draft.sale_detail,
     customer_detail: { ...customer_detail, unpaid_settlements },
     sale_detail: { ...sale_detail, sale_return_adjustment_amount: amount },
   };
-  return { open: () => open({ ...draft, sale_detail: kept }) };
+  return { open: () => open({ ...draft, sale_detail: kept }, notice) };
 }
 
 async function remove(id: Identifier) {
