@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, signIn, test } from './fixtures';
+import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 const product = 'Bravanox 40iu/ml Injection';
 const customer = 'Tara Kadam';
@@ -150,6 +150,10 @@ test('a prescription that arrives late stays with its patient, and unread pages 
   await signIn(page);
   await billTo(page, customer);
   await photographNew(page);
+  // A phone short of memory ends the application behind its camera.
+  await restartAndUnlock(page, '/sale/add');
+  await button(page, 'Prescription is not saved yet').click();
+  await expect(button(page, 'Page 1')).toBeVisible();
   await practice.planReply({ path: 'app/sales/records/sync_prescription_records', delay_ms: 2500 });
   await button(page, 'Save Rx').click();
   await page.goBack();

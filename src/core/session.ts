@@ -30,6 +30,7 @@ import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
 import { numberOfPasscode } from './passcode';
+import { forgetUnsent } from './sales/unsentPrescriptions';
 
 const storedBusinessId = () => store.getState().business.business.business_id;
 
@@ -115,7 +116,10 @@ export function openBusiness(
   const lastId = store.getState().device.last_business_id;
   store.dispatch(openedBusiness(entry?.business_id ?? storedBusinessId()));
   const isSameAsLast = store.getState().device.last_business_id === lastId;
-  if (!isSameAsLast) startTabsAfresh();
+  if (!isSameAsLast) {
+    forgetUnsent();
+    startTabsAfresh();
+  }
 
   store.dispatch(updatePassport({ access_token: access.access_token }));
   const { business } = store.getState();
@@ -243,4 +247,5 @@ export function endSession() {
   emptyMpin();
   store.dispatch(resetBusinessData());
   store.dispatch(forgetSentRequests());
+  forgetUnsent();
 }

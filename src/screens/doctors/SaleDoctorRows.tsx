@@ -8,6 +8,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { STILL_SAVING, useUnsent } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -16,7 +17,6 @@ import { useAppSelector } from '@/store';
 
 import { hasPrescription } from './prescriptions/openBill';
 import { SelectPrescription } from './prescriptions/SelectPrescription';
-import { STILL_SAVING, useUnsent } from './prescriptions/unsent';
 
 const searchDoctor = () => openRoute(SalesScreens.ScrSearchDoctor, { fromScreen: SalesScreens.ScrAddSales });
 

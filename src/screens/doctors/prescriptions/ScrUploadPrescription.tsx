@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import Upload from 'lucide-react-native/icons/upload';
@@ -46,8 +46,8 @@ type Props = {
   is_loading?: boolean;
   snackbar: ReturnType<typeof useSnackbar>['snackbar'];
   onClose: () => void;
-  /** Left with pages that are not saved: they have to be kept. */
-  onLeaveUnsaved: (pages: PrescriptionPage[]) => void;
+  /** Gets the pages after each change. Until they are saved they exist nowhere else. */
+  onKeep: (pages: PrescriptionPage[]) => void;
   onSave: (pages: PrescriptionPage[]) => void;
   onAttachtoSale?: () => void;
   onDeleteRx?: () => void;
@@ -85,11 +85,10 @@ export function ScrUploadPrescription(props: Props) {
   const hasPages = Boolean(pages?.length);
   const pagesToSend = () => (pages ?? []).map(({ page }) => page);
   const save = () => props.onSave(pagesToSend());
-  const leave = () => {
-    // Those of a running save are kept by it.
-    if (isChanged && !is_loading) props.onLeaveUnsaved(pagesToSend());
-    props.onClose();
-  };
+  const keep = useEffectEvent(() => props.onKeep(pagesToSend()));
+  useEffect(() => {
+    if (isChanged) keep();
+  }, [isChanged, pages]);
   const addPage = () => setDrawer('picture');
 
   const viewButtons = {
@@ -109,7 +108,7 @@ export function ScrUploadPrescription(props: Props) {
     <>
       <MoleculeWindow
         title={titles[mode](sale_details)}
-        onClose={leave}
+        onClose={props.onClose}
         snackbar={props.snackbar}
         isLoading={is_loading}
         rightComponent={

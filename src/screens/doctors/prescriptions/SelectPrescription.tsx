@@ -13,15 +13,15 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { currentSale } from '@/core/sales/changeSale';
+import { keepUnsent, personOf, STILL_SAVING, unsentOf, unsentPages } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { attachPrescription, detachPrescription, personOf } from './openBill';
+import { attachPrescription, detachPrescription } from './openBill';
 import { PrescriptionCard } from './PrescriptionCard';
 import { EUploadPrescriptionModes, ScrUploadPrescription, type SaleNames } from './ScrUploadPrescription';
-import { keepUnsent, STILL_SAVING, unsentOf, unsentPages } from './unsent';
 import { usePrescriptionChanges } from './usePrescriptionChanges';
 
 type Props = {
@@ -49,7 +49,7 @@ export function SelectPrescription({ show_prescription, ...props }: Props) {
   );
 }
 
-type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records' | 'onLeaveUnsaved'> & {
+type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records' | 'onKeep'> & {
   record_id: Identifier;
   bill: SaleState;
   /** Where they are known already. */
@@ -61,7 +61,7 @@ function StoredPrescription({ pages, bill, ...props }: StoredProps) {
   const [unsent] = useState(() => unsentPages(bill, props.record_id)?.pages ?? []);
   const viewer = {
     ...props,
-    onLeaveUnsaved: (left: PrescriptionPage[]) => keepUnsent(bill, props.record_id, { pages: left }),
+    onKeep: (changed: PrescriptionPage[]) => keepUnsent(bill, props.record_id, { pages: changed }),
   };
   if (unsent.length > 0) {
     const isAttached = props.mode === EUploadPrescriptionModes.viewAttachedPrescription;
@@ -162,7 +162,7 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
         {...frame}
         mode={EUploadPrescriptionModes.uploadNewPrescription}
         uploaded_records={unsentPages(bill)?.pages ?? []}
-        onLeaveUnsaved={(pages) => keepUnsent(bill, undefined, { pages })}
+        onKeep={(pages) => keepUnsent(bill, undefined, { pages })}
         onClose={() => setViewed(null)}
         onSave={(pages) => save(pages)}
       />

@@ -1,15 +1,11 @@
 import type { Person } from '@/api/prescriptions';
 import { changeSale } from '@/core/sales/changeSale';
+import { personOf } from '@/core/sales/unsentPrescriptions';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 /** A saved sale can say null, 0 or an empty list where it has none. */
 export const hasPrescription = ({ record_id }: Pick<SaleState, 'record_id'>) => Boolean(Number(record_id ?? 0));
-
-export const personOf = ({ customer_detail, patient_detail }: SaleState): Person => ({
-  customer_id: customer_detail.customer_id,
-  patient_id: patient_detail.patient_id,
-});
 
 const isSameId = (one: Identifier | null | undefined, other: Identifier | null | undefined) =>
   Number(one ?? 0) === Number(other ?? 0);

@@ -3,11 +3,11 @@ import { useEffect, useRef } from 'react';
 import { deletePrescription, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
 import { Addition } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
+import { keepUnsent, personOf, unsentPages } from '@/core/sales/unsentPrescriptions';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { attachPrescription, detachPrescription, personOf } from './openBill';
-import { keepUnsent, unsentPages } from './unsent';
+import { attachPrescription, detachPrescription } from './openBill';
 
 type Options = {
   /** The open bill as it was when the drawer opened. */

@@ -15,10 +15,10 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { unsentOf } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
-import { unsentPrescriptionOf } from '@/screens/doctors';
 import { store, useAppSelector } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import type { SaleDetail, SaleLine } from '@/store/addSale';
@@ -134,7 +134,7 @@ function SaleBill({ route, navigation }: Props) {
   const [losesPrescription, setLosesPrescription] = useState(false);
   const startSaving = (isAgreed = false) => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
-    if (!isAgreed && unsentPrescriptionOf(currentSale())) return setLosesPrescription(true);
+    if (!isAgreed && unsentOf(currentSale())) return setLosesPrescription(true);
     // A bill discount counts only once it has been applied to the lines.
     const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
     if (sale_bill_discount || sale_bill_discount_amount) {

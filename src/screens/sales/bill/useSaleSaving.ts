@@ -18,6 +18,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { useTerminalCollection } from '@/screens/payments';
@@ -79,6 +80,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       void saleDrafts.end(bill ?? 0, isOpen ? sale_draft_id : undefined).then((failure) => failure && showFailure(failure));
       if (!isOpen) return;
+      // The user has agreed to save it without them.
+      forgetUnsent(currentSale());
       // At once: whatever is saved from here on changes this sale.
       changeSale({ sale_detail: { ...sale_detail, sale_id }, ...(isTerminal && { view_mode: Mode.edit }) });
       const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;

@@ -21,6 +21,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -41,6 +42,7 @@ const ownName = { fromScreen: MoreScreens.ScrAccountSettings };
 /** Nothing of the deleted records may be billed, or be shown any more. */
 async function beginAfresh() {
   store.dispatch(resetBusinessData());
+  forgetUnsent();
   for (const tab of tabNames) {
     const [first, ...others] = tabRoutes[tab] as readonly string[];
     forgetScreens(tab, others.filter((name) => name !== first && name !== MoreScreens.ScrAccountSettings));

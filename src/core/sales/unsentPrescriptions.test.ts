@@ -1,0 +1,55 @@
+import type { PrescriptionPage } from '@/api/prescriptions';
+import { NEW_SALE } from '@/store/addSale';
+
+const mockDisk = new Map<string, string>();
+jest.mock('@/platform/keyValueStore', () => ({
+  keyValueStore: {
+    get: async (name: string) => mockDisk.get(name) ?? null,
+    set: async (name: string, text: string) => void mockDisk.set(name, text),
+    remove: async (name: string) => void mockDisk.delete(name),
+  },
+}));
+
+/** The application after a new start. */
+const start = () => {
+  jest.resetModules();
+  return require('./unsentPrescriptions') as typeof import('./unsentPrescriptions');
+};
+const written = () => new Promise((resolve) => setTimeout(resolve));
+
+const photo = (data: string): PrescriptionPage => ({ record_image_url: data, record_image_base64: data, file_extension: 'jpg' });
+const stored: PrescriptionPage = { record_image_id: 4, record_image_url: 'https://files/4.jpg' };
+const bill = (begun_at: number, customer_id: number) => ({ ...NEW_SALE(), begun_at, customer_detail: { customer_id } });
+const [asha, tara] = [bill(1, 5), bill(2, 6)];
+
+beforeEach(() => mockDisk.clear());
+
+test('photographed pages outlast the application, each with its bill and person', async () => {
+  const before = start();
+  before.keepUnsent(asha, 70, { pages: [stored, photo('A'), photo('B')] });
+  before.keepUnsent(tara, undefined, { pages: [photo('C')] });
+  await written();
+
+  const after = start();
+  after.keepUnsent(tara, undefined, { pages: [photo('D')] });
+  await written();
+  expect(after.unsentPages(asha, 70)?.pages).toEqual([stored, photo('A'), photo('B')]);
+  expect(after.unsentOf(tara)?.pages).toEqual([photo('D')]);
+  expect(after.unsentOf(bill(1, 6))).toBeUndefined();
+  expect(Array.from(mockDisk.values())).not.toContain('C');
+
+  after.forgetUnsent(asha);
+  await written();
+  expect(Array.from(mockDisk.values())).toContain('D');
+  expect(Array.from(mockDisk.values())).not.toContain('A');
+});
+
+test('the next user finds none of them, also where this run has not read them yet', async () => {
+  start().keepUnsent(asha, undefined, { pages: [photo('A')] });
+  await written();
+  const after = start();
+  after.forgetUnsent();
+  await written();
+  expect(after.unsentOf(asha)).toBeUndefined();
+  expect(mockDisk.size).toBe(0);
+});

@@ -1,0 +1,157 @@
+import { useSyncExternalStore } from 'react';
+
+import type { Person, PrescriptionPage, savePrescription } from '@/api/prescriptions';
+import { firstBegun } from '@/core/bills/addBillOnce';
+import type { Addition } from '@/core/hooks/useAddOnce';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { useAppSelector } from '@/store';
+import type { SaleState } from '@/store/addSale';
+import type { Identifier } from '@/store/types';
+
+type Request = Parameters<typeof savePrescription>[0];
+
+/** Photographed pages that no answer has confirmed yet. */
+export type Unsent = {
+  /** The bill and the person that they are for: they must never come to stand under another name. */
+  owner: string;
+  /** The stored prescription that they change. */
+  record_id?: Identifier;
+  pages: PrescriptionPage[];
+  kept_at: number;
+  isSending?: boolean;
+  /** Of a new prescription that was sent. */
+  addition?: Addition<Request, { record_id: Identifier }>;
+};
+
+export const STILL_SAVING = 'This prescription is still being saved';
+
+let kept: Unsent[] = [];
+const listeners = new Set<() => void>();
+
+function setKept(changed: Unsent[]) {
+  kept = changed;
+  listeners.forEach((listener) => listener());
+}
+
+export const personOf = ({ customer_detail, patient_detail }: SaleState): Person => ({
+  customer_id: customer_detail.customer_id,
+  patient_id: patient_detail.patient_id,
+});
+
+const ownerOf = (sale: SaleState) => {
+  const { customer_id, patient_id } = personOf(sale);
+  return [firstBegun(sale), Number(customer_id ?? 0), Number(patient_id ?? 0)].join(' ');
+};
+
+const isOf = (owner: string, record_id?: Identifier) => (unsent: Unsent) =>
+  unsent.owner === owner && Number(unsent.record_id ?? 0) === Number(record_id ?? 0);
+
+const firstOf = (owner: string) => kept.find((unsent) => unsent.owner === owner && unsent.pages.length > 0);
+
+/** Of a stored prescription, or of the new one. */
+export const unsentPages = (sale: SaleState, record_id?: Identifier) => kept.find(isOf(ownerOf(sale), record_id));
+
+/** Any that the bill would lose if it were saved now. */
+export const unsentOf = (sale: SaleState) => firstOf(ownerOf(sale));
+
+/** Changes what is kept; without a change it is forgotten. */
+export function keepUnsent(sale: SaleState, record_id: Identifier | undefined, change?: Partial<Unsent>) {
+  const owner = ownerOf(sale);
+  const isSame = isOf(owner, record_id);
+  const before = kept.find(isSame) ?? { owner, record_id, pages: [] };
+  const changed = change ? [{ ...before, ...change, kept_at: Date.now() }] : [];
+  setKept([...kept.filter((unsent) => !isSame(unsent)), ...changed]);
+  void inTurn(write);
+}
+
+/** Those of a bill that was saved without them, or all: the next user and the next business must not find them. */
+export function forgetUnsent(sale?: SaleState) {
+  const ofBill = sale && `${firstBegun(sale)} `;
+  const forget = () => setKept(ofBill ? kept.filter(({ owner }) => !owner.startsWith(ofBill)) : []);
+  forget();
+  void inTurn(() => {
+    forget();
+    return write();
+  });
+}
+
+const subscribe = (listener: () => void) => {
+  void inTurn(() => {});
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+
+/** That of the open bill. */
+export function useUnsent() {
+  const owner = useAppSelector(({ addSale }) => ownerOf(addSale));
+  return useSyncExternalStore(subscribe, () => firstOf(owner));
+}
+
+// A phone short of memory ends the application while its camera is open. The pages outlast that, each in an item of its
+// own: a page has megabytes, and the store would write all of them after each change of the bill.
+
+const ITEM = 'unsentPrescriptions';
+/** The draft of the bill is there as long. */
+const LONGEST_MS = 7 * 24 * 60 * 60 * 1000;
+
+type StoredPage = PrescriptionPage & { item?: string };
+type Stored = Pick<Unsent, 'owner' | 'record_id' | 'kept_at'> & { pages: StoredPage[] };
+
+const itemOf = new WeakMap<PrescriptionPage, string>();
+let items: string[] = [];
+let count = 0;
+
+let last: Promise<void> | undefined;
+
+/** One after the other, and none before what the last run has left is there. A full or broken storage costs only that. */
+function inTurn(work: () => Promise<void> | void) {
+  last = (last ?? read().catch(() => {})).then(work).catch(() => {});
+  return last;
+}
+
+async function read() {
+  const stored = JSON.parse((await keyValueStore.get(ITEM)) ?? '[]') as Stored[];
+  items = stored.flatMap(({ pages }) => pages.flatMap(({ item }) => item ?? []));
+  const found: Unsent[] = [];
+  for (const { pages, ...unsent } of stored) {
+    if (Date.now() - unsent.kept_at > LONGEST_MS) continue;
+    const whole = (await Promise.all(pages.map(readPage))).filter((page) => page !== null);
+    found.push({ ...unsent, pages: whole });
+  }
+  const isNewer = ({ owner, record_id }: Unsent) => kept.some(isOf(owner, record_id));
+  if (found.length > 0) setKept([...found.filter((unsent) => !isNewer(unsent)), ...kept]);
+}
+
+async function readPage({ item, ...stored }: StoredPage): Promise<PrescriptionPage | null> {
+  if (item === undefined) return stored;
+  const data = await keyValueStore.get(item);
+  if (!data) return null;
+  const page = { ...stored, record_image_url: data, record_image_base64: data };
+  itemOf.set(page, item);
+  return page;
+}
+
+async function write() {
+  const stored: Stored[] = [];
+  for (const { owner, record_id, kept_at, pages } of kept) {
+    if (pages.length > 0) stored.push({ owner, record_id, kept_at, pages: await Promise.all(pages.map(writePage)) });
+  }
+  if (stored.length > 0) await keyValueStore.set(ITEM, JSON.stringify(stored));
+  else if (items.length > 0) await keyValueStore.remove(ITEM);
+  const used = stored.flatMap(({ pages }) => pages.flatMap(({ item }) => item ?? []));
+  await Promise.all(items.filter((item) => !used.includes(item)).map((item) => keyValueStore.remove(item)));
+  items = used;
+}
+
+async function writePage(page: PrescriptionPage): Promise<StoredPage> {
+  const { record_image_base64: data, ...stored } = page;
+  if (!data) return page;
+  let item = itemOf.get(page);
+  if (!item) {
+    count += 1;
+    item = `${ITEM} ${Date.now()} ${count}`;
+    await keyValueStore.set(item, data);
+    itemOf.set(page, item);
+  }
+  return { ...stored, record_image_url: '', item };
+}
