@@ -150,6 +150,21 @@ void test('a distributor\'s receipt names the discounts, so that its customer ca
   assert.equal(rate, Math.round((100 * 43.99) / batch.batch_primary_pack) / 100);
 });
 
+void test('a bill has one draft, also when its first one is sent twice', async () => {
+  const { ask, business_user_id } = await openShop();
+  for (const kind of ['sale', 'purchase']) {
+    const id = `${kind}_draft_id`;
+    const send = async (content: Json): Promise<number> =>
+      (await ask(`node/${kind}/sync_${kind}_draft`, { business_user_id, [`${kind}_detail`]: content })).data[id];
+    const first = await send({ begun_at: 5 });
+    assert.equal(await send({ begun_at: 5, customer_detail: { customer_name: 'Asha' } }), first);
+    const others = [await send({ begun_at: 6 }), await send({}), await send({})];
+    assert.equal(new Set([first, ...others]).size, 4);
+    const { drafts } = (await ask(`node/${kind}/get_${kind}_draft`, {})).data;
+    assert.equal(drafts.length, 4);
+  }
+});
+
 void test('the books of the sample shops agree with their documents', () => {
   const records = new Records(':memory:', sampleRecords);
   const count = (sql: string) => records.row<{ count: number }>(`SELECT count(*) AS count FROM ${sql}`)!.count;

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, expect, loseAnswer, type Practice, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, expect, loseAnswer, mpin, type Practice, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -141,6 +141,36 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await openDrafts();
   await expect.poll(async () => (await practice.requests('sale/get_sale_draft')).length).toBeGreaterThan(2);
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeHidden();
+});
+
+test('a bill that is open in two tabs has one draft and is sold once, also when the answer is lost', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  const second = await page.context().newPage();
+  await second.goto('/sale/add');
+  for (const step of ['Continue', 'Skip', 'Get Started']) await button(second, step).click();
+  await second.getByLabel('Password').fill(mpin);
+  await expect(second.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
+  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+
+  await saveLast(page).click();
+  await payInCash(page);
+  await loseAnswer(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await saveLast(second).click();
+  await payInCash(second);
+  await saveLast(second).click();
+  await expect(button(second, 'New Sale')).toBeVisible();
+  const sales = await practice.requests('sale/add_sale');
+  expect(sales.map((request) => request.idempotency_key)).toEqual([sales[0].idempotency_key, sales[0].idempotency_key]);
+  await expect(saveLast(page)).toBeHidden();
+
+  const drafts = async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts as object[];
+  expect(await drafts()).toEqual([]);
+  const written = await practice.requests('sale/sync_sale_draft');
+  expect(written.filter(({ body }) => !body.sale_draft_id)).toHaveLength(1);
 });
 
 test('a lost save stays one bill when the next customer is billed before its draft is taken up again', async ({

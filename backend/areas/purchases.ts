@@ -5,6 +5,7 @@ import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
+import { draftsOf, keepDraft } from '../trade/drafts.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { needPermission } from '../trade/permissions.ts';
@@ -63,14 +64,6 @@ type DraftContent = {
   distributor_detail?: { distributor_name?: string };
   purchase_detail?: Record<string, unknown>;
 };
-
-const draftsOf = (records: Records, business_id: number, purchase_draft_id?: number) =>
-  records.rows<Draft>(
-    `SELECT * FROM purchase_drafts WHERE business_id = ? AND (?2 IS NULL OR purchase_draft_id = ?2)
-     AND modified_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-7 days') ORDER BY purchase_draft_id DESC`,
-    business_id,
-    purchase_draft_id,
-  );
 
 /** What the list says of a draft, worked out from its lines. */
 function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
@@ -166,18 +159,9 @@ export const purchases: Area = {
 
   'node purchase/sync_purchase_draft': forBusiness(
     { business_user_id: number, purchase_draft_id: nullable(wholeNumber), purchase_detail: record },
-    ({ purchase_draft_id, purchase_detail }, { records, login: { business_id, business_user_id } }) => {
-      const draft = {
-        business_id,
-        business_user_id,
-        purchase_detail: JSON.stringify(purchase_detail),
-        modified_at: new Date().toJSON(),
-      };
-      if (purchase_draft_id === null) return { purchase_draft_id: records.insert('purchase_drafts', draft) };
-      if (draftsOf(records, business_id, purchase_draft_id).length === 0) throw new Refusal('The draft is deleted already');
-      records.update('purchase_drafts', draft, 'purchase_draft_id', purchase_draft_id);
-      return { purchase_draft_id };
-    },
+    ({ purchase_draft_id, purchase_detail }, { records, login }) => ({
+      purchase_draft_id: keepDraft(records, 'purchase', login, { id: purchase_draft_id, content: purchase_detail }),
+    }),
   ),
 
   'node purchase/delete_purchase_draft': forBusiness(
@@ -191,8 +175,8 @@ export const purchases: Area = {
   'node purchase/get_purchase_draft': forBusiness(
     { purchase_draft_id: nullable(wholeNumber) },
     ({ purchase_draft_id }, { records, login: { business_id } }) => {
-      if (purchase_draft_id === null) return { drafts: draftsOf(records, business_id).map(draftEntry) };
-      const [draft] = draftsOf(records, business_id, purchase_draft_id);
+      if (purchase_draft_id === null) return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map(draftEntry) };
+      const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
       return { purchase_draft: { purchase_draft_id, purchase_detail: JSON.parse(draft.purchase_detail) as unknown } };
     },

@@ -6,6 +6,7 @@ import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNu
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
+import { draftsOf, keepDraft } from '../trade/drafts.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
   deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
@@ -220,14 +221,6 @@ function draftEntry(draft: Draft, isRetailer: boolean) {
   };
 }
 
-const draftsOf = (records: Records, business_id: number, sale_draft_id?: number) =>
-  records.rows<Draft>(
-    `SELECT * FROM sale_drafts WHERE business_id = ? AND (?2 IS NULL OR sale_draft_id = ?2)
-     AND modified_at > strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-7 days') ORDER BY sale_draft_id DESC`,
-    business_id,
-    sale_draft_id,
-  );
-
 export const sales: Area = {
   'python sale/add_sale': add,
   'python sale/add_distribution_sale': add,
@@ -302,19 +295,9 @@ export const sales: Area = {
 
   'node sale/sync_sale_draft': forBusiness(
     { business_user_id: number, sale_draft_id: nullable(wholeNumber), record_id: nullable(wholeNumber), sale_detail: record },
-    ({ sale_draft_id, record_id, sale_detail }, { records, login: { business_id, business_user_id } }) => {
-      const draft = {
-        business_id,
-        business_user_id,
-        record_id,
-        sale_detail: JSON.stringify(sale_detail),
-        modified_at: new Date().toJSON(),
-      };
-      if (sale_draft_id === null) return { sale_draft_id: records.insert('sale_drafts', draft) };
-      if (draftsOf(records, business_id, sale_draft_id).length === 0) throw new Refusal('The draft is deleted already');
-      records.update('sale_drafts', draft, 'sale_draft_id', sale_draft_id);
-      return { sale_draft_id };
-    },
+    ({ sale_draft_id, record_id, sale_detail }, { records, login }) => ({
+      sale_draft_id: keepDraft(records, 'sale', login, { id: sale_draft_id, content: sale_detail, record_id }),
+    }),
   ),
 
   'node sale/delete_sale_draft': forBusiness(
@@ -330,9 +313,9 @@ export const sales: Area = {
     ({ sale_draft_id }, { records, login: { business_id } }) => {
       if (sale_draft_id === null) {
         const isRetailer = isRetailShop(records, business_id);
-        return { drafts: draftsOf(records, business_id).map((draft) => draftEntry(draft, isRetailer)) };
+        return { drafts: draftsOf<Draft>(records, 'sale', business_id).map((draft) => draftEntry(draft, isRetailer)) };
       }
-      const [draft] = draftsOf(records, business_id, sale_draft_id);
+      const [draft] = draftsOf<Draft>(records, 'sale', business_id, sale_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
       return {
         sale_draft: {

@@ -16,6 +16,8 @@ type Surroundings = {
   protectedStore: TextStore;
   /** Timers may stand still there, so changes are written at once. */
   isInBackground: () => boolean;
+  /** Resolves when nobody else writes any more. */
+  turn?: Promise<void>;
 };
 
 const ITEM = 'persist:root';
@@ -60,10 +62,11 @@ const withoutSecrets = (key: string, state: object) => {
 /** Puts the stored state back into the store, then writes every change of it, later and together. */
 export function createPersistor(
   store: Pick<Store<State>, 'getState' | 'dispatch' | 'subscribe'>,
-  { keyValueStore, protectedStore, isInBackground }: Surroundings,
+  { keyValueStore, protectedStore, isInBackground, turn }: Surroundings,
 ) {
   let isRestored = false;
-  let isStopped = false;
+  /** The state with which another tab has taken over. */
+  let handedOver: State | undefined;
   const listeners = new Set<() => void>();
 
   /** Each slice's state when its text was made last. */
@@ -76,6 +79,7 @@ export function createPersistor(
   let storedSecrets: (string | null | undefined)[];
 
   async function restore() {
+    await turn;
     const [item, ...secrets] = await Promise.all([
       keyValueStore.get(ITEM).catch(() => {
         isItemUnreadable = true;
@@ -97,6 +101,7 @@ export function createPersistor(
       store.dispatch(restored(found));
     }
     isRestored = true;
+    if (handedOver) handedOver = store.getState();
     store.subscribe(writeSoon);
     tellListeners();
   }
@@ -205,7 +210,7 @@ export function createPersistor(
   }
 
   function writeSoon() {
-    if (isStopped) return;
+    if (handedOver) return;
     if (isInBackground()) return void flush();
     const now = Date.now();
     waitingSince ??= now;
@@ -214,7 +219,7 @@ export function createPersistor(
   }
 
   async function flush() {
-    if (!isRestored || isStopped) return;
+    if (!isRestored || handedOver) return;
     urgentWrites += 1;
     endPause();
     await writeNext();
@@ -225,7 +230,8 @@ export function createPersistor(
     /** Resolves when the stored state is back in the store, however long reading it takes. */
     restored: restore(),
     isRestored: () => isRestored,
-    isStopped: () => isStopped,
+    isStopped: () => handedOver !== undefined,
+    handedOver: () => handedOver,
     /** Calls the listener when one of these two changes: they fit React's `useSyncExternalStore`. */
     subscribe: (listener: () => void) => {
       listeners.add(listener);
@@ -236,7 +242,7 @@ export function createPersistor(
     /** Writes once more, then never again: from now on what is stored belongs to another tab. */
     async stop() {
       const lastFlush = flush();
-      isStopped = true;
+      handedOver ??= store.getState();
       clearTimeout(timer);
       tellListeners();
       await lastFlush;

@@ -5,6 +5,12 @@ import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
 
+let hear: (news: object) => void;
+jest.mock('@/platform/otherTabs', () => ({
+  ...jest.requireActual<object>('@/platform/otherTabs'),
+  onToldByOtherTab: (_topic: string, listener: typeof hear) => (hear = listener),
+}));
+
 const turn = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 const events = { created: 'Added', rewritten: 'Edited', removed: 'Saved' };
@@ -23,6 +29,7 @@ function slowBackEnd() {
   };
   const onCreated = jest.fn();
   const onErased = jest.fn();
+  const onSavedElsewhere = jest.fn();
   const writer = createDraftWriter<string>({
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
@@ -30,6 +37,9 @@ function slowBackEnd() {
     isOwn: () => true,
     onCreated,
     onErased,
+    onSavedElsewhere,
+    lines: () => 'lines',
+    slice: 'addSale',
     count: 'sale_draft_count',
     events,
   });
@@ -37,7 +47,7 @@ function slowBackEnd() {
     answers.shift()?.(reply);
     await turn();
   };
-  return { writer, asked, answer, onCreated, onErased };
+  return { writer, asked, answer, onCreated, onErased, onSavedElsewhere };
 }
 
 test('what changes during a write goes out together after it, into the same draft', async () => {
@@ -165,6 +175,9 @@ test('a write that failed is tried again by itself, unless the bill has changed 
     isOwn: () => true,
     onCreated: () => {},
     onErased: () => {},
+    onSavedElsewhere: () => {},
+    lines: () => '',
+    slice: 'addSale',
     count: 'sale_draft_count',
     events,
   });
@@ -174,4 +187,23 @@ test('a write that failed is tried again by itself, unless the bill has changed 
   await jest.advanceTimersByTimeAsync(60_000);
   expect(asked).toEqual(['a', 'ab', 'ab']);
   jest.useRealTimers();
+});
+
+test('a bill that another tab has saved loses its draft, also one that was just on its way from here', async () => {
+  const { writer, asked, answer, onCreated, onSavedElsewhere } = slowBackEnd();
+  hear({ written: [1, 6] });
+  expect(onCreated).toHaveBeenCalledWith(1, 6);
+  void writer.keep(1, 'a', undefined);
+  void writer.keep(2, 'x', undefined);
+  await turn();
+  await answer();
+  hear({ saved: [2, 'lines'] });
+  expect(onSavedElsewhere).toHaveBeenCalledWith(2, 'lines');
+  void writer.keep(2, 'xy', undefined);
+  await answer({ id: 7 });
+  expect(asked).toEqual([
+    ['a', 6],
+    ['x', undefined],
+    ['remove', 7],
+  ]);
 });

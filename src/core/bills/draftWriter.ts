@@ -1,6 +1,7 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
-import { store } from '@/store';
+import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
+import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
@@ -16,6 +17,12 @@ type Requests<Draft> = {
   onCreated: (bill: number, id: Identifier) => void;
   /** The user has deleted this draft. Its bill may still be the open one. */
   onErased: (id: Identifier) => void;
+  /** Another tab of the browser, which had the same bill open, has saved it with these lines. */
+  onSavedElsewhere: (bill: number, lines: string) => void;
+  /** The lines of the open bill, to be compared. */
+  lines: () => string;
+  /** Where the open bill is kept. */
+  slice: 'addSale' | 'addPurchase';
   /** Where the number of drafts is kept that the lists of bills show. */
   count: DraftCountName;
   events: { created: string; rewritten: string; removed: string };
@@ -25,6 +32,9 @@ type Requests<Draft> = {
 const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 300_000;
 
+/** What the tabs of a browser tell each other, so that a bill open in two of them has one draft, and is sold once. */
+type News = { written: [bill: number, id: Identifier] } | { saved: [bill: number, lines: string] } | { erased: Identifier };
+
 /**
  * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and the next one takes along all
  * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
@@ -33,7 +43,7 @@ const LONGEST_PAUSE = 300_000;
  * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
  */
 export function createDraftWriter<Draft>(requests: Requests<Draft>) {
-  const { write, remove, list, isOwn, onCreated, onErased, count, events } = requests;
+  const { write, remove, list, isOwn, onCreated, onErased, slice, count, events } = requests;
   const waiting = new Map<number, Draft>();
   const ids = new Map<number, Identifier>();
   /** First drafts that may have arrived: sent again as they were, they tell their ids. */
@@ -50,6 +60,19 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return answer;
   };
 
+  /** Another tab has taken this bill over, and writes its draft from now on. */
+  const isHandedOver = (bill: number) => {
+    const state = rnPersistor.handedOver() as Partial<RootState> | undefined;
+    return state?.[slice]?.begun_at === bill;
+  };
+
+  const tell = (news: News) => tellOtherTabs(`drafts of ${slice}`, news);
+
+  function forget(id: Identifier) {
+    for (const [bill, written] of ids) if (written === id) ended.add(bill);
+    onErased(id);
+  }
+
   async function create(bill: number, draft: Draft) {
     const reply = await write(draft, undefined);
     if (isUnanswered(reply)) unanswered.set(bill, draft);
@@ -60,6 +83,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     onCreated(bill, reply.id);
+    tell({ written: [bill, reply.id] });
     return '';
   }
 
@@ -91,7 +115,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   async function writeNewest(bill: number) {
     const draft = waiting.get(bill);
     waiting.delete(bill);
-    if (!draft || ended.has(bill) || !isOwn(draft)) return '';
+    if (!draft || ended.has(bill) || isHandedOver(bill) || !isOwn(draft)) return '';
     const first = unanswered.get(bill);
     if (first) {
       const failure = await create(bill, first);
@@ -112,11 +136,41 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return '';
   }
 
+  /** Nothing of the bill is written any more, and its draft goes. */
+  function close(bill: number, id?: Identifier): Promise<string> {
+    ended.add(bill);
+    return afterLast(async () => {
+      const first = unanswered.get(bill);
+      if (first) await create(bill, first);
+      const written = ids.get(bill) ?? id;
+      if (written === undefined) return '';
+      const { statusCode, message } = await remove(written);
+      if (statusCode !== 200) return message;
+      store.dispatch(countDraft({ name: count, by: -1 }));
+      void trackMarketingEvent(events.removed);
+      return '';
+    });
+  }
+
+  onToldByOtherTab(`drafts of ${slice}`, (news: News) => {
+    if ('erased' in news) return forget(news.erased);
+    if ('written' in news) {
+      const [bill, id] = news.written;
+      ids.set(bill, id);
+      return onCreated(bill, id);
+    }
+    const [bill, lines] = news.saved;
+    // That tab removes the draft, unless it is only being written from here.
+    if (ids.has(bill)) ended.add(bill);
+    else void close(bill);
+    requests.onSavedElsewhere(bill, lines);
+  });
+
   return {
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
       // The same again is written already, or will be.
       const isKept = JSON.stringify(newest.get(bill)) === JSON.stringify(draft);
-      if (ended.has(bill) || isKept) return Promise.resolve('');
+      if (ended.has(bill) || isHandedOver(bill) || isKept) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
       newest.set(bill, draft);
       waiting.set(bill, draft);
@@ -127,24 +181,14 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       afterLast(async () => {
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
-        for (const [bill, written] of ids) if (written === id) ended.add(bill);
-        onErased(id);
+        forget(id);
+        tell({ erased: id });
         return reply;
       }),
     /** The bill is saved: its draft goes, also one that is only being written. */
     end(bill: number, id: Identifier | undefined): Promise<string> {
-      ended.add(bill);
-      return afterLast(async () => {
-        const first = unanswered.get(bill);
-        if (first) await create(bill, first);
-        const written = ids.get(bill) ?? id;
-        if (written === undefined) return '';
-        const { statusCode, message } = await remove(written);
-        if (statusCode !== 200) return message;
-        store.dispatch(countDraft({ name: count, by: -1 }));
-        void trackMarketingEvent(events.removed);
-        return '';
-      });
+      tell({ saved: [bill, requests.lines()] });
+      return close(bill, id);
     },
   };
 }

@@ -5,6 +5,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
+import { Mode } from '@/store/modes';
 
 const businessUser = () => store.getState().business.business_user.business_user_id;
 
@@ -18,6 +19,8 @@ export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
     initial_payment: purchase.initial_payment,
   },
 });
+
+const linesText = () => JSON.stringify(currentPurchase().products_purchased);
 
 /** Beyond the purchase screen's life: a draft may still be on its way when the screen is left or its bill is saved. */
 export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
@@ -37,6 +40,14 @@ export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
   onErased: (id) => {
     if (currentPurchase().purchase_draft_id === id) store.dispatch(addNewPurchase());
   },
+  onSavedElsewhere: (bill, lines) => {
+    if (currentPurchase().begun_at !== bill || currentPurchase().view_mode !== Mode.add) return;
+    if (linesText() === lines) store.dispatch(addNewPurchase());
+    // What was typed here since is a bill of its own.
+    else changePurchase({ begun_at: Date.now(), first_begun_at: undefined, purchase_draft_id: undefined });
+  },
+  lines: linesText,
+  slice: 'addPurchase',
   count: 'purchase_draft_count',
   events: {
     created: MarketingEvent.Purchase_AddDraft_Added,

@@ -5,6 +5,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
 import { addNewSale, type SaleState } from '@/store/addSale';
+import { Mode } from '@/store/modes';
 
 import { withoutBatches } from './salePayload';
 
@@ -24,6 +25,8 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   },
 });
 
+const linesText = () => JSON.stringify(withoutBatches(currentSale().products_sold));
+
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
 export const saleDrafts = createDraftWriter<SaleDraft>({
   write: async (draft, sale_draft_id) => {
@@ -42,6 +45,14 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
   onErased: (id) => {
     if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
   },
+  onSavedElsewhere: (bill, lines) => {
+    if (currentSale().begun_at !== bill || currentSale().view_mode !== Mode.add) return;
+    if (linesText() === lines) store.dispatch(addNewSale());
+    // What was typed here since is a bill of its own.
+    else changeSale({ begun_at: Date.now(), first_begun_at: undefined, sale_draft_id: undefined });
+  },
+  lines: linesText,
+  slice: 'addSale',
   count: 'sale_draft_count',
   events: {
     created: MarketingEvent.Sale_AddDraft_Added,
