@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import dayjs from 'dayjs';
 
@@ -48,6 +48,8 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
     opening_balance_date: dayjs().format('YYYY-MM-DD'),
   }));
   const { form, change, latestForm } = useGivenForm<AccountDetail>(account ?? blank);
+  /** The bank of the code as it stands, which can still be on its way when the account is saved. */
+  const bank = useRef<Promise<Partial<AccountDetail>>>(undefined);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(mode !== Mode.add);
   const [isIfscKnown, setIsIfscKnown] = useState(true);
@@ -58,31 +60,45 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const saveAccount = useAccountSave();
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Added), []);
 
-  const typeIfsc = async (typed: string) => {
+  const isNew = mode === Mode.add;
+  const findBank = async (ifsc: string): Promise<Partial<AccountDetail>> => {
+    const { statusCode, data, message } = await findBankBranch(ifsc);
+    if (latestForm.current.bank_branch_ifsc_code !== ifsc) return {};
+    if (statusCode !== 200) showFailure(message);
+    else if (!data.bank_detail) setIsIfscKnown(false);
+    const found = data.bank_detail && { ...data.bank_detail, bank_branch_id: data.bank_detail.branch_id };
+    if (found) change(found);
+    return found ?? {};
+  };
+  const typeIfsc = (typed: string) => {
     const ifsc = typed.toUpperCase();
     if (ifsc === form.bank_branch_ifsc_code) return;
-    // The bank found before belongs to the code before.
-    change({ bank_branch_ifsc_code: ifsc, bank_branch_id: undefined, bank_name: '', bank_branch_name: '', bank_image_url: '' });
+    // The bank found before belongs to the code before, and so does the name that a new account has from it.
+    change({
+      bank_branch_ifsc_code: ifsc,
+      bank_branch_id: undefined,
+      bank_name: '',
+      bank_branch_name: '',
+      bank_image_url: '',
+      ...(isNew && { payment_account_display_name: undefined }),
+    });
     setIsIfscKnown(true);
+    bank.current = undefined;
     if (ifsc.length !== IFSC_LENGTH) return;
     setIsFound(true);
-    const { statusCode, data, message } = await findBankBranch(ifsc);
-    if (latestForm.current.bank_branch_ifsc_code !== ifsc) return;
-    if (statusCode !== 200) showFailure(message);
-    else if (data.bank_detail) change({ ...data.bank_detail, bank_branch_id: data.bank_detail.branch_id });
-    else setIsIfscKnown(false);
+    bank.current = findBank(ifsc);
   };
 
-  const isNew = mode === Mode.add;
   const [isSaving, save] = useBusy(async (overwrite_warning: true | null) => {
     const problem = firstFailure(form, checks);
     if (problem) return showFailure(problem);
+    const { payment_account_display_name, bank_branch_id } = { ...form, ...(await bank.current) };
     const { statusCode, data, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       payment_account_type_id: AccountType.bank,
-      payment_account_display_name: form.payment_account_display_name,
+      payment_account_display_name,
       account_holder_name: form.account_holder_name,
-      bank_branch_id: form.bank_branch_id,
+      bank_branch_id,
       bank_account_no: form.bank_account_no,
       is_current_bank_account: form.is_current_bank_account ?? true,
       account_balance: form.account_balance,
@@ -128,7 +144,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
         isDisabled={isViewed}
         incorrectTooltip={isIfscKnown ? undefined : 'Please Add Valid IFSC'}
         inpValue={form.bank_branch_ifsc_code}
-        onChangeText={(text) => void typeIfsc(text)}
+        onChangeText={typeIfsc}
       />
       {isFound && (
         <>

@@ -132,10 +132,16 @@ export function missingChequeField({ payment_account_type_id, cheque }: PaymentD
   return cheque.cheque_date ? undefined : 'Please Enter Cheque Date';
 }
 
-/** An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. */
+const hasReference = ({ payment_account_type_id: type }: PaymentDetails) =>
+  type !== AccountType.cash && type !== AccountType.cheque;
+
+/**
+ * An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. Cash and cheques have no
+ * reference: one typed for a bank that was chosen before is not theirs.
+ */
 export const handedOver = (form: BillPaymentForm, isPaid: boolean): BillPaymentForm =>
   isPaid
-    ? { ...form }
+    ? { ...form, transaction_utr: hasReference(form) ? form.transaction_utr : undefined }
     : {
         ...form,
         payment_amount: 0,

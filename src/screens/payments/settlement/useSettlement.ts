@@ -79,7 +79,7 @@ export function useSettlement<Reply extends object>(
     pending,
     selectedCount: rows.filter((row) => row.is_selected).length,
     /** What the rows take of the amount. */
-    settled: roundOffDecimals(amount - pending),
+    settled: amount > 0 ? roundOffDecimals(amount - pending) : 0,
     typeAmount,
     tick,
     /** Why the user cannot go on yet. */
