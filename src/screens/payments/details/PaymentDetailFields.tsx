@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AccountType } from '@/api/payments';
@@ -120,13 +120,10 @@ export function PaymentDetailFields({ payment, wording, onChange, isByNote }: Pr
         onChange={(payment_date) => onChange({ payment_date })}
       />
       {hasAccount && payment_account_type_id !== AccountType.cash && (
-        <AtomTextGroupInput
-          componentTitle={wording.reference}
-          inpPlaceholder="Enter Transaction ID or UTR here"
-          inpKeyboardType="default"
-          isCapitalizedInput={wording.isReferenceInCapitals}
-          inpValue={payment.transaction_utr}
-          onChangeText={(text) => onChange({ transaction_utr: text.trim() })}
+        <ReferenceField
+          wording={wording}
+          value={payment.transaction_utr ?? ''}
+          onChange={(transaction_utr) => onChange({ transaction_utr })}
         />
       )}
       {hasAccount && remarks('Transaction Remarks', wording.remarksPlaceholder)}
@@ -152,6 +149,26 @@ export function PaymentDetailFields({ payment, wording, onChange, isByNote }: Pr
         />
       )}
     </>
+  );
+}
+
+type ReferenceProps = { wording: Wording; value: string; onChange: (reference: string) => void };
+
+/** Blanks at its ends are dropped, but not from the field: the next word may follow. */
+function ReferenceField({ wording, value, onChange }: ReferenceProps) {
+  const [typed, setTyped] = useState(value);
+  return (
+    <AtomTextGroupInput
+      componentTitle={wording.reference}
+      inpPlaceholder="Enter Transaction ID or UTR here"
+      inpKeyboardType="default"
+      isCapitalizedInput={wording.isReferenceInCapitals}
+      inpValue={typed.trim() === value ? typed : value}
+      onChangeText={(text) => {
+        setTyped(text);
+        onChange(text.trim());
+      }}
+    />
   );
 }
 
