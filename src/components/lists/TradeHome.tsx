@@ -61,6 +61,12 @@ export function TradeHome(props: Props) {
     else if (params?.fromScreen === HomeScreens.ScrHome) setTab('party');
     setInitialSort(params?.fromScreen === HomeScreens.ScrHome ? { ...props.balanceSort } : undefined);
   }
+  // The order goes with the visit for which it was asked. Without this every later one would begin with it.
+  const [wasFocused, setWasFocused] = useState(parentFocused);
+  if (wasFocused !== parentFocused) {
+    setWasFocused(parentFocused);
+    if (!parentFocused) setInitialSort(undefined);
+  }
 
   const visit = useEffectEvent(() => {
     expand();
