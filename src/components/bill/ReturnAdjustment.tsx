@@ -91,7 +91,7 @@ export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, .
           inpPlaceholder="Amount"
           inputPrefix={RUPEE_SYMBOL}
           decimals={2}
-          inpValue={readAmount(shown) ? shown : ''}
+          inpValue={readAmount(shown) ? shown : undefined}
           onChangeText={(text) => (rows ? setRows(spread(rows, text)) : setWaiting(text))}
         />
       </View>
