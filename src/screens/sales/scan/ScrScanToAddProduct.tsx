@@ -51,7 +51,7 @@ export function ScrScanToAddProduct() {
   const bottom = { paddingBottom: insets?.bottom };
   return (
     <View style={styles.screen}>
-      <SnackbarLayer>
+      <SnackbarLayer isAtTop={scan.isPanelShown}>
         <AppScanQr
           isOpen
           close={goBack}
