@@ -141,7 +141,11 @@ export function ScrSaleViewSaleInvoice() {
       bottomBar={
         <View style={styles.bar}>
           <View style={styles.button}>
-            <AtomButton title={ovStrings.btn_close} state="outline" onPress={() => openRoute(SalesScreens.ScrViewSales)} />
+            <AtomButton
+              title={ovStrings.btn_close}
+              state={view.isLoading ? 'disabled' : 'outline'}
+              onPress={() => openRoute(SalesScreens.ScrViewSales)}
+            />
           </View>
           <View style={styles.button}>
             <AtomButton title={bills.new_sale} state="primary" onPress={startNewSale} />
