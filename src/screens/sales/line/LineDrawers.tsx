@@ -29,8 +29,6 @@ export type LineDrawer =
 type Props = {
   sale: SaleLineState;
   open: LineDrawer;
-  /** With what the editor was opened. */
-  given: LineForm;
   fromScreen: string;
   navigation?: object;
   onClose: () => void;
@@ -39,7 +37,7 @@ type Props = {
 };
 
 /** Everything that the editor of a line opens over itself. */
-export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose, ...owner }: Props) {
+export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...owner }: Props) {
   const customer_id = useAppSelector((state) => state.addSale.customer_detail.customer_id);
   const { line, product } = sale;
   const isBillTyped = useAppSelector((state) => state.addSale.view_mode !== Mode.view);
@@ -72,7 +70,7 @@ export function LineDrawers({ sale, open, given, fromScreen, navigation, onClose
       {open === 'settings' && (
         <StockProductSettings
           visible
-          stockDetail={given}
+          stockDetail={product}
           fromScreen={fromScreen}
           onClose={() => {
             onClose();

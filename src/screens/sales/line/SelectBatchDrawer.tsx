@@ -158,7 +158,6 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
       <LineDrawers
         sale={sale}
         open={drawer}
-        given={product}
         fromScreen={fromScreen}
         navigation={navigation}
         onClose={() => setDrawer(null)}

@@ -22,9 +22,10 @@ function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }
 /** Adds the line, or puts it in the place of the one that has its batch already: what is typed is the new quantity. */
 export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, context: LineContext): SaleLine[] {
   const at = lines.findIndex(isOf(line.batch_id));
-  if (at < 0) return [...lines, inWholePacks(withSchemeOf(line, scheme, context), context) as SaleLine];
+  const added = withSchemeOf(line, scheme, context) as SaleLine;
+  if (at < 0) return [...lines, inWholePacks(added, context) as SaleLine];
   // Two lines can share a batch after a change of one. Both replaced, the quantity would be billed twice.
-  return lines.flatMap((old, index) => (index === at ? (line as SaleLine) : isOf(line.batch_id)(old) ? [] : old));
+  return lines.flatMap((old, index) => (index === at ? added : isOf(line.batch_id)(old) ? [] : old));
 }
 
 /** Puts the changed line in the place from which it came. */

@@ -20,8 +20,8 @@ import type { SaleLineState } from './useSaleLine';
 
 type Owner = { product_index?: number; onClose: () => void; onFailure: (message: string) => void };
 
-const writeLines = (change: (lines: SaleLine[]) => SaleLine[]) => {
-  changeLines(change);
+const addToBill = (add: (lines: SaleLine[]) => SaleLine[]) => {
+  changeLines(add);
   if (currentSale().products_sold.length === 1) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Added);
 };
 
@@ -68,7 +68,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     });
     await ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
-      writeLines((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
+      addToBill((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
       return leave(data.allocation_response);
     });
   });
@@ -86,9 +86,8 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     const place = findPlace(line);
     if (!fits(line, place.others, context)) return allocate(line, place);
     const { at } = place;
-    writeLines((lines) =>
-      at === undefined || at < 0 ? addLine(lines, line, scheme, context) : replaceLine(lines, at, line, scheme, context),
-    );
+    if (at === undefined || at < 0) addToBill((lines) => addLine(lines, line, scheme, context));
+    else changeLines((lines) => replaceLine(lines, at, line, scheme, context));
     if (isEditing) {
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);

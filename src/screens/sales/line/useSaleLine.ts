@@ -141,10 +141,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  const refreshProduct = (medicine_id?: Identifier) => {
-    void details.ask(getMedicineDetails(medicine_id ?? product.medicine_id), ({ statusCode, data, message }) => {
+  const refreshProduct = (known = product) => {
+    void details.ask(getMedicineDetails(known.medicine_id), ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onNote(message);
-      const fresh = { ...product, ...data.product };
+      const fresh = { ...known, ...data.product };
       setProduct(fresh);
       setLine((old) => (old.batch_id === undefined ? old : held(old, fresh)));
     });
@@ -217,8 +217,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   /** A product with stock comes in the place of one without, or a first batch of that product. */
   const takeStock = (item: Product, batch_id?: Identifier) => {
     setStock(item);
+    // At once: its details can be late or fail, and the bill gets this product.
+    setProduct(item);
     loadBatches(item, isLifo, batch_id);
-    refreshProduct(item.medicine_id);
+    refreshProduct(item);
   };
   const takeNewBatch = (batch: LineForm) => {
     takeStock({ ...product, ...batch }, batch.batch_id);
