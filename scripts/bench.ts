@@ -8,6 +8,7 @@ import { gzipSync } from 'node:zlib';
 import { chromium, type Browser, type BrowserContext } from '@playwright/test';
 
 import type { Bench } from './bench/AppWrapper.tsx';
+import { timePurchase } from './bench/purchase.ts';
 import { timeSale } from './bench/sale.ts';
 import { ensureBrowser, findBrowser } from './lib/browser.ts';
 import { ensureBuilt, type BuildName } from './lib/build.ts';
@@ -16,7 +17,7 @@ import { startPractice } from './lib/practice.ts';
 const SLOWDOWN = 4;
 const STARTS = 9;
 const CHARACTERS = 21;
-const SALE_LINES = 300;
+const BILL_LINES = 300;
 const PICTURE_SIZE = 5_000_000;
 
 declare const bench: Bench;
@@ -122,7 +123,7 @@ async function timeCharacters(browser: Browser, url: string) {
       }
       return found;
     },
-    [SALE_LINES, CHARACTERS] as const,
+    [BILL_LINES, CHARACTERS] as const,
   );
   await context.close();
   return pauses;
@@ -165,13 +166,15 @@ for (const [title, storedState] of [
 
 const pauses = await timeCharacters(browser, withStore);
 console.log(
-  `Longest pause after a character, ${SALE_LINES} lines: ${inMs(median(pauses))}; worst ${inMs(Math.max(...pauses))} (aim 50 ms)`,
+  `Longest pause after a character, ${BILL_LINES} lines: ${inMs(median(pauses))}; worst ${inMs(Math.max(...pauses))} (aim 50 ms)`,
 );
-const bill = await openFastPage(browser);
-for (const [deed, pause] of await timeSale(bill.page, withStore, SALE_LINES, bill.slowDown)) {
-  console.log(`Longest pause on a sale of ${SALE_LINES} lines, ${deed}: ${inMs(pause)} (aim 50 ms)`);
+for (const [kind, time] of [['sale', timeSale], ['purchase', timePurchase]] as const) {
+  const bill = await openFastPage(browser);
+  for (const [deed, pause] of await time(bill.page, withStore, BILL_LINES, bill.slowDown)) {
+    console.log(`Longest pause on a ${kind} of ${BILL_LINES} lines, ${deed}: ${inMs(pause)} (aim 50 ms)`);
+  }
+  await bill.context.close();
 }
-await bill.context.close();
 console.log(`Web bundle: ${sizeOf('dist-web/**/*.js')}`);
 console.log(`Android bundle: ${sizeOf('dist-android/**/*.hbc')}`);
 

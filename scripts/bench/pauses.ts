@@ -1,0 +1,63 @@
+import type { Locator, Page } from '@playwright/test';
+
+declare global {
+  // eslint-disable-next-line no-var
+  var longestPause: number;
+}
+
+export type Pauses = [deed: string, time: number][];
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+export async function signIn(page: Page, url: string) {
+  await page.goto(`${url}/authenticate/9000000001/123456`);
+  await page.getByLabel('Setup 4-digit Password').fill('2580');
+  await page.getByLabel('Enter Password Again').fill('2580');
+  await button(page, 'Continue').click();
+  await page.getByRole('tab', { name: 'Home' }).waitFor();
+}
+
+/** Measures from now on the longest time without an answer to the user during and after each deed. */
+export async function watchPauses(page: Page) {
+  const pauses: Pauses = [];
+  await page.evaluate(() => {
+    const channel = new MessageChannel();
+    let last = performance.now();
+    channel.port1.onmessage = () => {
+      const now = performance.now();
+      globalThis.longestPause = Math.max(globalThis.longestPause, now - last);
+      last = now;
+      channel.port2.postMessage(null);
+    };
+    channel.port2.postMessage(null);
+  });
+
+  const measure = async (deed: string, act: () => Promise<unknown>) => {
+    await page.evaluate((name) => {
+      performance.mark(name);
+      globalThis.longestPause = 0;
+    }, deed);
+    await act();
+    await page.waitForTimeout(1500);
+    const longest = await page.evaluate((name) => {
+      // A recorded trace shows the deeds by their names.
+      performance.measure(name, name);
+      return globalThis.longestPause;
+    }, deed);
+    pauses.push([deed, longest]);
+  };
+  return {
+    pauses,
+    measure,
+    // The place is looked up before: to find a control takes the page longer than to answer it.
+    press: async (deed: string, control: Locator) => {
+      await control.scrollIntoViewIfNeeded();
+      const { x, y, width, height } = (await control.boundingBox())!;
+      await measure(deed, () => page.mouse.click(x + width / 2, y + height / 2));
+    },
+    type: async (deed: string, field: Locator, text: string) => {
+      await field.focus();
+      await measure(deed, () => page.keyboard.type(text, { delay: 150 }));
+    },
+  };
+}
