@@ -117,7 +117,8 @@ export function DistributorForm({ given, returned, toScreen }: Props) {
 
   const { isRegistered, is_verified } = form;
   const isEmptyLocked = isLocked(form);
-  const isAddressLocked = isLocked(form, 'distributor_address') && form.distributor_address !== ownAddress;
+  const isOwnAddress = Boolean(ownAddress) && form.distributor_address === ownAddress;
+  const isAddressLocked = isEmptyLocked || (isLocked(form, 'distributor_address') && !isOwnAddress);
   const mobileLength = (text?: string) => String(text ?? '').length;
   return (
     <>
