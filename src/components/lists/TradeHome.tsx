@@ -12,8 +12,11 @@ import type { SortEntry } from '@/core/filters';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import { HomeScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
 
 import { hasPeriod } from './periods';
 import { SectionViewByDate } from './SectionViewByDate';
@@ -21,6 +24,8 @@ import { SectionViewByDate } from './SectionViewByDate';
 type Params = { fromScreen?: string | null; range?: unknown };
 
 export type PartyTab = {
+  /** How many bills were begun and never saved, once that is known. */
+  drafts?: number;
   initialSort?: SortEntry;
   parentFocused: boolean;
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
@@ -32,34 +37,50 @@ type Props = Pick<AppHeaderProps, 'title' | 'page_name' | 'watch_video_title'> &
   byDateLabel: string;
   /** How many parties there are; nothing after a failure. */
   loadCount: () => Promise<number | undefined>;
-  /** For who comes from the home screen's dues. */
-  balanceSort: SortEntry;
   /** The route that returns to the days from one of them. */
   dayScreen: string;
-  drafts?: number;
   buttonText: string;
   onButtonPress: () => void;
   renderParties: (tab: PartyTab) => ReactElement;
 };
 
+const trades = {
+  Sale: { landed: MarketingEvent.Sale_ViewSales_Landed, drafts: 'sale_draft_count', balance: 'total_net' },
+  Purchase: {
+    landed: MarketingEvent.Purchase_ViewPurchases_Landed,
+    drafts: 'purchase_draft_count',
+    balance: 'distributor_balance',
+  },
+} as const;
+
+/** For who comes from the home screen's dues. */
+const balanceSort = (type: Props['type'], params?: Params): SortEntry | undefined =>
+  params?.fromScreen === HomeScreens.ScrHome
+    ? { sort_alias: 'Balance - High to Low', sort_by: trades[type].balance, sort_order: 'desc', is_selected: true }
+    : undefined;
+
 /** The first screen of selling or buying: whom the business deals with, what happened day by day, and a new bill. */
-export function TradeHome(props: Props) {
+export function TradeHome({ type, ...props }: Props) {
   const params = useRoute().params as Params | undefined;
   const parentFocused = useScreenFocus();
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
   const { ask } = useNewestReply();
+  const drafts = useAppSelector((state) => state.application.draft_counts?.[trades[type].drafts]);
+
+  const land = useEffectEvent(() => void trackMarketingEvent(trades[type].landed));
+  useEffect(() => land(), []);
 
   const startsByDate = hasPeriod(params?.range) || params?.fromScreen === props.dayScreen;
   const [taken, setTaken] = useState(params);
   const [tab, setTab] = useState<'party' | 'date'>(startsByDate ? 'date' : 'party');
-  const [initialSort, setInitialSort] = useState(params?.fromScreen === HomeScreens.ScrHome ? props.balanceSort : undefined);
+  const [initialSort, setInitialSort] = useState(() => balanceSort(type, params));
   // Parameters count once, when they come. A plain return keeps the tab.
   if (taken !== params) {
     setTaken(params);
     if (startsByDate) setTab('date');
     else if (params?.fromScreen === HomeScreens.ScrHome) setTab('party');
-    setInitialSort(params?.fromScreen === HomeScreens.ScrHome ? { ...props.balanceSort } : undefined);
+    setInitialSort(balanceSort(type, params));
   }
   // The order goes with the visit for which it was asked. Without this every later one would begin with it.
   const [wasFocused, setWasFocused] = useState(parentFocused);
@@ -96,9 +117,9 @@ export function TradeHome(props: Props) {
       <MoleculeTabPanels selected={tab}>
         {(id) =>
           id === 'party' ? (
-            props.renderParties({ initialSort, parentFocused, onScroll })
+            props.renderParties({ drafts, initialSort, parentFocused, onScroll })
           ) : (
-            <SectionViewByDate type={props.type} drafts={props.drafts} params={params} onScroll={onScroll} />
+            <SectionViewByDate type={type} drafts={drafts} params={params} onScroll={onScroll} />
           )
         }
       </MoleculeTabPanels>

@@ -29,7 +29,7 @@ const openDistributor = (distributor: DistributorModal) => {
 };
 
 /** The distributors of the business, each with what is open. */
-export const DistributorTab = ({ drafts, ...tab }: PartyTab & { drafts?: number }) => (
+export const DistributorTab = ({ drafts, ...tab }: PartyTab) => (
   <PartyList
     {...tab}
     header={<DraftsBanner count={drafts} onPress={() => openRoute(PurchaseScreens.ScrPurchaseViewDrafts)} />}

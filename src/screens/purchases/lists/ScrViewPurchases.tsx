@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useRoute } from '@react-navigation/native';
 
 import { getTotalDistributorCount } from '@/api/distributors';
@@ -6,13 +6,10 @@ import { EHeaderPageName } from '@/components/AppHeader';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
 import { TradeHome } from '@/components/lists/TradeHome';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { trackMarketingEvent } from '@/core/marketing';
-import { MarketingEvent } from '@/core/marketingEvents';
 import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
-import { useAppSelector } from '@/store';
 
 import { DistributorTab } from './DistributorTab';
 
@@ -23,13 +20,6 @@ type Params = {
   drawer?: string;
 };
 
-const balanceSort = {
-  sort_alias: 'Balance - High to Low',
-  sort_by: 'distributor_balance',
-  sort_order: 'desc',
-  is_selected: true,
-};
-
 const loadCount = async () => {
   const { data, statusCode } = await getTotalDistributorCount();
   return statusCode === 200 ? (data.distributor_total_count ?? 0) : undefined;
@@ -37,11 +27,7 @@ const loadCount = async () => {
 
 /** Where buying begins: the distributors with their balances, the days, and a new purchase. */
 export function ScrViewPurchases() {
-  const drafts = useAppSelector((state) => state.application.draft_counts?.purchase_draft_count);
   const [isAdding, setIsAdding] = useState(false);
-  useEffect(() => {
-    void trackMarketingEvent(MarketingEvent.Purchase_ViewPurchases_Landed);
-  }, []);
   useReturnedParams(useRoute().params as Params | undefined, ({ from_screen, drawer }) => {
     if (from_screen === PurchaseScreens.ScrAddPurchase) void checkShowNotificationPermissionDrawer();
     if (drawer === 'DrawerAddPurchase') setIsAdding(true);
@@ -56,12 +42,10 @@ export function ScrViewPurchases() {
         partyLabel={ovStrings.parties.distributor}
         byDateLabel={ovStrings.parties.by_date}
         loadCount={loadCount}
-        balanceSort={balanceSort}
         dayScreen={PurchaseScreens.ScrPurchaseDateDetails}
-        drafts={drafts}
         buttonText={ovStrings.parties.add_purchase}
         onButtonPress={() => setIsAdding(true)}
-        renderParties={(tab) => <DistributorTab {...tab} drafts={drafts} />}
+        renderParties={(tab) => <DistributorTab {...tab} />}
       />
       <DrawerAddPurchase
         isModalVisible={isAdding}

@@ -39,7 +39,7 @@ const openCustomer = (customer: ListedCustomer) => {
 };
 
 /** The customers of the business, each with what is open. */
-export function CustomerTab({ drafts, ...tab }: PartyTab & { drafts?: number }) {
+export function CustomerTab({ drafts, ...tab }: PartyTab) {
   const isRetail = useAppSelector((state) => isRetailer(state.business.business));
   return (
     <PartyList
