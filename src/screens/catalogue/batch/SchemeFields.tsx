@@ -20,7 +20,7 @@ export const SchemeFields = ({ quantity, free, percent }: Record<'quantity' | 'f
       <AtomTextGroupInput componentTitle="Free" inpPlaceholder="Free" {...free} />
     </View>
     <Sign text="=" />
-    <View style={fieldRows.half}>
+    <View style={styles.percent}>
       <AtomTextGroupInput componentTitle="Scheme %" inpPlaceholder="%" {...percent} />
     </View>
   </View>
@@ -30,4 +30,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   // In the middle of the boxes beside it, which stand below a label.
   sign: { marginTop: 22 + 16 },
+  // Its label is the longest, and can have a mark beside it.
+  percent: { flex: 1.25 },
 });

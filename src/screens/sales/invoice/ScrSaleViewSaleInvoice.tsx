@@ -10,6 +10,7 @@ import { mailInvoice, sendInvoiceSms, type InvoiceRoute, type SaleInvoice } from
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
+import { ButtonPair } from '@/components/ButtonPair';
 import { DocumentActions } from '@/components/DocumentActions';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -139,18 +140,16 @@ export function ScrSaleViewSaleInvoice() {
       noHeader
       snackbar={snackbar}
       bottomBar={
-        <View style={styles.bar}>
-          <View style={styles.button}>
+        <ButtonPair
+          left={
             <AtomButton
               title={ovStrings.btn_close}
               state={view.isLoading ? 'disabled' : 'outline'}
               onPress={() => openRoute(SalesScreens.ScrViewSales)}
             />
-          </View>
-          <View style={styles.button}>
-            <AtomButton title={bills.new_sale} state="primary" onPress={startNewSale} />
-          </View>
-        </View>
+          }
+          right={<AtomButton title={bills.new_sale} state="primary" onPress={startNewSale} />}
+        />
       }
     >
       <InvoiceHeader sale={invoice?.sale_detail} onAmountPress={openSettings} />
@@ -195,13 +194,4 @@ const styles = StyleSheet.create({
   page: { flex: 1, minHeight: 200 },
   controls: { flexGrow: 0, maxHeight: '50%', borderTopWidth: 8, borderTopColor: themeColors.gray2 },
   controlled: { flexGrow: 0 },
-  bar: {
-    flexDirection: 'row',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  button: { flex: 1 },
 });

@@ -3,6 +3,7 @@ import Package from 'lucide-react-native/icons/package';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
+import { ButtonPair } from '@/components/ButtonPair';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { themeColors } from '@/core/theme';
 
@@ -16,31 +17,16 @@ export const NoStock = ({ onAddBatch }: { onAddBatch: () => void }) => (
   </View>
 );
 
-type ButtonsProps = { onAddBatch: () => void; onSeeSubstitutes?: () => void };
+type ButtonsProps = { onAddBatch: () => void; onSeeSubstitutes: () => void };
 
 export const NoStockButtons = ({ onAddBatch, onSeeSubstitutes }: ButtonsProps) => (
-  <View style={styles.buttons}>
-    {onSeeSubstitutes && (
-      <View style={styles.half}>
-        <AtomButton state="outline" title="See Substitutes" onPress={onSeeSubstitutes} />
-      </View>
-    )}
-    <View style={styles.half}>
-      <AtomButton state="primary" title="Add New Batch" onPress={onAddBatch} />
-    </View>
-  </View>
+  <ButtonPair
+    left={<AtomButton state="outline" title="See Substitutes" onPress={onSeeSubstitutes} />}
+    right={<AtomButton state="primary" title="Add New Batch" onPress={onAddBatch} />}
+  />
 );
 
 const styles = StyleSheet.create({
   space: { flex: 1, alignItems: 'center', justifyContent: 'center', borderTopWidth: 8, borderTopColor: themeColors.gray2 },
   picture: { height: 176 },
-  buttons: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  half: { flex: 1 },
 });

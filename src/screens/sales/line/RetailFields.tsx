@@ -1,7 +1,5 @@
-import { View } from 'react-native';
-
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { fieldRows } from '@/components/inputs/fieldRows';
+import { FieldPair } from '@/components/inputs/FieldPair';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { RUPEE_SYMBOL } from '@/core/values';
 
@@ -17,58 +15,50 @@ export function RetailFields({ sale, inOrder, onExplain }: Props) {
   const hasRange = typeof product.min_sale_discount === 'number' && typeof product.max_sale_discount === 'number';
   return (
     <>
-      <View style={fieldRows.row}>
-        <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle="Sale Qty in Packs"
-            inpPlaceholder="Packs"
-            inpValue={line.qty_packs}
-            onChangeText={typeQuantity('qty_packs')}
-            {...inOrder('packs')}
-          />
-        </View>
-        <View style={fieldRows.half}>
-          <AtomTextGroupInput
-            componentTitle="Sale Qty in Loose Units"
-            inpPlaceholder="Units"
-            inpValue={line.qty_units}
-            isDisabled={product.is_loose_billing_disabled}
-            rightIcon={
-              product.is_loose_billing_disabled ? (
-                <InfoMark label="Loose billing" onPress={() => onExplain('loose_billing')} />
-              ) : undefined
-            }
-            onChangeText={typeQuantity('qty_units')}
-            {...inOrder('units')}
-          />
-        </View>
-      </View>
-      <View style={fieldRows.row}>
+      <FieldPair>
+        <AtomTextGroupInput
+          componentTitle="Sale Qty in Packs"
+          inpPlaceholder="Packs"
+          inpValue={line.qty_packs}
+          onChangeText={typeQuantity('qty_packs')}
+          {...inOrder('packs')}
+        />
+        <AtomTextGroupInput
+          componentTitle="Sale Qty in Loose Units"
+          inpPlaceholder="Units"
+          inpValue={line.qty_units}
+          isDisabled={product.is_loose_billing_disabled}
+          rightIcon={
+            product.is_loose_billing_disabled ? (
+              <InfoMark label="Loose billing" onPress={() => onExplain('loose_billing')} />
+            ) : undefined
+          }
+          onChangeText={typeQuantity('qty_units')}
+          {...inOrder('units')}
+        />
+      </FieldPair>
+      <FieldPair>
         {context.settings.show_sale_rate ? (
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle="Sale Rate (Incl GST)"
-              inputPrefix={RUPEE_SYMBOL}
-              inpValue={line.sale_transaction_rate}
-              isDisabled={sale.isLocked}
-              onChangeText={sale.typeRate}
-              {...inOrder('rate')}
-              {...pendingPrice(sale)}
-            />
-          </View>
-        ) : null}
-        <View style={fieldRows.half}>
           <AtomTextGroupInput
-            componentTitle="Sale Discount (%)"
-            inpValue={line.sale_transaction_item_discount}
-            isDisabled={sale.isDiscountDisabled}
-            rightIcon={hasRange ? <InfoMark label="Discount range" onPress={() => onExplain('discount')} /> : undefined}
-            onChangeText={sale.typeDiscount}
-            {...inOrder('discount')}
+            componentTitle="Sale Rate (Incl GST)"
+            inputPrefix={RUPEE_SYMBOL}
+            inpValue={line.sale_transaction_rate}
+            isDisabled={sale.isLocked}
+            onChangeText={sale.typeRate}
+            {...inOrder('rate')}
             {...pendingPrice(sale)}
           />
-        </View>
-      </View>
+        ) : null}
+        <AtomTextGroupInput
+          componentTitle="Sale Discount (%)"
+          inpValue={line.sale_transaction_item_discount}
+          isDisabled={sale.isDiscountDisabled}
+          rightIcon={hasRange ? <InfoMark label="Discount range" onPress={() => onExplain('discount')} /> : undefined}
+          onChangeText={sale.typeDiscount}
+          {...inOrder('discount')}
+          {...pendingPrice(sale)}
+        />
+      </FieldPair>
     </>
   );
 }

@@ -4,6 +4,7 @@ import Calculator from 'lucide-react-native/icons/calculator';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FieldPair } from '@/components/inputs/FieldPair';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
@@ -54,27 +55,23 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   return (
     <>
       <View style={fieldRows.block}>
-        <View style={fieldRows.row}>
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle="Billed Qty in Packs"
-              inpPlaceholder="Qty"
-              inpValue={line.sale_transaction_quantity}
-              onChangeText={typeQuantity('sale_transaction_quantity')}
-              onTypeComplete={sale.applyScheme}
-              {...inOrder('billed')}
-            />
-          </View>
-          <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle="Free Qty in Packs"
-              inpPlaceholder="Free"
-              inpValue={line.sale_transaction_free_quantity}
-              onChangeText={typeQuantity('sale_transaction_free_quantity')}
-              {...inOrder('free')}
-            />
-          </View>
-        </View>
+        <FieldPair>
+          <AtomTextGroupInput
+            componentTitle="Billed Qty in Packs"
+            inpPlaceholder="Qty"
+            inpValue={line.sale_transaction_quantity}
+            onChangeText={typeQuantity('sale_transaction_quantity')}
+            onTypeComplete={sale.applyScheme}
+            {...inOrder('billed')}
+          />
+          <AtomTextGroupInput
+            componentTitle="Free Qty in Packs"
+            inpPlaceholder="Free"
+            inpValue={line.sale_transaction_free_quantity}
+            onChangeText={typeQuantity('sale_transaction_free_quantity')}
+            {...inOrder('free')}
+          />
+        </FieldPair>
         <AtomText text="Enter Sale Rate" role="heading" theme="headline_3" marginBottom={8} />
         <AtomTextGroupInput
           componentTitle={ovStrings.stock.ptr_excl_gst}
@@ -113,7 +110,11 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               inpValue: isSchemeGiven ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
               isDisabled: true,
               // In the narrow box it would cover the figure.
-              labelIcon: <InfoMark size={16} label="About the scheme" onPress={() => props.onExplain('scheme')} />,
+              labelIcon: (
+                <View style={styles.mark}>
+                  <InfoMark size={16} label="About the scheme" onPress={() => props.onExplain('scheme')} />
+                </View>
+              ),
             }}
           />
         </View>
@@ -127,8 +128,8 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
         onExpand={props.onToggleDiscount}
       />
       {sale.isDiscountOpen && (
-        <View style={[fieldRows.block, fieldRows.first, fieldRows.row]}>
-          <View style={fieldRows.half}>
+        <View style={[fieldRows.block, fieldRows.first]}>
+          <FieldPair>
             <AtomTextGroupInput
               componentTitle="Discount"
               inpPlaceholder="Discount"
@@ -138,8 +139,6 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               {...inOrder('discount')}
               {...pendingPrice(sale)}
             />
-          </View>
-          <View style={fieldRows.half}>
             <MoleculeDropdown
               heading="Discount Type"
               data={discountTypes}
@@ -150,7 +149,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               valueFontStyles={ROW_FONT}
               dropDownBtnStyles={styles.choice}
             />
-          </View>
+          </FieldPair>
         </View>
       )}
     </>
@@ -159,5 +158,6 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
 
 const styles = StyleSheet.create({
   choice: { gap: 8 },
+  mark: { marginLeft: 4 },
   calculator: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
