@@ -64,5 +64,5 @@ function Body<Product extends SaleRateProduct>({ product, onAdd }: BodyProps<Pro
   );
 }
 
-// A little more than half: its title just fits a small phone.
-const styles = StyleSheet.create({ discount: { flex: 1.15 } });
+// More than half: its title just fits a small phone.
+const styles = StyleSheet.create({ discount: { flex: 1.4 } });
