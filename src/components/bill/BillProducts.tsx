@@ -21,8 +21,8 @@ export function BillProducts({ onSearch, onScan }: { onSearch: () => void; onSca
   return (
     <View style={styles.section}>
       <AtomText role="heading" text={bills.products} theme="headline_3" />
-      <View style={styles.buttons}>
-        <View style={styles.half}>
+      <View style={[styles.buttons, isNarrow && styles.close]}>
+        <View style={isNarrow ? styles.longer : styles.half}>
           <AtomButton
             state="primary"
             title={bills.search_to_add}
@@ -51,5 +51,8 @@ const styles = StyleSheet.create({
   section: { gap: 8, paddingHorizontal: 16, paddingBottom: 16 },
   buttons: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
+  // On a small phone its words would touch the edge.
+  close: { gap: 8 },
+  longer: { flex: 1.08 },
   narrow: { paddingHorizontal: 0 },
 });
