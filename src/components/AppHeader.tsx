@@ -115,7 +115,7 @@ export function AppHeader(props: AppHeaderProps) {
           {title === 'Billing via Tapsight' ? (
             <TapsightLogo color={theme.mark} />
           ) : (
-            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} ellipsis />
+            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} numberOfLines={2} maxGrowth={1.15} />
           )}
         </View>
         {helpSection && (

@@ -32,7 +32,7 @@ export function MoleculeAccordion(props: Props) {
   const hasChevron = !props.removeChevron && !props.mark;
   const content = (
     <>
-      <AtomText text={label} ellipsis fontProperty={black} customStyles={styles.label} />
+      <AtomText text={label} numberOfLines={2} fontProperty={black} customStyles={styles.label} />
       <View style={styles.right}>
         {isActionTextVisible ? (
           <AtomText text={props.actionText} fontProperty={link} />
@@ -55,7 +55,7 @@ export function MoleculeAccordion(props: Props) {
 
 const styles = StyleSheet.create({
   row: {
-    height: 56,
+    minHeight: 56,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
