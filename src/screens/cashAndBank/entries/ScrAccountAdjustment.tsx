@@ -3,12 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 
-import {
-  deleteAccountTransaction,
-  getAccountTransaction,
-  type AccountTransaction,
-  type StatementRow,
-} from '@/api/accountEntries';
+import type { AccountTransaction } from '@/api/accountEntries';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
@@ -16,58 +11,39 @@ import { HintBand } from '@/components/HintBand';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
-import { LoadedForm } from '@/components/party/LoadedForm';
-import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
-import { useOpening } from '@/core/hooks/useOpening';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { INR } from '@/core/values';
-import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { PaymentAccount } from '@/store/cashAndBank';
 import { AdjustmentMode, Mode } from '@/store/modes';
 
 import { AccountHead } from '../accounts/AccountHead';
 import { adjustmentChecks, adjustmentRequest, adjustmentType, balanceBefore, balanceWith } from './adjustmentRules';
 import { EntryScreen } from './EntryScreen';
 import { AmountField, ReferenceField, Slips } from './fields';
-import { entryIds } from './transferRules';
+import { OpenedEntry, type EntryParams } from './OpenedEntry';
+import { useEntryDeletion } from './useEntryDeletion';
 import { useEntrySave } from './useEntrySave';
 
 const TITLE = 'Adjusting Account Balance ';
 
-type Params = { selected_account?: PaymentAccount; mode?: Mode; details?: StatementRow };
-
 /** Money that an account gets or gives without a second one: charges, interest, a miscounted till. */
 export function ScrAccountAdjustment() {
-  const params = (useRoute().params as Params | undefined) ?? {};
-  const opening = useOpening(params);
-  const { mode = Mode.add, details } = params;
+  const params = (useRoute().params as EntryParams | undefined) ?? {};
   const isInFront = useScreenFocus();
   useEffect(() => {
     if (isInFront) void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Landed);
   }, [isInFront]);
-  if (mode === Mode.add || !details) return <AdjustmentForm key={opening} {...params} />;
-  return (
-    <LoadedForm
-      key={opening}
-      helpSection={false}
-      title={TITLE}
-      id={entryIds(details)}
-      load={getAccountTransaction}
-      recordOf={({ transaction }) => transaction}
-    >
-      {(entry) => <AdjustmentForm {...params} entry={entry} />}
-    </LoadedForm>
-  );
+  return <OpenedEntry title={TITLE} params={params} form={AdjustmentForm} />;
 }
 
-function AdjustmentForm({ selected_account = {}, details, entry }: Params & { entry?: AccountTransaction }) {
+function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams & { entry?: AccountTransaction }) {
   const [mode, setMode] = useState<Mode>(entry ? Mode.view : Mode.add);
   const [type, setType] = useState<AdjustmentMode>(adjustmentType(details, entry));
   const [form, setForm] = useState<AccountTransaction>(
@@ -82,7 +58,13 @@ function AdjustmentForm({ selected_account = {}, details, entry }: Params & { en
       },
   );
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const deletion = useAskedDeed(showFailure);
+  const deletion = useEntryDeletion(details, {
+    question: 'Are you sure you want to delete this adjustment',
+    done: 'Adjustment Deleted Successfully',
+    pause: 0,
+    showSuccess,
+    showFailure,
+  });
   const stay = useStay();
   const saveEntry = useEntrySave();
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
@@ -121,18 +103,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: Params & { en
       snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
-      remove={{
-        title: 'Delete',
-        onPress: () =>
-          deletion.ask({
-            question: 'Are you sure you want to delete this adjustment',
-            send: (overwrites) => deleteAccountTransaction(entryIds(details ?? {}), overwrites || undefined),
-            finish: () => {
-              showSuccess('Adjustment Deleted Successfully');
-              goBack();
-            },
-          }),
-      }}
+      remove={deletion.remove}
       preview={{
         caption: mode === Mode.add ? 'New Account Balance' : 'Current Acc Balance',
         balance: balanceWith(previous, type, form.transaction_amount),

@@ -4,66 +4,45 @@ import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 
-import {
-  deleteAccountTransaction,
-  getAccountTransaction,
-  type AccountTransaction,
-  type StatementRow,
-} from '@/api/accountEntries';
+import type { AccountTransaction } from '@/api/accountEntries';
 import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
-import { LoadedForm } from '@/components/party/LoadedForm';
-import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
-import { useOpening } from '@/core/hooks/useOpening';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
-import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
-import { updateCashAndBankAccountForStatement, type PaymentAccount } from '@/store/cashAndBank';
+import { updateCashAndBankAccountForStatement } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 
 import { add_transaction_page_info, type Direction } from '../directions';
 import { DrawerSelectBank } from './DrawerSelectBank';
 import { EntryScreen } from './EntryScreen';
 import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from './fields';
+import { OpenedEntry, type EntryParams } from './OpenedEntry';
 import {
   balanceAfter,
   chosenAccount,
-  entryIds,
   startTransfer,
   transferChecks,
   transferRequest,
   type Transfer,
 } from './transferRules';
+import { useEntryDeletion } from './useEntryDeletion';
 import { useEntrySave } from './useEntrySave';
 
-type Params = { txnType?: Direction; mode?: Mode; selected_account?: PaymentAccount; details?: StatementRow };
+type Params = EntryParams & { txnType?: Direction };
 
 /** Money that moves between the till, the banks and the wallets: a new movement, or a saved one. */
 export function ScrAddTransaction() {
   const params = (useRoute().params as Params | undefined) ?? {};
-  const opening = useOpening(params);
-  const { mode = Mode.view, details } = params;
-  if (mode === Mode.add || !details) return <TransferForm key={opening} {...params} />;
-  return (
-    <LoadedForm
-      key={opening}
-      helpSection={false}
-      title={add_transaction_page_info(params.txnType).header}
-      id={entryIds(details)}
-      load={getAccountTransaction}
-      recordOf={({ transaction }) => transaction}
-    >
-      {(entry) => <TransferForm {...params} entry={entry} />}
-    </LoadedForm>
-  );
+  return <OpenedEntry title={add_transaction_page_info(params.txnType).header} params={params} form={TransferForm} />;
 }
 
 const slips: Record<Direction, { heading: string; buttonTitle: string }> = {
@@ -81,7 +60,13 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   );
   const [choosing, setChoosing] = useState<'from' | 'to' | null>(null);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const deletion = useAskedDeed(showFailure);
+  const deletion = useEntryDeletion(details, {
+    question: 'Are you sure you want to delete this record',
+    done: 'Transaction Deleted Successfully',
+    pause: 200,
+    showSuccess,
+    showFailure,
+  });
   const stay = useStay();
   const saveEntry = useEntrySave();
 
@@ -131,18 +116,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
       snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
-      remove={{
-        title: 'Delete',
-        onPress: () =>
-          deletion.ask({
-            question: 'Are you sure you want to delete this record',
-            send: (overwrites) => deleteAccountTransaction(entryIds(details ?? {}), overwrites || undefined),
-            finish: async () => {
-              showSuccess('Transaction Deleted Successfully');
-              if (await stay(200)) goBack();
-            },
-          }),
-      }}
+      remove={deletion.remove}
       preview={
         isTransfer
           ? undefined

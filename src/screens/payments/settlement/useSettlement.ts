@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { readDecimal, roundOffDecimals } from '@/core/values';
 
@@ -19,6 +19,8 @@ type State = {
   due: number;
   rows: SettlementRow[];
   amount: number;
+  /** More was typed before the rows came than is due. */
+  isCut?: boolean;
   /** The amount was typed or handed over, and the rows follow it; otherwise the ticks make it. */
   isAmountLed: boolean;
 };
@@ -46,10 +48,14 @@ export function useSettlement<Reply extends object>(
     // A given amount comes from notes and stands, whatever the invoices can take of it.
     const amount = isFirst && !givenAmount ? Math.min(state.amount, Math.abs(loaded.due)) : state.amount;
     const rows = isFirst && state.isAmountLed ? spread(loaded.rows, amount) : loaded.rows;
-    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0 };
+    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0, isCut: amount < state.amount };
     setState(current);
   }
-  const { rows, amount, isAmountLed } = current;
+  const { rows, amount, isAmountLed, isCut } = current;
+  const tellOfCut = useEffectEvent(() => {
+    if (isCut) showFailure(TOO_MUCH);
+  });
+  useEffect(() => tellOfCut(), [isCut]);
 
   const typeAmount = (text: string) => {
     if (text === '') {

@@ -1,0 +1,31 @@
+import { deleteAccountTransaction, type EntryIds } from '@/api/accountEntries';
+import { useAskedDeed } from '@/components/useAskedDeed';
+import { useStay } from '@/core/hooks/useStay';
+import { goBack } from '@/navigation/navigation';
+
+import { entryIds } from './transferRules';
+
+type Options = {
+  question: string;
+  done: string;
+  /** Before the screen goes, in milliseconds. */
+  pause: number;
+  showSuccess: (text: string) => void;
+  showFailure: (text: string) => void;
+};
+
+/** The deletion of a saved entry: `remove` for its `EntryScreen`, `drawers` within it. */
+export function useEntryDeletion(entry: EntryIds = {}, { question, done, pause, showSuccess, showFailure }: Options) {
+  const { ask, ...deletion } = useAskedDeed(showFailure);
+  const stay = useStay();
+  const remove = () =>
+    ask({
+      question,
+      send: (overwrites) => deleteAccountTransaction(entryIds(entry), overwrites || undefined),
+      finish: async () => {
+        showSuccess(done);
+        if (await stay(pause)) goBack();
+      },
+    });
+  return { ...deletion, remove: { title: 'Delete', onPress: remove } };
+}
