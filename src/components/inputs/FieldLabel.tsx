@@ -38,7 +38,7 @@ export function FieldLabel({
     customStyle: markStyle.fontSize ? { ...markStyle, color } : { fontFamily: markStyle.fontFamily, color },
   });
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isOptional && styles.wrapping]}>
       <View style={styles.title}>
         <AtomText text={title} fontProperty={fontProperty} ellipsis />
       </View>
@@ -55,6 +55,8 @@ export function FieldLabel({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 18, marginBottom: 4 },
+  // On a narrow phone the mark goes below the name, which it would cut.
+  wrapping: { flexWrap: 'wrap' },
   title: { flexShrink: 1 },
   atEnd: { marginLeft: 'auto', paddingLeft: 8 },
   after: { marginLeft: 4 },

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
@@ -29,7 +29,7 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
   return (
     <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={ovStrings.stock.discount}>
       <DrawerForm action={ovStrings.btn_save} onPress={save}>
-        <View style={fieldRows.row}>
+        <View style={[fieldRows.row, styles.row]}>
           <View style={fieldRows.half}>
             <AtomTextGroupInput
               componentTitle={parties.default_discount}
@@ -55,3 +55,6 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
     </MoleculeBottomDrawer>
   );
 }
+
+// One label can take two lines.
+const styles = StyleSheet.create({ row: { alignItems: 'flex-end' } });
