@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getDistributorDetails } from '@/api/distributors';
 import { getPurchaseColumnSettings, getUnpaidPurchaseReturnsSummary } from '@/api/purchases';
@@ -58,10 +58,12 @@ export function usePurchaseDistributor(showFailure: (text: string) => void) {
     return () => clearTimeout(timer);
   }, [distributor_id]);
 
-  // At each visit: the user may come from paying him. In a saved bill's balance that bill itself is counted already.
+  // At each visit: the user may come from paying him. In the balance of whom a saved bill is of it is counted already.
+  const savedFor = useRef<Identifier>(undefined);
   const refreshDues = useEffectEvent(() => {
     const { view_mode, purchase_detail } = currentPurchase();
-    if (distributor_id && view_mode === Mode.add && !purchase_detail.purchase_id) void loadDues(distributor_id);
+    if (purchase_detail.purchase_id) savedFor.current ??= distributor_id;
+    if (distributor_id && view_mode !== Mode.view && distributor_id !== savedFor.current) void loadDues(distributor_id);
   });
   useEffect(() => {
     if (isFocused) refreshDues();
