@@ -13,6 +13,7 @@ import { Records } from './records.ts';
 import { answerOnce } from './repetition.ts';
 import { Refusal, Reply } from './reply.ts';
 import { sampleRecords } from './sampleRecords.ts';
+import { withFullShelf } from './sampleShelf.ts';
 import { drawSnapshot } from './snapshot.ts';
 import { ONE_TIME_PASSWORD, SAMPLE_MOBILE_NUMBER } from './samples.ts';
 import { sendWebFile } from './webFiles.ts';
@@ -27,6 +28,8 @@ type Settings = {
   database: string;
   /** The folder of the built web version. */
   webRoot?: string;
+  /** How many products the first business deals in, where the samples are too few. */
+  stockItems?: number;
 };
 
 async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
@@ -131,8 +134,8 @@ async function servePractice(practice: Practice, path: string, request: Incoming
   sendReply(response, result instanceof Reply ? result : new Reply(200, 'Success', result));
 }
 
-export async function startServer({ port, host, database, webRoot }: Settings) {
-  const records = new Records(database, sampleRecords);
+export async function startServer({ port, host, database, webRoot, stockItems }: Settings) {
+  const records = new Records(database, () => (stockItems ? withFullShelf(sampleRecords(), stockItems) : sampleRecords()));
   const practice = new Practice(records);
 
   const serve = async (request: IncomingMessage, response: ServerResponse) => {
@@ -191,6 +194,8 @@ async function runFromSettings() {
   const project = path.join(import.meta.dirname, '..');
   const file = PRACTICE_DATABASE ?? path.join(project, '.cache/practice.sqlite');
   const inMemory = process.argv.includes('--memory');
+  // With --fresh or --memory: a file that is there already stays as it is.
+  const stockItems = process.argv.find((option) => option.startsWith('--stock-items='))?.split('=')[1];
   if (process.argv.includes('--fresh') && !inMemory) {
     for (const end of ['', '-wal', '-shm']) rmSync(file + end, { force: true });
   }
@@ -199,6 +204,7 @@ async function runFromSettings() {
     host: HOST,
     database: inMemory ? ':memory:' : file,
     webRoot: WEB_ROOT ?? path.join(project, 'dist-web'),
+    stockItems: Number(stockItems ?? 0),
   });
   console.log(`Orvanta with its practice back end: ${url}`);
   if (HOST === '0.0.0.0' || HOST === '::') {
