@@ -13,6 +13,7 @@ const list: PagedList<string> = {
   refresh: () => {},
   reload: () => {},
   loadNext: () => {},
+  lookAt: () => {},
   tryAgain: () => {},
 };
 const draw = (changes: Partial<PagedList<string>>) => (

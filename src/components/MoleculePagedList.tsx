@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, type ReactElement } from 'react';
+import { memo, useDeferredValue, useEffect, useRef, type ReactElement } from 'react';
 import {
   FlatList,
   RefreshControl,
@@ -50,7 +50,9 @@ const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
 
 /** The rows of a paged list with all that belongs to them: placeholders, empty text, next page, pull to refresh. */
 export function MoleculePagedList<Row>(props: Props<Row>) {
-  const { list, keyOf, renderRow, onScroll } = props;
+  const { keyOf, renderRow, onScroll } = props;
+  // A page that arrives while the user types or scrolls is drawn between his keys and touches.
+  const list = useDeferredValue(props.list);
 
   // The placeholders of another search can be as long as the rows, and would keep the list scrolled past its first hits.
   const rows = useRef<FlatList<Row>>(null);
@@ -62,7 +64,12 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   const askAtEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
-    if (contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height) list.loadNext();
+    const { height } = layoutMeasurement;
+    if (height === 0) return;
+    if (contentOffset.y + 2 * height >= contentSize.height) props.list.loadNext();
+    // With a screen on either side, so that a row is new before it comes into view.
+    const rowAt = (y: number) => Math.floor((Math.min(y, contentSize.height - 1) / contentSize.height) * list.rows.length);
+    props.list.lookAt(rowAt(contentOffset.y - height), rowAt(contentOffset.y + 2 * height));
   };
 
   return (
@@ -79,7 +86,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
           <AtomSkeletonLoader length={8} />
         ) : list.failed === 'first' ? (
           <View style={styles.failed}>
-            <AtomButton title="Try Again" state="outline" isLoading={list.loading === 'refresh'} onPress={list.tryAgain} />
+            <AtomButton title="Try Again" state="outline" isLoading={list.loading === 'refresh'} onPress={props.list.tryAgain} />
           </View>
         ) : (
           <MoleculeEmptyList text={props.emptyText} icon={props.emptyIcon} />
@@ -93,20 +100,23 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
             {list.loading === 'next' && <AtomSkeletonLoader length={1} />}
             {list.failed === 'next' && (
               <View style={styles.failed}>
-                <AtomButton title="Try Again" state="outline" onPress={list.tryAgain} />
+                <AtomButton title="Try Again" state="outline" onPress={props.list.tryAgain} />
               </View>
             )}
           </View>
         ) : null
       }
-      onEndReached={list.loadNext}
+      onEndReached={props.list.loadNext}
       onEndReachedThreshold={1}
+      // Few rows at a time, and few screens ahead: each batch is drawn in one piece, during which no touch counts.
+      maxToRenderPerBatch={4}
+      windowSize={9}
       onScroll={askAtEnd}
       scrollEventThrottle={100}
       refreshControl={
         <RefreshControl
           refreshing={list.loading === 'refresh'}
-          onRefresh={list.refresh}
+          onRefresh={props.list.refresh}
           colors={[themeColors.secondary]}
         />
       }

@@ -132,6 +132,31 @@ test('coming back to the screen renews all shown pages at once, and the next one
   expect(result.current.rows).toHaveLength(43);
 });
 
+test('far down in a long list a return renews what the user looks at, and the rest when he gets there', async () => {
+  const { Screen, cover, uncover } = screenAround();
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd, Screen);
+  for (const name of ['a', 'b', 'c', 'd']) {
+    await backEnd.asked.at(-1)!.answer(page(name));
+    await act(async () => result.current.loadNext());
+  }
+  await backEnd.asked[4].answer(page('e', 5));
+  await act(async () => result.current.lookAt(65, 75));
+  await cover();
+  await uncover();
+  await backEnd.asked[5].answer(page('D'));
+  const [a, b, c, D, e] = [page('a'), page('b'), page('c'), page('D'), page('e', 5)].map(({ rows }) => rows!);
+  expect(result.current).toMatchObject({ rows: [...a, ...b, ...c, ...D, ...e], loading: null, hasMore: false });
+
+  await act(async () => result.current.lookAt(35, 45));
+  await backEnd.asked[6].answer(page('B'));
+  // The list has become shorter meanwhile.
+  await backEnd.asked[7].answer(page('C', 3));
+  await act(async () => result.current.lookAt(35, 42));
+  expect(result.current.rows).toEqual([...a, ...page('B').rows!, ...page('C', 3).rows!]);
+  expect(backEnd.keys()).toEqual(['a1', 'a2', 'a3', 'a4', 'a5', 'a4', 'a2', 'a3']);
+});
+
 test('a hidden list asks for nothing, nor does one whose sorting is still to come; the first page brings its figures', async () => {
   const { Screen, cover, uncover } = screenAround();
   const backEnd = openBackEnd();

@@ -29,29 +29,52 @@ export type PagedList<Row, Head = undefined> = {
   loadNext: () => void;
   /** For the button in place of what has failed. */
   tryAgain: () => void;
+  /** From which row to which the user looks. Who tells it has far pages renewed only when they come into view. */
+  lookAt: (first: number, last: number) => void;
 };
 
-type Shown<Row, Head> = { queryText?: string; pages: Row[][]; head?: Head; hasMore: boolean };
+type Shown<Row, Head> = {
+  queryText?: string;
+  pages: Row[][];
+  head?: Head;
+  hasMore: boolean;
+  /** The numbers of the pages that a reload has left as they were, since nobody looks at them. */
+  old: number[];
+};
+const NOTHING = { pages: [], hasMore: false, old: [] };
+
+const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, index) => first + index);
+
+/** What has not changed keeps its object, and so is not drawn again. */
+function withKnownRows<Row>(rows: Row[], known: Row[] = []) {
+  if (known.length === 0) return rows;
+  const byContent = new Map(known.map((row) => [JSON.stringify(row), row]));
+  return rows.map((row) => byContent.get(JSON.stringify(row)) ?? row);
+}
 
 /**
- * Asks for the pages after `pages` up to `last`, and takes them until one is not full. All together: one after the
- * other they would keep old figures on the screen for seconds.
+ * Asks for the pages `wanted`, and takes them until one is not full. All together: one after the other they would keep
+ * old figures on the screen for seconds.
  */
 async function loadPages<Row, Head>(
   ask: (pageNo: number) => Promise<PageReply<Row, Head>>,
-  { pages, head }: Shown<Row, Head>,
-  last: number,
+  shown: Shown<Row, Head>,
+  wanted: number[],
 ): Promise<Shown<Row, Head> & { failure?: string }> {
-  const missing = Array.from({ length: last - pages.length }, (_, index) => pages.length + index + 1);
-  const replies = await Promise.all(missing.map(ask));
-  const newHead = pages.length === 0 ? replies[0]?.head : head;
-  const all = [...pages];
-  for (const { rows = [], statusCode, message } of replies) {
-    if (statusCode !== 200) return { pages, head, hasMore: false, failure: message };
-    all.push(rows);
-    if (rows.length < PAGE_SIZE) return { pages: all, head: newHead, hasMore: false };
+  const replies = await Promise.all(wanted.map(ask));
+  const loaded = { ...shown, pages: [...shown.pages], old: shown.old.filter((pageNo) => !wanted.includes(pageNo)) };
+  for (const [index, { rows = [], head, statusCode, message }] of replies.entries()) {
+    const pageNo = wanted[index];
+    if (statusCode !== 200) return { ...shown, failure: message };
+    if (pageNo === 1) loaded.head = head;
+    loaded.pages[pageNo - 1] = withKnownRows(rows, shown.pages[pageNo - 1]);
+    if (rows.length < PAGE_SIZE) {
+      const old = loaded.old.filter((number) => number < pageNo);
+      return { ...loaded, pages: loaded.pages.slice(0, pageNo), old, hasMore: false };
+    }
+    if (pageNo === loaded.pages.length) loaded.hasMore = true;
   }
-  return { pages: all, head: newHead, hasMore: true };
+  return loaded;
 }
 
 /**
@@ -67,7 +90,7 @@ export function usePagedList<Query, Row, Head = undefined>(
 ): PagedList<Row, Head> {
   const queryText = JSON.stringify(query);
   const isInFront = useScreenFocus();
-  const [shown, setShown] = useState<Shown<Row, Head>>({ pages: [], hasMore: false });
+  const [shown, setShown] = useState<Shown<Row, Head>>(NOTHING);
   const [pending, setPending] = useState<'refresh' | 'next' | null>(null);
   const [hasNextFailed, setNextFailed] = useState(false);
   const newest = useRef(0);
@@ -75,51 +98,66 @@ export function usePagedList<Query, Row, Head = undefined>(
   const isLoading = useRef(false);
   const isNextWanted = useRef(false);
   const retryAt = useRef(0);
+  const lookedAt = useRef<number[] | null>(null);
 
   const isCurrent = shown.queryText === queryText;
 
-  /** Puts fresh pages up to `last` behind those of `kept`, all at once or not at all. */
-  const load = (kept: Shown<Row, Head>, last: number) => {
+  /** Puts the fresh pages `wanted` into `kept` or behind it, all at once or not at all. */
+  const load = (kept: Shown<Row, Head>, wanted: number[]) => {
     if (query === null || query === undefined) return;
     const request = ++newest.current;
     isLoading.current = true;
-    void loadPages((pageNo) => loadPage(query, pageNo), kept, last).then(({ failure, ...loaded }) => {
+    void loadPages((pageNo) => loadPage(query, pageNo), kept, wanted).then(({ failure, ...loaded }) => {
       // A newer search or refresh has taken over.
       if (request !== newest.current) return;
       isLoading.current = false;
       setPending(null);
-      const isNextPage = kept.pages.length > 0;
+      const isNextPage = kept.pages.length > 0 && wanted[0] > kept.pages.length;
       setNextFailed(isNextPage && failure !== undefined);
       if (failure === undefined) {
-        setShown({ queryText, ...loaded });
+        setShown({ ...loaded, queryText });
         if (isNextWanted.current && loaded.hasMore) loadBehind(loaded);
+        else renewInView(loaded);
         isNextWanted.current = false;
         return;
       }
       // What is shown stays, and a failed page is not the end of the list: its end asks again, after a pause.
       isNextWanted.current = false;
       retryAt.current = Date.now() + RETRY_PAUSE;
-      if (!isCurrent) setShown({ queryText, pages: [], hasMore: false });
+      if (!isCurrent) setShown({ ...NOTHING, queryText });
       onFailure(failure);
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {
     setPending('next');
     setNextFailed(false);
-    load(kept, kept.pages.length + 1);
+    load(kept, [kept.pages.length + 1]);
   };
-  const NOTHING: Shown<Row, Head> = { pages: [], hasMore: false };
+  const renewInView = (kept: Shown<Row, Head>) => {
+    const wanted = kept.old.filter((pageNo) => lookedAt.current?.includes(pageNo));
+    if (wanted.length > 0 && !isLoading.current && Date.now() >= retryAt.current) load(kept, wanted);
+  };
 
   const refresh = () => {
     isNextWanted.current = false;
+    lookedAt.current = null;
     setPending('refresh');
-    load(NOTHING, 1);
+    load(NOTHING, [1]);
   };
   const reload = () => {
     // It takes over from a page that is on its way, which then comes after it.
     if (pending === 'next') isNextWanted.current = true;
-    // As many pages as are shown, or the list would jump back to its top under the user's eyes.
-    load(NOTHING, isCurrent ? Math.max(shown.pages.length, 1) : 1);
+    if (!isCurrent || shown.pages.length === 0) {
+      load(NOTHING, [1]);
+      return;
+    }
+    // All pages stay, or the list would jump back to its top under the user's eyes. Far down in a long one it would
+    // take dozens of requests to renew them all.
+    const all = range(1, shown.pages.length);
+    const isWanted = (pageNo: number) =>
+      !lookedAt.current || lookedAt.current.includes(pageNo) || (pageNo === 1 && shown.head !== undefined);
+    const wanted = all.filter(isWanted);
+    load({ ...shown, old: all }, wanted.length > 0 ? wanted : all);
   };
 
   const start = useEffectEvent(() => {
@@ -133,6 +171,7 @@ export function usePagedList<Query, Row, Head = undefined>(
       newest.current += 1;
       isLoading.current = false;
       isNextWanted.current = false;
+      lookedAt.current = null;
     },
     [queryText],
   );
@@ -151,5 +190,9 @@ export function usePagedList<Query, Row, Head = undefined>(
       else loadBehind(shown);
     },
     tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
+    lookAt: (first, last) => {
+      lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
+      if (isCurrent && isInFront) renewInView(shown);
+    },
   };
 }
