@@ -10,6 +10,7 @@ import { chromium, type Browser, type BrowserContext } from '@playwright/test';
 import type { Bench } from './bench/AppWrapper.tsx';
 import { timePurchase } from './bench/purchase.ts';
 import { timeSale } from './bench/sale.ts';
+import { timeStock } from './bench/stock.ts';
 import { ensureBrowser, findBrowser } from './lib/browser.ts';
 import { ensureBuilt, type BuildName } from './lib/build.ts';
 import { startPractice } from './lib/practice.ts';
@@ -18,6 +19,7 @@ const SLOWDOWN = 4;
 const STARTS = 9;
 const CHARACTERS = 21;
 const BILL_LINES = 300;
+const STOCK_ITEMS = 5000;
 const PICTURE_SIZE = 5_000_000;
 
 declare const bench: Bench;
@@ -144,7 +146,7 @@ for (const name of needed) {
 const problem = await ensureBrowser();
 if (problem) throw new Error(problem);
 
-const servers = await Promise.all((['web', 'bench-placeholder', 'bench-store'] as const).map(startPractice));
+const servers = await Promise.all((['web', 'bench-placeholder', 'bench-store'] as const).map((name) => startPractice(name)));
 const [shipped, placeholder, withStore] = servers.map(({ url }) => url);
 const browser = await chromium.launch({ executablePath: findBrowser() });
 
@@ -175,6 +177,13 @@ for (const [kind, time] of [['sale', timeSale], ['purchase', timePurchase]] as c
   }
   await bill.context.close();
 }
+const largeShop = await startPractice('bench-store', [`--stock-items=${STOCK_ITEMS}`]);
+const stock = await openFastPage(browser);
+for (const [deed, pause] of await timeStock(stock.page, largeShop.url, stock.slowDown)) {
+  console.log(`Longest pause with ${STOCK_ITEMS} stock items, ${deed}: ${inMs(pause)} (aim 50 ms, to open 100 ms)`);
+}
+await stock.context.close();
+largeShop.stop();
 console.log(`Web bundle: ${sizeOf('dist-web/**/*.js')}`);
 console.log(`Android bundle: ${sizeOf('dist-android/**/*.hbc')}`);
 
