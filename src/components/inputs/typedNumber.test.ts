@@ -15,6 +15,7 @@ test.each<[text: string, taken: string, rules?: NumberRules]>([
   ['1,20,000', '120000', { maxCharacterCount: 6 }],
   ['+91 98123 45678', '9812345678', { decimals: 0, maxCharacterCount: 10 }],
   ['0012', '0012', { decimals: 0 }],
+  ['98123.45678', '9812345678', { maxCharacterCount: 10 }],
 ])('"%s" is taken as "%s"', (text, taken, rules = {}) => {
   expect(typedNumber(text, '', rules)).toBe(taken);
 });

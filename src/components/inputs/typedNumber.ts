@@ -18,8 +18,10 @@ export function typedNumber(text: string, before: string, rules: NumberRules): s
   const { decimals, isSigned, maxCharacterCount } = rules;
   // A copied mobile number brings its country code, a copied price its "Rs.".
   const plain = withoutGrouping(maxCharacterCount ? text.replace(/^\s*\+91/, '') : text).replace(/^[^\d.-]+\.?/, '');
+  // What is counted is a code: the number of a phone, a place or a cheque has no point.
+  const isCode = maxCharacterCount !== undefined && decimals === undefined;
   const sign = isSigned && plain.startsWith('-') ? '-' : '';
-  const [whole = '', ...rest] = plain.replace(/[^\d.]/g, '').split('.');
+  const [whole = '', ...rest] = plain.replace(isCode ? /\D/g : /[^\d.]/g, '').split('.');
   const fraction = rest.join('');
   const number = sign + (rest.length === 0 || decimals === 0 ? whole : `${whole}.${fraction.slice(0, decimals)}`);
 
