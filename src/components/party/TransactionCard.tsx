@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AtomPill } from '@/components/AtomPill';
@@ -75,11 +75,35 @@ export const transactionHead = (isViewByDate: boolean | undefined, party?: strin
     : { title: orDash(number), detail: `Date: ${orDash(date)}` };
 
 /** How a payment stands, where its mode says so. */
-export const modeColors: Record<string, string> = {
+const modeColors: Record<string, string> = {
   overdue: themeColors.red,
   paid: themeColors.green,
   due: themeColors.orange,
 };
+
+export const PaymentMode = ({ mode = '' }: { mode?: string }) => (
+  <View style={styles.mode}>
+    <AtomText text="Mode: " theme="headline_4" />
+    <AtomText
+      text={mode}
+      ellipsis
+      fontProperty={modeFont}
+      customStyles={{ color: modeColors[mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
+    />
+  </View>
+);
+
+const modeFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
+
+type DueActionProps = { icon: ComponentType<{ size: number; color: string }>; text: string; onPress: () => void };
+
+/** What can be done about a due. */
+export const DueAction = ({ icon: Icon, text, onPress }: DueActionProps) => (
+  <AtomPressable onPress={onPress} style={styles.action}>
+    <Icon size={20} color={themeColors.secondary} />
+    <AtomText text={text} fontProperty={ROW_FONT} customStyles={styles.link} />
+  </AtomPressable>
+);
 
 const tags = {
   invoice: [themeColors.blueAccentBgSec, themeColors.secondary],
@@ -120,4 +144,7 @@ const styles = StyleSheet.create({
     borderTopColor: themeColors.gray2,
   },
   amount: { flexDirection: 'row', flexWrap: 'wrap' },
+  mode: { flexDirection: 'row' },
+  action: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  link: { color: themeColors.secondary },
 });

@@ -5,9 +5,10 @@ import Undo2 from 'lucide-react-native/icons/undo-2';
 import type { EInvoiceFields, PaymentTransaction, SaleReturnTransaction, SaleTransaction } from '@/api/customers';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPill } from '@/components/AtomPill';
-import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
-import { BillTag, modeColors, orDash, TransactionCard, transactionHead } from '@/components/party/TransactionCard';
+import {
+  BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead,
+} from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, isPermissionAllowed } from '@/core/values';
@@ -92,12 +93,7 @@ export function SaleCustomerSaleItem({ item, isViewByDate, onPress, onRemindNow 
               amount: INR(Math.abs(due)) ?? '',
               color: due < 0 ? themeColors.redError : themeColors.green,
               remarks: item.payment_remarks,
-              action: (
-                <AtomPressable onPress={onRemindNow} style={styles.remind}>
-                  <WhatsAppIcon size={20} color={themeColors.secondary} />
-                  <AtomText text={ovStrings.parties.remind_now} fontProperty={ROW_FONT} customStyles={styles.link} />
-                </AtomPressable>
-              ),
+              action: <DueAction icon={WhatsAppIcon} text={ovStrings.parties.remind_now} onPress={onRemindNow} />,
             }
       }
     >
@@ -134,7 +130,7 @@ export function SaleCustomerReturnItem({ item, isViewByDate, onPress }: Card<Sal
 }
 
 export function CardCustomerPayment({ item, isViewByDate, onPress }: Card<PaymentTransaction>) {
-  const { payment_mode = '', transaction_utr } = item;
+  const { transaction_utr } = item;
   return (
     <TransactionCard
       {...headings(isViewByDate, item.customer_name, item.payment_invoice_no, item.payment_date)}
@@ -144,15 +140,7 @@ export function CardCustomerPayment({ item, isViewByDate, onPress }: Card<Paymen
       caption="Amt paid"
       onPress={onPress}
     >
-      <View style={styles.profit}>
-        <AtomText text="Mode: " theme="headline_4" />
-        <AtomText
-          text={payment_mode}
-          ellipsis
-          fontProperty={mediumFont}
-          customStyles={{ color: modeColors[payment_mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
-        />
-      </View>
+      <PaymentMode mode={item.payment_mode} />
       <AtomText text={transaction_utr && `UTR: ${transaction_utr}`} theme="headline_5" />
     </TransactionCard>
   );
@@ -163,6 +151,4 @@ const mediumFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontF
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   profit: { flexDirection: 'row' },
-  remind: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  link: { color: themeColors.secondary },
 });

@@ -5,9 +5,10 @@ import HandCoins from 'lucide-react-native/icons/hand-coins';
 import Undo2 from 'lucide-react-native/icons/undo-2';
 
 import type { PaymentOutTransaction, PurchaseReturnTransaction, PurchaseTransaction } from '@/api/distributors';
-import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { BillTag, modeColors, orDash, TransactionCard, transactionHead } from '@/components/party/TransactionCard';
+import { AtomText } from '@/components/AtomText';
+import {
+  BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead,
+} from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
@@ -44,12 +45,7 @@ export function CardDistributorPurchase({ item, isViewByDate, onPress, onSettle 
               amount: INR(Math.abs(due)) ?? '',
               color: themeColors.red,
               remarks: item.payment_remarks,
-              action: (
-                <AtomPressable onPress={onSettle} style={styles.settle}>
-                  <HandCoins size={20} color={themeColors.secondary} />
-                  <AtomText text={ovStrings.parties.settle_now} fontProperty={ROW_FONT} customStyles={styles.link} />
-                </AtomPressable>
-              ),
+              action: <DueAction icon={HandCoins} text={ovStrings.parties.settle_now} onPress={onSettle} />,
             }
       }
     />
@@ -80,7 +76,7 @@ export function CardPurchaseReturn({ item, isViewByDate, onPress }: Card<Purchas
 }
 
 export function CardDistributorPayment({ item, isViewByDate, onPress }: Card<PaymentOutTransaction>) {
-  const { payment_mode = '', transaction_utr, cheque_no, settled_invoice_count } = item;
+  const { transaction_utr, cheque_no, settled_invoice_count } = item;
   const proof = transaction_utr ? ['UTR: ', transaction_utr] : cheque_no ? ['CHQ NO: ', cheque_no] : undefined;
   return (
     <TransactionCard
@@ -97,14 +93,8 @@ export function CardDistributorPayment({ item, isViewByDate, onPress }: Card<Pay
       onPress={onPress}
     >
       <View style={styles.halves}>
-        <View style={styles.mode}>
-          <AtomText text="Mode: " theme="headline_5" />
-          <AtomText
-            text={payment_mode}
-            ellipsis
-            fontProperty={ROW_FONT}
-            customStyles={{ color: modeColors[payment_mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
-          />
+        <View style={styles.half}>
+          <PaymentMode mode={item.payment_mode} />
         </View>
         {proof ? (
           <View style={styles.half}>
@@ -118,9 +108,6 @@ export function CardDistributorPayment({ item, isViewByDate, onPress }: Card<Pay
 }
 
 const styles = StyleSheet.create({
-  settle: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  link: { color: themeColors.secondary },
   halves: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  mode: { flex: 1, flexDirection: 'row', alignItems: 'center' },
 });
