@@ -8,10 +8,12 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { PartyTile } from '@/components/party/PartyTile';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, type Amount } from '@/core/values';
+import { getInitialLetters, INR, readAmount, type Amount } from '@/core/values';
 
 type Props = {
   name?: string | null;
+  /** In place of the name's first letters. */
+  initials?: string;
   /** Marked in the name. */
   matchText?: string;
   /** Behind the name. */
@@ -26,11 +28,11 @@ type Props = {
 };
 
 /** A customer or distributor with what is open between the two. */
-export function PartyBalanceRow({ name, matchText, mark, balance, facts, identity, onPress }: Props) {
+export function PartyBalanceRow({ name, initials, matchText, mark, balance, facts, identity, onPress }: Props) {
   const amount = readAmount(balance ?? undefined);
   return (
     <AtomPressable onPress={onPress} style={styles.row}>
-      <PartyTile name={name} />
+      <PartyTile initials={initials ?? getInitialLetters(name) ?? ''} />
       <View style={styles.rest}>
         <View style={styles.name}>
           {matchText ? (

@@ -15,7 +15,7 @@ import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+import { getDateFromYYYYMMDD, getNameInitials, INR, readAmount } from '@/core/values';
 
 type Props<Item> = { item: Item; searchText: string; onPress: () => void };
 
@@ -86,6 +86,7 @@ export function PartyItem({ item, searchText, onPress }: Props<FoundParty>) {
   return (
     <PartyBalanceRow
       name={item.party_name}
+      initials={getNameInitials(item.party_name)}
       matchText={searchText}
       balance={item.net_payable}
       facts={[...facts, { text: last && `${ovStrings.parties.last_txn}: ${dayjs(last).format('DD MMM, YYYY')}` }]}
