@@ -166,33 +166,28 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     });
   }
 
-  const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => {
+  /** The message needs a moment: it goes with this screen. */
+  async function leaveForList(message: string) {
+    const { begun_at } = currentSale();
     showSuccess(message);
-    openRoute(SalesScreens.ScrViewSales);
-    beginAfresh(currentSale().begun_at);
-  };
+    if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
+    beginAfresh(begun_at);
+  }
+  const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => leaveForList(message);
 
   function remove() {
-    const { sale_detail, e_invoice, begun_at } = currentSale();
+    const { sale_detail, e_invoice } = currentSale();
     const { sale_id } = sale_detail;
     if (Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
       return send<SavedSaleReply>({
         send: (overwrite_warning) => updateEInvoicedSale({ sale_id, mode: 'delete', overwrite_warning }),
-        finish: () => {
-          showSuccess('Successfully Sale Deleted');
-          openRoute(SalesScreens.ScrViewSales);
-          beginAfresh(begun_at);
-        },
+        finish: () => leaveForList('Successfully Sale Deleted'),
         finishWithNote: noteAndLeave,
       });
     }
     send<SavedSaleReply>({
       send: (overwrite_warning) => deleteSale(isDistributor(), { sale_id, overwrite_warning }),
-      finish: async () => {
-        showSuccess('Sale Deleted Successfully');
-        if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
-        beginAfresh(begun_at);
-      },
+      finish: () => leaveForList('Sale Deleted Successfully'),
     });
   }
 
