@@ -7,7 +7,7 @@ import { getInitialLetters } from '@/core/values';
 type Props = {
   party?: { party_name?: string; party_footer?: string };
   /** What stands between the party and the business. */
-  due?: { label: string; amount?: string; color: string };
+  due?: { label: string; amount?: string; color?: string };
 };
 
 /** Whom a payment comes from or goes to. */

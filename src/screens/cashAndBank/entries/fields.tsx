@@ -5,14 +5,13 @@ import type { AccountTransaction } from '@/api/accountEntries';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeImageCarouselUpload } from '@/components/MoleculeImageCarouselUpload';
 import { ProofUpload } from '@/components/ProofUpload';
+import { accountLabel } from '@/core/accountLabel';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 import type { ProofPicture } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 import type { Amount } from '@/store/types';
-
-import { accountLabel } from './transferRules';
 
 type TextProps = {
   form: AccountTransaction;

@@ -115,7 +115,3 @@ export const transferRequest = ({ direction, from, to, form }: Transfer, cashId:
   ...entryIds(form),
   transaction_records: form.transaction_records ?? [],
 });
-
-/** How an account is named in a field: by the end of its number, too, if it has one. */
-export const accountLabel = ({ payment_account_display_name: name = '', bank_account_no }: PaymentAccount) =>
-  name && bank_account_no ? `${name} - ${bank_account_no.slice(-4)}` : name;

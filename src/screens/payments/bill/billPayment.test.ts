@@ -1,7 +1,7 @@
+import { accountLabel } from '@/core/accountLabel';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 import {
-  accountLabel,
   amountWhenPaid,
   balanceAfter,
   dueDaysText,
@@ -56,7 +56,7 @@ test('"Paid/Cash" proposes what is left, or what was entered', () => {
 test('a cheque leaves no bank behind and keeps its number; an unpaid bill names no account', () => {
   const bank = { business_payment_account_id: 5, payment_account_type_id: 2, payment_account_display_name: 'Shop', bank_account_no: '0011234471' };
   const byBank = withAccount<BillPaymentForm>({ payment_amount: 10, transaction_utr: 'U1' }, bank);
-  expect(accountLabel(byBank)).toBe('Shop-4471');
+  expect(accountLabel(byBank, '-')).toBe('Shop-4471');
   const cheque = { payment_account_type_id: 0, payment_account_display_name: 'Cheque' };
   const byCheque = withAccount(byBank, cheque);
   expect([byCheque.business_payment_account_id, byCheque.cheque]).toEqual([undefined, { cheque_date: '2024-05-10' }]);

@@ -113,10 +113,6 @@ export function withAccount<Form extends PaymentDetails>(form: Form, account: Pa
   };
 }
 
-/** The account as the payment drawers show it: with the last digits of a bank account. */
-export const accountLabel = ({ payment_account_display_name = '', bank_account_no }: PaymentDetails) =>
-  payment_account_display_name + (bank_account_no ? `-${String(bank_account_no).slice(-4)}` : '');
-
 /** How far off the due date is; nothing while a date cannot be read. */
 export function dueDaysText(invoiceDate: BillDate | undefined, dueDate: BillDate | undefined): string {
   const hours = dayjs(dueDate).diff(dayjs(invoiceDate), 'hour');

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { accountLabel } from '@/core/accountLabel';
 import { RUPEE_SYMBOL } from '@/core/values';
 import type { PaymentDetails } from '@/store/billPayment';
 
-import { accountLabel } from '../bill/billPayment';
 import { BILL_PAYMENT, PaymentDetailFields } from './PaymentDetailFields';
 
 type Props = { payment: PaymentDetails; amount?: number; onChange: (changes: Partial<PaymentDetails>) => void };
@@ -17,7 +17,7 @@ export const BillPaymentDetails = ({ payment, amount, onChange }: Props) => (
       isDisabled
       inpKeyboardType="default"
       isMultilineInput
-      inpValue={accountLabel(payment)}
+      inpValue={accountLabel(payment, '-')}
     />
     <AtomTextGroupInput componentTitle="Amount Paid" isDisabled inputPrefix={RUPEE_SYMBOL} inpValue={amount || undefined} />
     <PaymentDetailFields payment={payment} wording={BILL_PAYMENT} onChange={onChange} />

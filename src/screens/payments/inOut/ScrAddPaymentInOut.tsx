@@ -6,6 +6,7 @@ import dayjs from 'dayjs';
 import { AccountType, addPayment, getDueInvoices, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
+import { accountLabel } from '@/core/accountLabel';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -37,9 +38,6 @@ export function ScrAddPaymentInOut() {
 }
 
 type DueInvoices = { payment_transactions?: OpenRecord[]; party_detail?: PartyDetail };
-
-const withEnding = ({ payment_account_display_name = '', bank_account_no }: PaymentAccount) =>
-  payment_account_display_name + (bank_account_no ? ` - ${bank_account_no.slice(-4)}` : '');
 
 function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
   const isCustomer = isFromCustomer(entity_info);
@@ -111,7 +109,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
           inpKeyboardType="default"
           isKeyboardOpenOnClick
           rightIcon={<ChevronDown size={24} color={themeColors.dark} />}
-          inpValue={withEnding(account)}
+          inpValue={accountLabel(account)}
           onPress={() => chooseMode()}
         />
       }

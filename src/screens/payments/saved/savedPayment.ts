@@ -1,4 +1,5 @@
 import { AccountType, paymentIdNames, type PaymentIds, type SavedPayment } from '@/api/payments';
+import { accountLabel } from '@/core/accountLabel';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 /** A row of another screen that names a payment: by one of its ids, or by an id with the code of its kind. */
@@ -50,6 +51,5 @@ export function paymentMode(saved: Partial<SavedPayment>): string {
   const { transaction } = saved;
   if (!transaction) return isOfCustomer(saved) ? 'Credit Note' : 'Debit Note';
   if (transaction.payment_account_type_id === AccountType.cheque) return 'Cheque';
-  const { payment_account_display_name = '', bank_account_no } = transaction;
-  return payment_account_display_name + (bank_account_no ? ` - ${bank_account_no.slice(-4)}` : '');
+  return accountLabel(transaction);
 }

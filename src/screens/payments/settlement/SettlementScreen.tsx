@@ -78,7 +78,7 @@ export function SettlementScreen(props: Props) {
           <>
             <PaymentParty
               party={props.party}
-              due={{ label: props.dueLabel, amount: props.isLoaded ? INR(Math.abs(due)) : '-', color: dueColor(due) }}
+              due={{ label: props.dueLabel, ...(props.isLoaded ? { amount: INR(Math.abs(due)), color: dueColor(due) } : { amount: '-' }) }}
             />
             <View style={styles.fields}>
               {props.above}
