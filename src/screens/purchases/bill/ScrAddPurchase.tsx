@@ -11,6 +11,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/addBillOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
@@ -94,7 +95,11 @@ function PurchaseBill({ route, navigation }: Props) {
     showFailure,
   });
 
-  useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack })), []);
+  // At each return, too: after a look at the stock the batch form would offer rates with GST on a bill without it.
+  const isFocused = useScreenFocus();
+  useEffect(() => {
+    if (isFocused) store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack }));
+  }, [isFocused]);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
 
   useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notice }) => {
