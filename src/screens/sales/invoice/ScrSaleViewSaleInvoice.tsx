@@ -158,7 +158,11 @@ export function ScrSaleViewSaleInvoice() {
         {!invoice && view.failure !== undefined ? (
           <MoleculeTryAgain message={view.failure} onTryAgain={view.tryAgain} />
         ) : null}
-        {view.isLoading && <AtomLoader />}
+        {view.isLoading && (
+          <View style={styles.loading}>
+            <AtomLoader notFullScreen size="large" />
+          </View>
+        )}
       </View>
       <ScrollView style={styles.controls} contentContainerStyle={styles.controlled}>
         <PaperSizes
@@ -192,6 +196,12 @@ function useInvoiceRoute(): InvoiceRoute {
 
 const styles = StyleSheet.create({
   page: { flex: 1, minHeight: 200 },
+  loading: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: themeColors.light,
+  },
   controls: { flexGrow: 0, maxHeight: '50%', borderTopWidth: 8, borderTopColor: themeColors.gray2 },
   controlled: { flexGrow: 0 },
 });
