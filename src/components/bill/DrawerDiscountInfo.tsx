@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { toTitleCase } from '@/core/values';
 import type { Amount } from '@/store/types';
 
 type Explained = { medicine_name?: string; min_sale_discount?: Amount; max_sale_discount?: Amount };
@@ -40,9 +41,10 @@ const range = ({ min_sale_discount, max_sale_discount }: Explained) => [
 
 /** Says why an entry of a sale's line is as it is, and where that can be changed. */
 export function DrawerDiscountInfo({ type = '', data = {}, ...drawer }: Props) {
-  const texts = (explanations[type] ?? range)(data);
+  const medicine_name = toTitleCase(data.medicine_name);
+  const texts = (explanations[type] ?? range)({ ...data, medicine_name });
   return (
-    <MoleculeBottomDrawer {...drawer} modalTitle={data.medicine_name || 'Information'}>
+    <MoleculeBottomDrawer {...drawer} modalTitle={medicine_name || 'Information'}>
       <View style={styles.texts}>
         {texts.map((text) => (
           <AtomText key={text} text={text} />

@@ -52,11 +52,11 @@ export function DraftList({ type, load, onCount, read, remove }: Props) {
   // The tapped draft itself, not its place: a reload can put another one there.
   const [chosen, setChosen] = useState<DraftRow>();
   const rows = drafts.data?.rows;
-  const count = rows?.length;
+  // Also when it is the same as before: the bills that were typed meanwhile have counted by themselves.
   const tellCount = useEffectEvent((loaded: number) => onCount(loaded));
   useEffect(() => {
-    if (count !== undefined) tellCount(count);
-  }, [count]);
+    if (rows) tellCount(rows.length);
+  }, [rows]);
 
   // Whoever leaves the list may be typing another bill when the draft comes.
   const isFocused = useScreenFocus();

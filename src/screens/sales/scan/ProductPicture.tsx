@@ -10,9 +10,10 @@ type Props = { product: { front_medicine_image_url?: string; back_medicine_image
 export function ProductPicture({ product, height }: Props) {
   const address = product.front_medicine_image_url || product.back_medicine_image_url;
   const [failed, setFailed] = useState<string>();
+  const isShown = address && address !== failed;
   return (
-    <View aria-hidden style={[styles.box, { height }]}>
-      {address && address !== failed ? (
+    <View aria-hidden style={[styles.box, { height }, isShown && styles.framed]}>
+      {isShown ? (
         <Image source={{ uri: address }} resizeMode="contain" onError={() => setFailed(address)} style={styles.picture} alt="" />
       ) : (
         <Package size={height / 2} strokeWidth={1.5} color={themeColors.secondary} />
@@ -29,5 +30,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: themeColors.blueAccentBgSec,
   },
+  // Pictures of packs are white around them.
+  framed: { borderWidth: 1, borderColor: themeColors.gray2, backgroundColor: themeColors.light },
   picture: { width: '100%', height: '100%' },
 });

@@ -21,7 +21,7 @@ export function ScanToAddProductTemplate({ product, context, editProduct }: Prop
   return (
     <View style={styles.card}>
       <ProductPicture product={product} height={72} />
-      <AtomText text={toTitleCase(product.medicine_name)} ellipsis fontProperty={ROW_FONT} />
+      <AtomText text={toTitleCase(product.medicine_name)} numberOfLines={2} fontProperty={ROW_FONT} />
       <AtomText text={toTitleCase(product.medicine_company_name)} ellipsis theme="headline_5" />
       <AtomText text={`${stock.batch}: ${product.batch_no ?? '-'}`} ellipsis theme="headline_5" />
       <AtomText text={quantityText(product, context)} fontProperty={ROW_FONT} />
