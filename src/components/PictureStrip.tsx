@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import X from 'lucide-react-native/icons/x';
 
-import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
+import { PicturePreview } from './PicturePreview';
 
 type Props = {
   /** Their addresses. */
@@ -47,17 +46,9 @@ export function PictureStrip({ pictures, onRemove, style }: Props) {
           </View>
         ))}
       </ScrollView>
-      <MoleculeBottomDrawer
-        isModalVisible={shown !== undefined}
-        onCloseModal={() => setOpened(null)}
-        modalTitle="Image Preview"
-        closeButtonText={ovStrings.dismiss}
-      >
-        <View style={styles.preview}>
-          <Image source={{ uri: shown }} resizeMode="contain" style={styles.large} alt="" />
-          {opened === null ? null : cross(opened)}
-        </View>
-      </MoleculeBottomDrawer>
+      <PicturePreview address={shown} onClose={() => setOpened(null)}>
+        {opened === null ? null : cross(opened)}
+      </PicturePreview>
     </View>
   );
 }
@@ -85,6 +76,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: themeColors.primary,
   },
-  preview: { alignSelf: 'center', margin: 16 },
-  large: { width: 300, height: 500 },
 });

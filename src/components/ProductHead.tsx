@@ -21,14 +21,16 @@ type Props = {
   action?: ReactNode;
   /** One of many, in smaller type. */
   isCard?: boolean;
+  /** A press on the product's picture shows it large. */
+  opensPicture?: boolean;
   /** Under the company. */
   children?: ReactNode;
 };
 
 /** Which product a form or card is about. */
-export const ProductHead = ({ product, action, isCard, children }: Props) => (
+export const ProductHead = ({ product, action, isCard, opensPicture, children }: Props) => (
   <View style={styles.row}>
-    <ProductTile product={product} />
+    <ProductTile product={product} opensPicture={opensPicture} />
     <View style={styles.texts}>
       <View style={styles.line}>
         <View style={styles.name}>

@@ -4,7 +4,9 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getInitialLetters } from '@/core/values/text';
 
+import { AtomPressable } from './AtomPressable';
 import { AtomText } from './AtomText';
+import { PicturePreview } from './PicturePreview';
 
 type Props = {
   product: {
@@ -13,15 +15,18 @@ type Props = {
     back_medicine_image_url?: string | null;
     prescription_type?: string | null;
   };
+  /** A press shows the picture large. */
+  opensPicture?: boolean;
 };
 
 /** A product's picture, or its initials, with a mark on what may only be sold on prescription. */
-export function ProductTile({ product }: Props) {
+export function ProductTile({ product, opensPicture }: Props) {
   const { medicine_name, prescription_type } = product;
   const address = product.front_medicine_image_url || product.back_medicine_image_url;
   // Not every picture loads, nor can a phone draw every kind.
   const [failed, setFailed] = useState<string>();
   const picture = address !== failed && address;
+  const [isOpen, setIsOpen] = useState(false);
   return (
     <View>
       <View aria-hidden style={[styles.tile, picture ? styles.framed : styles.plain]}>
@@ -47,6 +52,14 @@ export function ProductTile({ product }: Props) {
           </Text>
         </View>
       ) : null}
+      {picture && opensPicture ? (
+        <AtomPressable
+          aria-label={`Picture of ${medicine_name ?? ''}`}
+          onPress={() => setIsOpen(true)}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : null}
+      {picture && isOpen ? <PicturePreview address={picture} onClose={() => setIsOpen(false)} /> : null}
     </View>
   );
 }

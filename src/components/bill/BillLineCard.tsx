@@ -50,12 +50,14 @@ type Props = {
   /** What the line earns, for those who may see it. */
   result?: LineResult | false;
   isLast?: boolean;
+  /** A press on the product's picture shows it large. */
+  opensPicture?: boolean;
   /** None on a bill that is only looked at. */
   edits?: { onEdit: () => void; onDelete: () => void };
 };
 
 /** One line of a sale or a purchase. */
-export function BillLineCard({ line, figures, result, isLast, edits }: Props) {
+export function BillLineCard({ line, figures, result, isLast, opensPicture, edits }: Props) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const expiry = expiryOf(line.batch_expiry_date);
   const closeAnd = (act?: () => void) => {
@@ -67,6 +69,7 @@ export function BillLineCard({ line, figures, result, isLast, edits }: Props) {
       <ProductHead
         product={line}
         isCard
+        opensPicture={opensPicture}
         action={
           edits && (
             <LinePencil label={`Batch Options of ${line.medicine_name ?? ''}`} onPress={() => setOptionsOpen(true)} />

@@ -82,6 +82,7 @@ export const CardProductPurchase = memo(function CardProductPurchase({ line, ind
       figures={purchaseLineFigures(line, purchase_with_gst)}
       result={showsMargin && purchaseLineMargin(line, { purchase_bill_discount, purchase_with_gst }, businessType)}
       isLast={isLast}
+      opensPicture
       edits={isViewed ? undefined : { onEdit: () => onEdit(line, index), onDelete: () => deleteLine(index) }}
     />
   );
