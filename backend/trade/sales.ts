@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
-import { saleAmount } from './billAmounts.ts';
+import { rounded, saleAmount } from './billAmounts.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
@@ -93,7 +93,8 @@ function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: bo
   const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
   const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
   const [billed, free] = [line.sale_scheme_quantity ?? 0, line.sale_scheme_free_quantity ?? 0];
-  const scheme = billed && free ? billed / (billed + free) : 1;
+  // In percent of two digits, as the phone shows the profit before the save.
+  const scheme = billed && free ? 1 - rounded(100 * (1 - billed / (billed + free))) / 100 : 1;
   const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
   return { units: packs * pack, packs, profit };
 }
@@ -193,6 +194,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
+  const needsEInvoice = !isRetailer && withGst && !isChallan && hasGstin(records, sale.customer_id);
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
@@ -211,7 +213,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     payable_amount: payable,
     sale_profit: inPaise(figures.reduce((sum, { profit }) => sum + profit, 0)),
     e_invoice_status_code:
-      existing?.e_invoice_status_code ?? (!isRetailer && withGst && !isChallan && hasGstin(records, sale.customer_id) ? 3 : null),
+      existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
     business_user_id,
   };
   let sale_id = existing?.sale_id;
