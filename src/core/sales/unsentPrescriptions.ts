@@ -66,8 +66,10 @@ export function keepUnsent(sale: SaleState, record_id: Identifier | undefined, c
 
 /** Those of a bill that was saved without them, or all: the next user and the next business must not find them. */
 export function forgetUnsent(sale?: SaleState) {
-  const ofBill = sale && `${firstBegun(sale)} `;
-  const forget = () => setKept(ofBill ? kept.filter(({ owner }) => !owner.startsWith(ofBill)) : []);
+  const now = Date.now();
+  const ofBill = sale ? `${firstBegun(sale)} ` : '';
+  // Once more in its turn, for what the last run has left: by then there can be pages of the next user.
+  const forget = () => setKept(kept.filter(({ owner, kept_at }) => kept_at > now || !owner.startsWith(ofBill)));
   forget();
   void inTurn(() => {
     forget();
