@@ -1,13 +1,18 @@
 import dayjs from 'dayjs';
 
+import { AccountType } from '@/api/payments';
 import { readAmount } from '@/core/values/money';
 import type { Payment } from '@/store/addSale';
-import type { BillPaymentForm, Cheque } from '@/store/billPayment';
+import type { BillPaymentForm, Cheque, PaymentDetails } from '@/store/billPayment';
 
 type BillDate = number | string | Date | null | undefined;
 
 /** The local day of a bill's date, which is a moment, a day or nothing. */
 export const billDay = (date: BillDate) => (date && dayjs(date).isValid() ? dayjs(date).format('YYYY-MM-DD') : undefined);
+
+/** Cash and cheques have no reference: one that was typed for a bank chosen before is not theirs. */
+export const referenceOf = ({ payment_account_type_id: type, transaction_utr }: PaymentDetails) =>
+  type === AccountType.cash || type === AccountType.cheque ? undefined : transaction_utr;
 
 /** A bill keeps its first payment as entered, also over a refused save. */
 export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
@@ -16,7 +21,7 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
     payment_date: form.payment_date,
     payment_amount: form.payment_amount,
     business_payment_account_id,
-    transaction_utr: form.transaction_utr,
+    transaction_utr: referenceOf(form),
     transaction_remarks: form.transaction_remarks,
     transaction_records: form.transaction_records,
     cheque:

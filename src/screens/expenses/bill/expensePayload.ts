@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 
+import { referenceOf } from '@/core/bills/firstPayment';
 import { getExpenseRoundOff, getExpenseTotalAmountRounded } from '@/core/expenses/expenseAmounts';
 import { localDay } from '@/core/values';
 import type { ExpenseModel } from '@/store/addExpense';
@@ -27,7 +28,7 @@ export function expensePayload({ expense_detail: detail, products, payment, ...e
     expense_category_id: detail.expense_category_id,
     expense_date: localDay(detail.expense_date),
     transaction_remarks: payment.transaction_remarks,
-    transaction_utr: payment.transaction_utr,
+    transaction_utr: referenceOf(payment),
     business_payment_account_id: account,
     transaction_records: expense.transaction_records,
     expense_id: detail.expense_id,

@@ -1,4 +1,5 @@
 import { accountLabel } from '@/core/accountLabel';
+import { paymentOfForm } from '@/core/bills/firstPayment';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 import {
@@ -63,7 +64,7 @@ test('a cheque leaves no bank behind and keeps its number; an unpaid bill names 
   expect(missingChequeField(byCheque)).toBe('Please Enter Cheque Number');
   const again = withAccount({ ...byCheque, cheque: { cheque_no: '7', cheque_date: '2024-04-01' } }, cheque);
   expect(again.cheque).toEqual({ cheque_no: '7', cheque_date: '2024-04-01' });
-  expect([handedOver(byBank, true).transaction_utr, handedOver(byCheque, true).transaction_utr]).toEqual(['U1', undefined]);
+  expect([paymentOfForm(byBank).transaction_utr, paymentOfForm(byCheque).transaction_utr]).toEqual(['U1', undefined]);
   expect(handedOver(again, false)).toMatchObject({ payment_amount: 0, payment_account_type_id: undefined, cheque: undefined });
 });
 

@@ -128,16 +128,10 @@ export function missingChequeField({ payment_account_type_id, cheque }: PaymentD
   return cheque.cheque_date ? undefined : 'Please Enter Cheque Date';
 }
 
-const hasReference = ({ payment_account_type_id: type }: PaymentDetails) =>
-  type !== AccountType.cash && type !== AccountType.cheque;
-
-/**
- * An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. Cash and cheques have no
- * reference: one typed for a bank that was chosen before is not theirs.
- */
+/** An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. */
 export const handedOver = (form: BillPaymentForm, isPaid: boolean): BillPaymentForm =>
   isPaid
-    ? { ...form, transaction_utr: hasReference(form) ? form.transaction_utr : undefined }
+    ? { ...form }
     : {
         ...form,
         payment_amount: 0,
