@@ -118,7 +118,11 @@ function batchOf(records: Records, writer: Writer, distributor_id: number, line:
     return known;
   }
   if (!hsn) throw new Refusal(`Please fill the HSN Code of ${line.medicine_name ?? 'the product'}`);
-  const batch_primary_pack = line.batch_primary_pack ?? 1;
+  const { medicine_primary_pack } = records.row<{ medicine_primary_pack: number }>(
+    'SELECT medicine_primary_pack FROM medicines WHERE medicine_id = ?',
+    line.medicine_id,
+  )!;
+  const batch_primary_pack = line.batch_primary_pack || medicine_primary_pack;
   const batch_id = records.insert('batches', {
     ...rates,
     stock_id,

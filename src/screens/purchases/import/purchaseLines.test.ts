@@ -37,16 +37,17 @@ test('a line has the chosen product, the figures of the bill, and what only the 
     ...billed, mappings: [], close_mapping: true, similarity: 90, batch_expiry_date: '05/27', batch_expiry_date_format: 'MM/YY',
     purchase_transaction_item_discount: '2.555', stock_location: '', prescription_type: undefined,
   };
-  const details = { medicine_id: 99, prescription_type: 'H1', stock_location: 'C1', discount_for_srp: 10 };
+  const details = { medicine_id: 99, medicine_primary_pack: 15, prescription_type: 'H1', stock_location: 'C1', discount_for_srp: 10 };
   const line = purchaseLineOf(row, details, terms);
   expect(line).toMatchObject({
     medicine_id: 7, medicine_name: 'MIVO 650MG TABLET', prescription_type: 'H1', stock_location: 'B12',
     batch_expiry_date: '2027-05-01', purchase_transaction_item_discount: 2.56, purchase_transaction_scheme: 0,
-    batch_suggested_retail_price: 180,
+    batch_suggested_retail_price: 180, batch_primary_pack: 15,
   });
   for (const name of ['main_mapping', 'mappings', 'close_mapping', 'similarity', 'value', 'label']) {
     expect(line).not.toHaveProperty(name);
   }
+  expect(purchaseLineOf({ ...row, batch_primary_pack: 10 }, details, terms).batch_primary_pack).toBe(10);
   expect(purchaseLineOf({ ...row, stock_location: 'D4' }, details, terms).stock_location).toBe('D4');
   expect(purchaseLineOf({ ...row, batch_expiry_date_format: null }, details, terms).batch_expiry_date).toBe('');
 });

@@ -1,5 +1,5 @@
 import type { PurchaseStockDetails } from '@/api/purchaseImport';
-import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
+import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 import type { PurchaseLine } from '@/store/addPurchase';
 
 import { expiryOf, mappedId, type ImportRow } from './importRow';
@@ -51,6 +51,8 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     medicine_name: label,
     medicine_id: mappedId(row),
     stock_location: row.stock_location || main_mapping?.stock_location || (details.stock_location as string | undefined),
+    // Many files do not say it; strips would be counted as single tablets.
+    batch_primary_pack: row.batch_primary_pack || (details.medicine_primary_pack as Amount),
     purchase_transaction_scheme: row.purchase_transaction_scheme || 0,
     purchase_transaction_item_discount: roundOffDecimals(readAmount(row.purchase_transaction_item_discount)),
     margin_for_sale_rate: details.margin_for_sale_rate,
