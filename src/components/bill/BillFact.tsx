@@ -43,7 +43,8 @@ const styles = StyleSheet.create({
   ruled: { borderTopWidth: 8, borderTopColor: themeColors.gray2 },
   label: { flexShrink: 1 },
   value: { maxWidth: '50%', alignItems: 'flex-end' },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  shrinking: { flexShrink: 1 },
+  line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
+  // Without a least width one long word would run over the label.
+  shrinking: { flexShrink: 1, minWidth: 0 },
   link: { color: themeColors.secondary },
 });

@@ -24,7 +24,7 @@ type Props = FieldLook & {
 export function FieldButton(props: Props) {
   const { inpPlaceholder, inputPrefix, inset, isDisabled } = props;
   const value = textOf(props.inpValue);
-  const style = valueStyle(props, value === '', props.isNarrow);
+  const style = valueStyle(props, value, props.isNarrow);
   return (
     <AtomPressable
       aria-label={[props.componentTitle, value || inpPlaceholder].filter(Boolean).join(', ')}

@@ -87,7 +87,7 @@ export function FieldEntry(props: Props) {
     },
   );
 
-  const style = valueStyle(props, value === '', props.isNarrow);
+  const style = valueStyle(props, value, props.isNarrow);
   const shown = value && inputSuffix && !isFocused ? value + inputSuffix : value;
   const webAccessibility = {
     'aria-required': props.isRequired || undefined,
