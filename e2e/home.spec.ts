@@ -13,6 +13,14 @@ test('a figure of the day opens the list behind it, and back leads home', async 
   await expect(page.getByRole('heading', { name: 'View Sales' })).toBeVisible();
   await expect(page.getByRole('tab', { name: 'By Date' })).toHaveAttribute('aria-selected', 'true');
 
+  // The largest dues come first once, not at each later visit of the list.
+  await page.getByRole('tab', { name: 'Home', exact: true }).click();
+  await button(page, /Overall You.ll Receive/).click();
+  await expect(button(page, 'Filter, applied')).toBeVisible();
+  await page.getByRole('tab', { name: 'Home', exact: true }).click();
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Filter', exact: true })).toBeVisible();
+
   // Figures of another period never stand under the new one.
   await page.getByRole('tab', { name: 'Home', exact: true }).click();
   await practice.planReply({ path: 'app/dashboard/get_summary', statuscode: 500, data: {}, message: 'No' });

@@ -101,6 +101,9 @@ test('returned goods come off the bill by what their credit notes still give', a
   await amount.fill('100000');
   await expect(notes.nth(0)).toBeChecked();
   await expect(amount).not.toHaveValue('100000');
+  await amount.fill('');
+  await amount.pressSequentially('0.05');
+  await expect(amount).toHaveValue('0.05');
   await amount.fill('20.5');
   await expect(notes.nth(1)).not.toBeChecked();
   await button(page, 'Add').click();

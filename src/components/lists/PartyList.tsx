@@ -35,7 +35,10 @@ type Props<Party> = {
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 };
 
-/** The parties of the business, or what belongs to one of them. Search and filters begin afresh at each visit. */
+/**
+ * The parties of the business, or what belongs to one of them. The search begins afresh each time the list comes to the
+ * front, filters with each visit of the screen.
+ */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
   const isInFront = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
@@ -45,15 +48,16 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
   const [applied, setApplied] = useState(() => startWith(initialSort));
   const [isFilterOpen, setIsFilterOpen] = useState(false);
 
-  const [visit, setVisit] = useState({ parentFocused, initialSort });
-  if (visit.parentFocused !== parentFocused || visit.initialSort !== initialSort) {
-    setVisit({ parentFocused, initialSort });
+  const [visit, setVisit] = useState({ isInFront, parentFocused, initialSort });
+  const hasMoved = visit.parentFocused !== parentFocused || visit.initialSort !== initialSort;
+  if (hasMoved || visit.isInFront !== isInFront) {
+    setVisit({ isInFront, parentFocused, initialSort });
     // At the way out, so that the plain list is back at once and keeps its place for the return.
+    if (!isInFront) setSearchText('');
     if (!parentFocused) {
-      setSearchText('');
       setApplied(NOTHING_APPLIED);
       setIsFilterOpen(false);
-    } else if (initialSort) {
+    } else if (hasMoved && initialSort) {
       setSearchText('');
       setApplied(startWith(initialSort));
     }
@@ -70,7 +74,7 @@ export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props
     <>
       {props.header}
       <SearchWithFilter
-        key={String(parentFocused)}
+        key={String(isInFront)}
         placeholder={props.placeholder}
         value={searchText}
         onTypeComplete={setSearchText}
