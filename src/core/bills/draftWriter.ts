@@ -3,7 +3,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
-import type { Identifier } from '@/store/types';
+import type { Identifier, OpenRecord } from '@/store/types';
 
 type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
@@ -31,6 +31,18 @@ type Requests<Draft> = {
 /** Between the tries of a write that failed; each pause is twice the one before. */
 const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 300_000;
+
+/**
+ * Whether both would be written as the same text. What a change has left alone are the same objects, so that a long bill
+ * is compared without writing it out.
+ */
+function isSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (typeof one !== 'object' || typeof other !== 'object' || !one || !other) return false;
+  if ('toJSON' in one || Array.isArray(one) !== Array.isArray(other)) return JSON.stringify(one) === JSON.stringify(other);
+  const names = Object.keys({ ...one, ...other });
+  return names.every((name) => isSame((one as OpenRecord)[name], (other as OpenRecord)[name]));
+}
 
 /** What the tabs of a browser tell each other, so that a bill open in two of them has one draft, and is sold once. */
 type News = { written: [bill: number, id: Identifier] } | { saved: [bill: number, lines: string] } | { erased: Identifier };
@@ -169,7 +181,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   return {
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
       // The same again is written already, or will be.
-      const isKept = JSON.stringify(newest.get(bill)) === JSON.stringify(draft);
+      const isKept = isSame(newest.get(bill), draft);
       if (ended.has(bill) || isHandedOver(bill) || isKept) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
       newest.set(bill, draft);

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { createSelector } from '@reduxjs/toolkit';
 
 import { BillLineCard, type LineFigure, type LineResult } from '@/components/bill/BillLineCard';
 import { changePurchaseLines } from '@/core/purchases/changePurchase';
@@ -6,7 +7,7 @@ import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeFontFamily } from '@/core/theme';
 import { getNumberOfPacksText, INR, isPermissionAllowed, readAmount } from '@/core/values';
-import { useAppSelector } from '@/store';
+import { useAppSelector, type RootState } from '@/store';
 import type { PurchaseLine, PurchaseState } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 
@@ -53,37 +54,47 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
   };
 }
 
-const deleteLine = (index: number) =>
-  changePurchaseLines((lines) => lines.filter((_, position) => position !== index));
+/** By the line itself: its number may be another one by the time of the press. */
+const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => lines.filter((other) => other !== line));
+
+/** What the figures of all lines depend on. */
+export type LineTerms = Bill & { businessType: number; isViewed: boolean; showsMargin: boolean };
+
+const selectTerms = createSelector(
+  [
+    salesBusinessType,
+    ({ addPurchase }: RootState) => addPurchase.view_mode === Mode.view,
+    ({ addPurchase }: RootState) => Boolean(addPurchase.purchase_detail.purchase_with_gst),
+    ({ addPurchase }: RootState) => addPurchase.purchase_detail.purchase_bill_discount,
+    ({ addPurchase }: RootState) =>
+      !addPurchase.purchase_detail.purchase_is_challan && isPermissionAllowed('purchase_margin_view'),
+  ],
+  (businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin): LineTerms => ({
+    businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin,
+  }),
+);
+
+/** Of the bill's header the lines hear only what their figures need: the rest changes with each key stroke. */
+export const useLineTerms = () => useAppSelector(selectTerms);
 
 type Props = {
   line: PurchaseLine;
-  index: number;
+  terms: LineTerms;
   isLast: boolean;
   /** Must stay the same function, or every change of the bill draws all lines again. */
-  onEdit: (line: PurchaseLine, index: number) => void;
+  onEdit: (line: PurchaseLine) => void;
 };
 
-/**
- * One line of the open purchase. Of the bill's header it hears only what its figures need: the rest changes with each
- * key stroke.
- */
-export const CardProductPurchase = memo(function CardProductPurchase({ line, index, isLast, onEdit }: Props) {
-  const businessType = useAppSelector(salesBusinessType);
-  const isViewed = useAppSelector(({ addPurchase }) => addPurchase.view_mode === Mode.view);
-  const purchase_with_gst = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_with_gst));
-  const purchase_bill_discount = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.purchase_bill_discount);
-  const showsMargin = useAppSelector(
-    ({ addPurchase }) => !addPurchase.purchase_detail.purchase_is_challan && isPermissionAllowed('purchase_margin_view'),
-  );
+/** One line of the open purchase. */
+export const CardProductPurchase = memo(function CardProductPurchase({ line, terms, isLast, onEdit }: Props) {
   return (
     <BillLineCard
       line={line}
-      figures={purchaseLineFigures(line, purchase_with_gst)}
-      result={showsMargin && purchaseLineMargin(line, { purchase_bill_discount, purchase_with_gst }, businessType)}
+      figures={purchaseLineFigures(line, terms.purchase_with_gst === true)}
+      result={terms.showsMargin && purchaseLineMargin(line, terms, terms.businessType)}
       isLast={isLast}
       opensPicture
-      edits={isViewed ? undefined : { onEdit: () => onEdit(line, index), onDelete: () => deleteLine(index) }}
+      edits={terms.isViewed ? undefined : { onEdit: () => onEdit(line), onDelete: () => deleteLine(line) }}
     />
   );
 });

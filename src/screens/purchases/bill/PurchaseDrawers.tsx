@@ -14,7 +14,7 @@ import { selectDistributor } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 
 import { DrawerDistributorPayments } from './DrawerDistributorPayments';
-import { usePurchaseAmounts } from './usePurchaseAmounts';
+import { currentPayable } from './usePurchaseAmounts';
 import type { usePurchaseSaving } from './usePurchaseSaving';
 
 /** What is open over the bill: one drawer at a time. */
@@ -132,7 +132,7 @@ type PaymentProps = {
 
 function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
-  const { payable } = usePurchaseAmounts();
+  const payable = useAppSelector(currentPayable);
   const { initial_payment, later_payment_amount, paid_so_far, purchase_detail } = currentPurchase();
   return (
     <DrawerAddPaymentAmountCb

@@ -1,4 +1,6 @@
-import { useCallback, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import {
+  startTransition, useCallback, useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement,
+} from 'react';
 import Headset from 'lucide-react-native/icons/headset';
 
 import { BillList } from '@/components/bill/BillList';
@@ -26,7 +28,7 @@ import type { PurchaseDetail, PurchaseLine } from '@/store/addPurchase';
 import type { DistributorModal } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 
-import { CardProductPurchase } from './CardProductPurchase';
+import { CardProductPurchase, useLineTerms } from './CardProductPurchase';
 import { PurchaseAmounts } from './PurchaseAmounts';
 import { PurchaseRoundOff, PurchaseSaveBar, PurchaseViewBar } from './PurchaseBar';
 import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
@@ -37,6 +39,7 @@ import { completeReturns } from './settledReturns';
 import { currentPayable } from './usePurchaseAmounts';
 import { usePurchaseDistributor } from './usePurchaseDistributor';
 import { usePurchaseSaving } from './usePurchaseSaving';
+import { useLineKeys } from './useLineKeys';
 import { useSavedPurchase } from './useSavedPurchase';
 
 type Params = {
@@ -137,14 +140,17 @@ function PurchaseBill({ route, navigation }: Props) {
   const [isPreparing, startSaving] = useBusy(async () => {
     const failure = await completeReturns();
     if (failure) showFailure(failure);
-    else if (!currentPurchase().purchase_detail.purchase_is_challan) setDrawer('payment');
+    else if (!currentPurchase().purchase_detail.purchase_is_challan) startTransition(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
   });
 
   const startEditing = () => (saved.isComplete ? changePurchase({ view_mode: Mode.edit }) : saved.reload());
 
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
-  const editLine = useCallback((line: PurchaseLine, index: number) => setDrawer({ line, index }), []);
+  const editLine = useCallback((line: PurchaseLine) => {
+    const index = currentPurchase().products_purchased.indexOf(line);
+    if (index >= 0) startTransition(() => setDrawer({ line, index }));
+  }, []);
 
   return (
     <BillScreen
@@ -184,27 +190,33 @@ function PurchaseBill({ route, navigation }: Props) {
 
 type LinesProps = {
   isOpen: boolean;
-  onEdit: (line: PurchaseLine, index: number) => void;
+  onEdit: (line: PurchaseLine) => void;
   form: ReactElement;
   amounts: ReactElement;
 };
 
-/** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
+/**
+ * Apart from the screen, so that a changed line draws only itself and the amounts anew. That follows in slices, which
+ * leave room for what is typed meanwhile.
+ */
 function PurchaseLines({ onEdit, ...list }: LinesProps) {
-  const lines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased);
+  const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
+  const terms = useDeferredValue(useLineTerms());
+  const keyOf = useLineKeys(lines);
   return (
     <BillList
       {...list}
       lines={lines}
+      keyOf={keyOf}
       renderLine={(line, index) => (
-        <CardProductPurchase line={line} index={index} isLast={index === lines.length - 1} onEdit={onEdit} />
+        <CardProductPurchase line={line} terms={terms} isLast={index === lines.length - 1} onEdit={onEdit} />
       )}
     />
   );
 }
 
 function LinesRow({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
-  const lines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased);
+  const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
   if (lines.length === 0) return null;
   const packs = lines.reduce((sum, line) => sum + toNumber(line.purchase_transaction_quantity, false, true), 0);
   return (
