@@ -15,8 +15,8 @@ import { ChipImportCsv } from './ChipImportCsv';
 import type { ImportRow } from './importRow';
 
 export type CardActions = {
-  onProductSelected: (index: number, product: MappingCandidate) => void;
-  onRemoveCurrentProduct: (index: number) => void;
+  onProductSelected: (row: ImportRow, product: MappingCandidate) => void;
+  onRemoveCurrentProduct: (row: ImportRow) => void;
   onSearch: (row: ImportRow) => void;
   onCreateNew: (row: ImportRow) => void;
 };
@@ -38,7 +38,7 @@ export const CardImportCsv = memo(function CardImportCsv({ productInfo, index, a
         </View>
         <AtomPressable
           aria-label={`Remove ${csv_medicine_name}`}
-          onPress={() => actions.current.onRemoveCurrentProduct(index)}
+          onPress={() => actions.current.onRemoveCurrentProduct(productInfo)}
         >
           <Trash2 size={20} color={themeColors.dark} />
         </AtomPressable>
@@ -61,7 +61,7 @@ export const CardImportCsv = memo(function CardImportCsv({ productInfo, index, a
         <ChipImportCsv
           productList={mappings}
           mainProduct={main_mapping}
-          onProductSelect={(product) => actions.current.onProductSelected(index, product)}
+          onProductSelect={(product) => actions.current.onProductSelected(productInfo, product)}
         />
       ) : null}
       {close_mapping !== true && (

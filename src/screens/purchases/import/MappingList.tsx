@@ -45,8 +45,8 @@ export function MappingList({ mapping, fromScreen, head }: Props) {
         ref={listRef}
         style={styles.list}
         data={rows}
-        // Names repeat themselves, and a removed card changes the number of those below it anyway.
-        keyExtractor={(_, index) => String(index)}
+        // Names repeat themselves.
+        keyExtractor={({ key }) => String(key)}
         renderItem={({ item, index }) => <CardImportCsv productInfo={item} index={index} actions={actions} />}
         ListHeaderComponent={head}
         ListEmptyComponent={

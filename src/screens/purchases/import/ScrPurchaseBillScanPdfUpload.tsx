@@ -190,7 +190,7 @@ function BillImport({ route }: Props) {
           mappedProducts={mapping.rows}
           onProductAccepted={(index, product) => {
             snackbar.onHide();
-            mapping.changeRow(index, product);
+            mapping.changeRow(mapping.rows[index].key, product);
           }}
           onLastElementReached={(rows, saleSettings) =>
             addItemToPurchase(rows, {

@@ -5,6 +5,8 @@ import type { Identifier } from '@/store/types';
 /** A product of a distributor's bill or file, with the product of the catalogue that it is mapped to. */
 export type ImportRow = ImportedProduct &
   ProductMapping & {
+    /** Stays with the row while others before it go. */
+    key?: number;
     /** The sale rate is the user's own, and no rule replaces it. */
     has_own_sale_rate?: boolean;
     batch_expiry_month?: string;

@@ -40,7 +40,7 @@ const filled = (record: object) =>
  */
 export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, terms: Terms, changes: PurchaseLine = {}): PurchaseLine {
   const {
-    main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity,
+    key: _key, main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity,
     has_own_sale_rate = false, ...product
   } = row;
   const { value: _value, label, ...mapped } = main_mapping ?? {};

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { startTransition, useRef, useState } from 'react';
 import type { FlatList } from 'react-native';
 
 import { showFuzzyMappings, type ImportedProduct, type MappingCandidate } from '@/api/purchaseImport';
@@ -36,7 +36,7 @@ export function useMapping(showFailure: (message: string) => void) {
     void ask(showFuzzyMappings(imported), ({ statusCode, data, message }) => {
       setIsLoading(false);
       if (statusCode === 200) {
-        setRows(imported.map((product, index) => ({ ...product, ...data[index] })));
+        setRows(imported.map((product, key) => ({ ...product, ...data[key], key })));
       } else {
         setFailure(message || 'Something went wrong');
         showFailure(message);
@@ -44,8 +44,8 @@ export function useMapping(showFailure: (message: string) => void) {
     });
   };
 
-  const changeRow = (index: number, change: Partial<ImportRow>) =>
-    setRows((old) => old.map((row, place) => (place === index ? { ...row, ...change } : row)));
+  const changeRow = (key: number | undefined, change: Partial<ImportRow>) =>
+    setRows((old) => old.map((row) => (row.key === key ? { ...row, ...change } : row)));
 
   return {
     rows,
@@ -57,11 +57,11 @@ export function useMapping(showFailure: (message: string) => void) {
     loadAgain: () => loadFuzzyMappings(products),
     clear,
     changeRow,
-    selectProduct: (index: number, main_mapping: MappingCandidate) => changeRow(index, { main_mapping }),
-    removeRow: (index: number) => {
+    selectProduct: ({ key }: ImportRow, main_mapping: MappingCandidate) => changeRow(key, { main_mapping }),
+    removeRow: ({ key }: ImportRow) => {
       // The next card moves up under the finger.
       noteClosing(false);
-      setRows((old) => old.filter((_, place) => place !== index));
+      startTransition(() => setRows((old) => old.filter((row) => row.key !== key)));
     },
     lookFor: (row: ImportRow) => {
       wantedFor.current = { name: row.csv_medicine_name };
