@@ -19,7 +19,7 @@ async function choose(page: Page, opener: string | RegExp, file: { name: string;
 
 async function save(page: Page, practice: Practice) {
   await button(page, 'Save').click();
-  await button(page, 'Save').last().click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await expect.poll(() => practice.requests('purchase/add_purchase')).toHaveLength(1);
   const [request] = await practice.requests('purchase/add_purchase');
   return request;

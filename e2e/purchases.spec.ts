@@ -38,6 +38,8 @@ async function addPacks(page: Page, number: string, packs: string, rate: string)
 }
 
 const saveLast = (page: Page) => button(page, 'Save').last();
+/** Of the payment, which comes a moment after the press of the bill's own. */
+const savePaid = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Save', exact: true });
 
 /** From the Purchase tab. */
 async function openBill(page: Page, number: string, distributor = supplier) {
@@ -110,12 +112,12 @@ test('doubts about a bill are answered for one try alone, and a lost answer book
     if (packs === '3') {
       await saveLast(page).click();
       await loseAnswer(page, 'purchase/add_purchase');
-      await saveLast(page).click();
+      await savePaid(page).click();
       await expect(page.getByText(/No Internet Connection/)).toBeVisible();
       await restartAndUnlock(page, '/purchase/add');
       await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();
       await saveLast(page).click();
-      await saveLast(page).click();
+      await savePaid(page).click();
       await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
     }
   }
@@ -126,14 +128,14 @@ test('doubts about a bill are answered for one try alone, and a lost answer book
   await practice.forgetRequests();
   for (const answer of ['Let me check', 'Continue']) {
     await saveLast(page).click();
-    await saveLast(page).click();
+    await savePaid(page).click();
     await expect(page.getByText('Purchase Warnings')).toBeVisible();
     if (answer === 'Continue') await loseAnswer(page, 'purchase/add_purchase');
     await button(page, answer).click();
   }
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await saveLast(page).click();
-  await saveLast(page).click();
+  await savePaid(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
   const sent = await practice.requests('purchase/add_purchase');
   expect(sent.map(({ body }) => body.overwrite_warning)).toEqual([false, false, true, true]);
@@ -152,7 +154,7 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   // Booked all the same, which nobody knows.
   await loseAnswer(page, 'purchase/add_purchase');
   await saveLast(page).click();
-  await saveLast(page).click();
+  await savePaid(page).click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await button(page, 'Back').click();
   await button(page, 'Yes, go back').click();

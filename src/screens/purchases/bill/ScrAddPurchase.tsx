@@ -1,5 +1,5 @@
 import {
-  startTransition, useCallback, useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement,
+  startTransition, useCallback, useDeferredValue, useEffect, useEffectEvent, useState, useTransition, type ReactElement,
 } from 'react';
 import Headset from 'lucide-react-native/icons/headset';
 
@@ -137,10 +137,11 @@ function PurchaseBill({ route, navigation }: Props) {
     listScreen: PurchaseScreens.ScrViewPurchases,
   });
 
+  const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {
     const failure = await completeReturns();
     if (failure) showFailure(failure);
-    else if (!currentPurchase().purchase_detail.purchase_is_challan) startTransition(() => setDrawer('payment'));
+    else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
   });
 
@@ -165,7 +166,7 @@ function PurchaseBill({ route, navigation }: Props) {
       help={{ icon: Headset, text: 'Need help?', onPress: askForHelp }}
       onDelete={() => setDrawer('delete')}
       roundOff={<PurchaseRoundOff />}
-      saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing} />}
+      saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
       viewBar={
         <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
       }
