@@ -8,6 +8,7 @@ import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
+import { useSnackbar } from '@/components/useSnackbar';
 import type { SortEntry } from '@/core/filters';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -35,8 +36,8 @@ type Props = Pick<AppHeaderProps, 'title' | 'page_name' | 'watch_video_title'> &
   type: 'Sale' | 'Purchase';
   partyLabel: string;
   byDateLabel: string;
-  /** How many parties there are; nothing after a failure. */
-  loadCount: () => Promise<number | undefined>;
+  /** How many parties there are. Not every trade tells of a failure. */
+  loadCount: () => Promise<{ count?: number; failure?: string }>;
   /** The route that returns to the days from one of them. */
   dayScreen: string;
   buttonText: string;
@@ -66,6 +67,7 @@ export function TradeHome({ type, ...props }: Props) {
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
   const { ask } = useNewestReply();
+  const { snackbar, showFailure } = useSnackbar();
   const drafts = useAppSelector((state) => state.application.draft_counts?.[trades[type].drafts]);
 
   const land = useEffectEvent(() => void trackMarketingEvent(trades[type].landed));
@@ -91,7 +93,10 @@ export function TradeHome({ type, ...props }: Props) {
 
   const visit = useEffectEvent(() => {
     expand();
-    void ask(props.loadCount(), (loaded) => loaded !== undefined && setCount(loaded));
+    void ask(props.loadCount(), (loaded) => {
+      if (loaded.count !== undefined) setCount(loaded.count);
+      if (loaded.failure) showFailure(loaded.failure);
+    });
   });
   useEffect(() => {
     if (parentFocused) visit();
@@ -105,6 +110,7 @@ export function TradeHome({ type, ...props }: Props) {
       helpSection={false}
       page_name={props.page_name}
       watch_video_title={props.watch_video_title}
+      snackbar={snackbar}
     >
       <MoleculeTabs
         tabs={[

@@ -22,7 +22,7 @@ type Params = {
 
 const loadCount = async () => {
   const { data, statusCode } = await getTotalDistributorCount();
-  return statusCode === 200 ? (data.distributor_total_count ?? 0) : undefined;
+  return statusCode === 200 ? { count: data.distributor_total_count ?? 0 } : {};
 };
 
 /** Where buying begins: the distributors with their balances, the days, and a new purchase. */

@@ -15,8 +15,8 @@ const createSale = () => {
 };
 
 const loadCount = async () => {
-  const { data, statusCode } = await getTotalCustomerCount();
-  return statusCode === 200 ? (data.customer_total_count ?? 0) : undefined;
+  const { data, statusCode, message } = await getTotalCustomerCount();
+  return statusCode === 200 ? { count: data.customer_total_count ?? 0 } : { failure: message };
 };
 
 /** Where selling begins: the customers with their balances, the days, and a new bill. */
