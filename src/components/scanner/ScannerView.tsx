@@ -30,7 +30,7 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
 
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
-      <SnackbarLayer>
+      <SnackbarLayer isAtTop={scanner.hasField}>
         {access.isGranted && scanner.isInFront && !hasCameraFailed && (
           <CameraScanner
             kinds={props.barCodeTypes}
