@@ -12,24 +12,25 @@ jest.mock('@/api/fetchAPI');
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
 
 const Stack = createNativeStackNavigator();
-const entry = (binding_key: string): SettingEntry => ({
+const entry = (binding_key: string, isOn = false): SettingEntry => ({
   binding_key,
   header: binding_key,
   type: 'drawer',
   is_visible_for_retailer: true,
   is_visible_for_distributor: true,
-  options: [{ label: 'Yes' }, { label: 'No', is_selected: true }],
+  options: [{ label: 'Yes', is_selected: isOn }, { label: 'No', is_selected: !isOn }],
 });
 const choose = async (name: string) => {
   await fireEvent.press(screen.getByRole('button', { name: `${name}, No` }));
   await fireEvent.press(screen.getByRole('radio', { name: 'Yes' }));
 };
 
-test('a choice names only itself, and one made while another is saved waits for its turn', async () => {
+test('a choice names only itself, one made while another is saved waits for its turn, and then those of others show', async () => {
   const saves: { body: object; end: (status: number) => void }[] = [];
+  let stored = ['One', 'Two', 'Three'].map((name) => entry(name));
   api.mockImplementation((path, body = {}) =>
     path === 'app/business/get_sale_settings'
-      ? Promise.resolve(reply(200, { mobile_section: { sale_setting: ['One', 'Two', 'Three'].map(entry) } }))
+      ? Promise.resolve(reply(200, { mobile_section: { sale_setting: stored } }))
       : new Promise((resolve) => saves.push({ body, end: (status) => resolve(reply(status, {}, 'Refused')) })),
   );
   await renderScreen(
@@ -43,10 +44,12 @@ test('a choice names only itself, and one made while another is saved waits for 
   await choose('Two');
   expect(saves).toHaveLength(1);
   await act(async () => saves[0].end(500));
+  // Somebody else has changed the third meanwhile.
+  stored = [entry('One'), entry('Two', true), entry('Three', true)];
   await act(async () => saves[1].end(200));
   const yes = [expect.objectContaining({ label: 'Yes', is_selected: true }), expect.objectContaining({ is_selected: false })];
   expect(saves.map(({ body }) => body)).toEqual(
     ['One', 'Two'].map((binding_key) => ({ sale_setting: [expect.objectContaining({ binding_key, options: yes })] })),
   );
-  for (const name of ['One, No', 'Two, Yes', 'Three, No']) expect(screen.getByRole('button', { name })).toBeOnTheScreen();
+  for (const name of ['One, No', 'Two, Yes', 'Three, Yes']) expect(screen.getByRole('button', { name })).toBeOnTheScreen();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
@@ -32,8 +32,6 @@ import { useWayBack } from '../useWayBack';
 import { changedEntries, chooseLabel, chooseValue, chosenOption, withHeadings, withSaved } from './saleSettings';
 
 const texts = ovStrings.more.salesSettings;
-/** With this setting another one comes or goes. */
-const BRINGS_OTHERS = 'add_scheme_wrt_sale_qty';
 
 const openDoctorSearch = () =>
   navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrSearchDoctor, false, {
@@ -48,18 +46,16 @@ export function ScrSaleSettings() {
   const [failure, setFailure] = useState<string>();
   const [drawer, setDrawer] = useState<'options' | 'warning' | 'doctor' | null>(null);
   const [open, setOpen] = useState<{ entry: SettingEntry; option?: SettingOption }>();
-  const { isSlow, ask } = useNewestReply();
-  const needsList = useRef(true);
+  const saving = useNewestReply();
+  const reading = useNewestReply();
   const goBack = useWayBack();
   const stepBack = useBackStep(() => goBack());
 
   const load = () =>
-    ask(getSaleSettingList(), ({ statusCode, data, message }) => {
+    reading.ask(getSaleSettingList(), ({ statusCode, data, message }) => {
       if (statusCode === 200) {
-        needsList.current = false;
         setSettings({ sale_setting: data.mobile_section?.sale_setting ?? [], doctor: data.doctor ?? {} });
-      } else if (settings) showFailure(message);
-      else setFailure(message || 'Something went wrong');
+      } else setFailure(message || 'Something went wrong');
     });
   const start = useEffectEvent(() => {
     void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Landed);
@@ -76,16 +72,17 @@ export function ScrSaleSettings() {
       (latest) =>
         latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
     );
-    if (sale_setting.some(({ binding_key }) => binding_key === BRINGS_OTHERS)) needsList.current = true;
     void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
     showSuccess('Updated Successfully');
   };
-  /** A choice that is made while another one is being saved waits for its turn. */
+  /**
+   * A choice that is made while another one is being saved waits for its turn. After the last of them the list is read
+   * again, unseen: a colleague may have chosen, too, and some settings bring others.
+   */
   const save = (changes: Partial<SaleSettingList>) => {
     setDrawer(null);
-    void ask(send(changes), () => {
-      if (needsList.current) void load();
-    });
+    reading.forget();
+    void saving.ask(send(changes), () => void load());
   };
   const entries = settings?.sale_setting ?? [];
   const choose = (chosen: SettingEntry[]) => save({ sale_setting: changedEntries(entries, chosen) });
@@ -120,7 +117,7 @@ export function ScrSaleSettings() {
       <SettingAction title={texts.default_doctor} value={hasDoctor ? ovStrings.edit : ovStrings.add} onPress={changeDoctor} />
     </SettingRow>
   );
-  const isCovered = isSlow || !settings;
+  const isCovered = saving.isSlow || !settings;
 
   return (
     <MoleculeScreen title={texts.sale_settings} snackbar={snackbar} onBackPress={stepBack}>
