@@ -25,6 +25,8 @@ export type District = { district_id: number; district_name: string; state_name:
 export const getDistricts = (search_text: string) =>
   fetchAPI<{ districts: District[] }>(apiEndpoints.geography_get_districts, { search_text });
 
+export const IFSC_LENGTH = 11;
+
 export type BankBranch = {
   branch_id?: number;
   bank_branch_ifsc_code: string;

@@ -37,7 +37,7 @@ export type DeviceUser = {
   business_user_name: string;
   business_user_mobile_number: string;
   business_user_role_id: number | string;
-  devices: UserDevice[];
+  devices?: UserDevice[] | null;
 };
 
 /** A resend carries the number alone. */

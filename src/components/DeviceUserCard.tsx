@@ -26,7 +26,8 @@ type Props = {
 /** A user of the business, above the devices on which they are logged in. */
 export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout, action }: Props) {
   const Arrow = isUnfolded ? ChevronUp : ChevronDown;
-  const activeLogins = user.devices.length > 0 && <ActiveLogins user={user} />;
+  const devices = user.devices ?? [];
+  const activeLogins = devices.length > 0 && <ActiveLogins devices={devices} />;
   return (
     <View role="group" aria-label={user.business_user_name} onLayout={onLayout} style={styles.card}>
       <AtomPressable
@@ -56,10 +57,10 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout, 
       )}
       {isUnfolded && (
         <View style={styles.devices}>
-          {user.devices.map((device, place) => (
+          {devices.map((device, place) => (
             <CardDevice key={device.user_device_id ?? place} item={device} onLogout={() => onLogout(device)} />
           ))}
-          {user.devices.length === 0 && (
+          {devices.length === 0 && (
             <AtomText
               text={ovStrings.no_device_logins}
               textAlign="center"
@@ -72,8 +73,8 @@ export function DeviceUserCard({ user, isUnfolded, onPress, onLogout, onLayout, 
   );
 }
 
-const ActiveLogins = ({ user }: { user: DeviceUser }) => {
-  const count = user.devices.filter((device) => device.is_logged_in).length;
+const ActiveLogins = ({ devices }: { devices: UserDevice[] }) => {
+  const count = devices.filter((device) => device.is_logged_in).length;
   return (
     <View style={styles.count}>
       <MonitorSmartphone size={16} color={themeColors.greenDarkAccent} />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import QrCode from 'lucide-react-native/icons/qr-code';
 
-import { getIfscCodes } from '@/api/geography';
+import { getIfscCodes, IFSC_LENGTH } from '@/api/geography';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -43,7 +43,6 @@ const NO_DETAILS: BankDetails = {
   business_acc_holder: '',
   bank_branch_ifsc_code: '',
 };
-const IFSC_LENGTH = 11;
 
 export function DrawerAddBankDetails({ bankDetails, onSaveCustomer, ...drawer }: Props) {
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 
-import type { BankBranch } from '@/api/geography';
+import { IFSC_LENGTH } from '@/api/geography';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
@@ -10,19 +10,17 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
-import { IFSC_LENGTH } from './useBankBranch';
+import type { BankAccountForm } from './useBankAccount';
 
 const { invoiceInfo } = ovStrings.more;
 
-type NumberProps = {
-  number: string;
-  confirmation: string;
-  onNumber: (number: string) => void;
-  onConfirmation: (confirmation: string) => void;
+type Props = {
+  /** From `useBankAccount`. */
+  bank: BankAccountForm;
 };
 
 /** The number of an account, typed twice. */
-export const AccountNumberFields = ({ number, confirmation, onNumber, onConfirmation }: NumberProps) => (
+export const AccountNumberFields = ({ bank: { account, field } }: Props) => (
   <>
     <AtomTextGroupInput
       componentTitle={invoiceInfo.bank_account_number}
@@ -30,18 +28,16 @@ export const AccountNumberFields = ({ number, confirmation, onNumber, onConfirma
       isRequired
       secureTextEntry
       decimals={0}
-      inpValue={number}
-      onChangeText={onNumber}
+      {...field('number')}
     />
     <AtomTextGroupInput
       componentTitle={invoiceInfo.confirm_bank_account_number}
       inpPlaceholder={invoiceInfo.bank_account_number}
       isRequired
       decimals={0}
-      inpValue={confirmation}
-      onChangeText={onConfirmation}
+      {...field('confirmation')}
       rightIcon={
-        confirmation !== '' && confirmation === number ? (
+        account.confirmation !== '' && account.confirmation === account.number ? (
           <CircleCheck aria-label="Same number" size={20} color={themeColors.green} />
         ) : undefined
       }
@@ -49,12 +45,16 @@ export const AccountNumberFields = ({ number, confirmation, onNumber, onConfirma
   </>
 );
 
-type TypeProps = { isCurrent: boolean; onChange: (isCurrent: boolean) => void };
-
-export function AccountTypeChoice({ isCurrent, onChange }: TypeProps) {
-  const choice = (label: string, value: boolean) => (
+/** While nothing is known it is a current account. */
+export function AccountTypeChoice({ bank: { account, change } }: Props) {
+  const choice = (label: string, isCurrent: boolean) => (
     <View style={fieldRows.half}>
-      <MoleculeCheckboxGroup isRadio inpLabel={label} isChecked={isCurrent === value} onPress={() => onChange(value)} />
+      <MoleculeCheckboxGroup
+        isRadio
+        inpLabel={label}
+        isChecked={(account.isCurrent !== false) === isCurrent}
+        onPress={() => change({ isCurrent })}
+      />
     </View>
   );
   return (
@@ -68,16 +68,18 @@ export function AccountTypeChoice({ isCurrent, onChange }: TypeProps) {
   );
 }
 
-type BranchProps = {
-  ifsc: string;
-  onChange: (ifsc: string) => void;
-  /** From `useBankBranch`. */
-  branch?: BankBranch;
-  isKnown: boolean;
-};
+export const AccountHolderField = ({ bank: { field } }: Props) => (
+  <AtomTextGroupInput
+    componentTitle={invoiceInfo.account_holder_name}
+    inpPlaceholder={invoiceInfo.account_holder_name}
+    isRequired
+    inpKeyboardType="default"
+    {...field('holder')}
+  />
+);
 
 /** The IFSC code with the bank and the branch that it names. */
-export const BranchFields = ({ ifsc, onChange, branch, isKnown }: BranchProps) => (
+export const BranchFields = ({ bank: { account, enterIfsc, branch, isUnknown } }: Props) => (
   <>
     <AtomTextGroupInput
       componentTitle={invoiceInfo.ifsc_code}
@@ -85,11 +87,11 @@ export const BranchFields = ({ ifsc, onChange, branch, isKnown }: BranchProps) =
       isRequired
       inpKeyboardType="default"
       maxCharacterCount={IFSC_LENGTH}
-      isCorrect={isKnown}
-      inpValue={ifsc}
-      onChangeText={onChange}
+      isCorrect={!isUnknown}
+      inpValue={account.ifsc}
+      onChangeText={enterIfsc}
     />
-    {ifsc !== '' && (
+    {account.ifsc !== '' && (
       <View style={styles.branch}>
         <Fact label="Bank Name" value={branch?.bank_branch_name && branch.bank_name} />
         <Fact label="Branch Name" value={branch?.bank_branch_name} />

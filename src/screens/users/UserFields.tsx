@@ -1,4 +1,5 @@
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import type { FieldEvents, FieldLook } from '@/components/inputs/fieldProps';
+import { FormFields } from '@/components/inputs/FormFields';
 
 import { MOBILE_LENGTH } from './newUser';
 
@@ -7,36 +8,28 @@ type Name = 'business_user_name' | 'business_user_mobile_number' | 'business_use
 
 type Props = {
   /** Of `useForm`. */
-  field: (name: Name) => { inpValue: string; onChangeText: (text: string) => void };
+  field: (name: Name) => FieldLook & FieldEvents;
   texts: { name: Field; mobile: Field; email: Field };
   isNumberFixed?: boolean;
 };
 
 /** Who a user is and how to reach him. */
-export const UserFields = ({ field, texts: { name, mobile, email }, isNumberFixed }: Props) => (
-  <>
-    <AtomTextGroupInput
-      componentTitle={name.label}
-      inpPlaceholder={name.placeholder}
-      inpKeyboardType="default"
-      isTitleCaseInput
-      isRequired
-      {...field('business_user_name')}
+export const UserFields = ({ field, texts: { name, mobile, email }, isNumberFixed }: Props) => {
+  const saying = ({ label, placeholder }: Field) => ({ componentTitle: label, inpPlaceholder: placeholder, isRequired: true });
+  return (
+    <FormFields
+      field={field}
+      fields={[
+        { name: 'business_user_name', ...saying(name), isTitleCaseInput: true },
+        {
+          name: 'business_user_mobile_number',
+          ...saying(mobile),
+          inpKeyboardType: 'numeric',
+          maxCharacterCount: MOBILE_LENGTH,
+          isDisabled: isNumberFixed,
+        },
+        { name: 'business_user_email', ...saying(email) },
+      ]}
     />
-    <AtomTextGroupInput
-      componentTitle={mobile.label}
-      inpPlaceholder={mobile.placeholder}
-      maxCharacterCount={MOBILE_LENGTH}
-      isRequired
-      isDisabled={isNumberFixed}
-      {...field('business_user_mobile_number')}
-    />
-    <AtomTextGroupInput
-      componentTitle={email.label}
-      inpPlaceholder={email.placeholder}
-      inpKeyboardType="default"
-      isRequired
-      {...field('business_user_email')}
-    />
-  </>
-);
+  );
+};

@@ -27,7 +27,7 @@ export function UserList({ users, emptyText, actionOf, onLogout }: Props) {
             key={user.business_user_id}
             user={user}
             isUnfolded={isUnfolded}
-            onPress={user.devices.length > 0 ? () => setUnfolded(isUnfolded ? undefined : user) : undefined}
+            onPress={user.devices?.length ? () => setUnfolded(isUnfolded ? undefined : user) : undefined}
             onLogout={onLogout}
             action={actionOf(user)}
           />

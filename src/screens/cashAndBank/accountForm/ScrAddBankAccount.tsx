@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import dayjs from 'dayjs';
 
 import { findBankBranch, type AccountDetail } from '@/api/accounts';
+import { IFSC_LENGTH } from '@/api/geography';
 import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -28,8 +29,6 @@ import { IssuerBox } from './IssuerBox';
 import { OpeningBalanceFields } from './OpeningBalanceFields';
 import { useAccountReturn } from './useAccountReturn';
 import { useAccountSave } from './useAccountSave';
-
-const IFSC_LENGTH = 11;
 
 const titles = { [Mode.add]: 'Add a Bank Account', [Mode.edit]: 'Edit a Bank Account', [Mode.view]: 'View a Bank Account' };
 

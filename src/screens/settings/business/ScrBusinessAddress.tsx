@@ -1,16 +1,15 @@
-import { StyleSheet } from 'react-native';
-
 import { getBusinessProfile } from '@/api/business';
 import { PINCODE_LENGTH } from '@/api/geography';
 import { updateBusinessProfileRecord } from '@/api/settings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
+import { FormScreen } from '@/components/FormScreen';
+import { FormFields } from '@/components/inputs/FormFields';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
 import type { BusinessRecord } from './profileForm';
 import { usePlace, type Place } from './usePlace';
@@ -19,9 +18,9 @@ const texts = ovStrings.more.editBusinessProfile;
 
 /** Where the business is. */
 export const ScrBusinessAddress = () => (
-  <LoadedForm title={texts.business_address} id={null} load={getBusinessProfile} recordOf={({ profile }) => profile}>
+  <LoadedSettings title={texts.business_address} load={getBusinessProfile} recordOf={({ profile }) => profile}>
     {(profile) => <AddressForm profile={profile} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 const placeOf = ({ business_pincode_id, district_name, state_name }: BusinessRecord): Place | undefined =>
@@ -35,7 +34,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     business_address_line_2: profile.business_address_line_2,
   });
   const { snackbar, ...messages } = useSnackbar();
-  const { code, place, enter, settle } = usePlace({ code: String(profile.pincode ?? ''), place: placeOf(profile) }, () =>
+  const { code, found: place, enter, settle } = usePlace({ code: String(profile.pincode ?? ''), found: placeOf(profile) }, () =>
     messages.showFailure('Pincode Not Found'),
   );
   const [isSaving, run] = useFormSave(messages);
@@ -46,7 +45,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     let saved: BusinessRecord = form;
     run({
       send: async () => {
-        const { code: pincode, place: found, failure } = await settle();
+        const { code: pincode, found, failure } = await settle();
         if (!found) return { statusCode: 500, data: {}, message: failure ?? 'Please fill Valid Pincode' };
         const changes = { ...form, pincode, business_pincode_id: found.pincode_id };
         saved = { ...changes, district_name: found.district_name, state_name: found.state_name };
@@ -56,31 +55,21 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     });
   };
 
+  const line = { inpPlaceholder: texts.address, isTitleCaseInput: true, maxCharacterCount: 56 };
   return (
-    <MoleculeScreen
+    <FormScreen
       title={texts.business_address}
-      helpSection={false}
       snackbar={snackbar}
-      scrolls
-      contentStyle={styles.form}
-      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: save }}
+      action={ovStrings.btn_update}
+      isSaving={isSaving}
+      onSave={save}
     >
-      <AtomTextGroupInput
-        componentTitle={texts.business_address_1}
-        inpPlaceholder={texts.address}
-        isRequired
-        isTitleCaseInput
-        inpKeyboardType="default"
-        maxCharacterCount={56}
-        {...field('business_address_line_1')}
-      />
-      <AtomTextGroupInput
-        componentTitle={texts.business_address_2}
-        inpPlaceholder={texts.address}
-        isTitleCaseInput
-        inpKeyboardType="default"
-        maxCharacterCount={56}
-        {...field('business_address_line_2')}
+      <FormFields
+        field={field}
+        fields={[
+          { name: 'business_address_line_1', componentTitle: texts.business_address_1, isRequired: true, ...line },
+          { name: 'business_address_line_2', componentTitle: texts.business_address_2, ...line },
+        ]}
       />
       <AtomTextGroupInput
         componentTitle={texts.business_pincode}
@@ -98,8 +87,6 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
       {place?.state_name ? (
         <AtomTextGroupInput componentTitle={texts.state} isDisabled inpValue={place.state_name} />
       ) : null}
-    </MoleculeScreen>
+    </FormScreen>
   );
 }
-
-const styles = StyleSheet.create({ form: { padding: 16 } });

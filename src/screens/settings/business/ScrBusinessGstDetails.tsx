@@ -5,15 +5,15 @@ import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 import { getBusinessProfile } from '@/api/business';
 import { updateBusinessProfileRecord, validateGstin } from '@/api/settings';
 import { AtomText } from '@/components/AtomText';
+import { FormScreen } from '@/components/FormScreen';
 import { GstChoices } from '@/components/gst/GstChoices';
 import { GstRegistrationType, isWholeGstin, startGstForm } from '@/components/gst/gstRegistration';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
 import type { BusinessRecord } from './profileForm';
 
@@ -21,9 +21,9 @@ const texts = ovStrings.more.editBusinessProfile;
 
 /** How the business stands under GST. */
 export const ScrBusinessGstDetails = () => (
-  <LoadedForm title={texts.business_gst_details} id={null} load={getBusinessProfile} recordOf={({ profile }) => profile}>
+  <LoadedSettings title={texts.business_gst_details} load={getBusinessProfile} recordOf={({ profile }) => profile}>
     {(profile) => <GstDetailsForm profile={profile} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
@@ -56,24 +56,22 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
   };
 
   return (
-    <MoleculeScreen
+    <FormScreen
       title={texts.business_gst_details}
-      helpSection={false}
       snackbar={snackbar}
-      scrolls
-      contentStyle={styles.form}
-      bottomButton={{ title: ovStrings.btn_update, isLoading: isSaving, onPress: save }}
+      action={ovStrings.btn_update}
+      isSaving={isSaving}
+      onSave={save}
     >
       <GstChoices form={form} onChange={setForm} />
       <View style={styles.promise}>
         <LockKeyhole size={20} color={themeColors.green} />
         <AtomText text={texts.secure_information_note} theme="headline_5" />
       </View>
-    </MoleculeScreen>
+    </FormScreen>
   );
 }
 
 const styles = StyleSheet.create({
-  form: { padding: 16 },
   promise: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'center', gap: 8 },
 });

@@ -6,7 +6,7 @@ import Store from 'lucide-react-native/icons/store';
 
 import { getBusinessProfile } from '@/api/business';
 import { updateBusinessProfileRecord } from '@/api/settings';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FormFields } from '@/components/inputs/FormFields';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { ProfilePicture } from '@/components/ProfilePicture';
@@ -26,10 +26,9 @@ import { isRetailer } from '@/store/business';
 import { useFormSave } from '../useFormSave';
 import { addressLines, gstLines, licenceFlags, profileChanges, type BusinessRecord } from './profileForm';
 
-const texts = ovStrings.more.editBusinessProfile;
-
 /** The business as it stands on its bills. */
 export function ScrBusinessProfile() {
+  const texts = ovStrings.more.editBusinessProfile;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Profile_BusinessProfile_Landed), []);
   return (
     <LoadedForm
@@ -44,8 +43,18 @@ export function ScrBusinessProfile() {
   );
 }
 
+const cin = {
+  name: 'business_cin',
+  componentTitle: 'CIN Number',
+  inpPlaceholder: 'Enter CIN Number',
+  isOptional: true,
+  isCapitalizedInput: true,
+  maxCharacterCount: 21,
+};
+
 /** Address and GST have screens of their own: they follow the record, while what is typed here stays. */
 function ProfileForm({ profile }: { profile: BusinessRecord }) {
+  const texts = ovStrings.more.editBusinessProfile;
   const { form, change, field } = useForm(profile);
   const { snackbar, ...messages } = useSnackbar();
   const isDistributor = useAppSelector((state) => !isRetailer(state.business.business));
@@ -80,55 +89,45 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
         onPick={(business_image_url) => change({ business_image_url })}
       />
       <View style={styles.fields}>
-        <AtomTextGroupInput
-          componentTitle={texts.business_name}
-          inpPlaceholder={texts.business_name}
-          isRequired
-          isTitleCaseInput
-          inpKeyboardType="default"
-          {...field('business_name')}
-        />
-        <AtomTextGroupInput
-          componentTitle={texts.drug_license_number_form_20}
-          inpPlaceholder={texts.drug_license_number_form_20_placeholder}
-          isRequired
-          isCapitalizedInput
-          inpKeyboardType="default"
-          {...field('business_drug_license_form_20_no')}
-        />
-        <AtomTextGroupInput
-          componentTitle={texts.drug_license_number_form_21}
-          inpPlaceholder={texts.drug_license_number_form_21_placeholder}
-          isCapitalizedInput
-          inpKeyboardType="default"
-          {...field('business_drug_license_form_21_no')}
-        />
-        {isDistributor && (
-          <AtomTextGroupInput
-            componentTitle="CIN Number"
-            inpPlaceholder="Enter CIN Number"
-            isOptional
-            isCapitalizedInput
-            inpKeyboardType="default"
-            maxCharacterCount={21}
-            {...field('business_cin')}
-          />
-        )}
-        <AtomTextGroupInput
-          componentTitle={texts.fssai_license_number}
-          inpPlaceholder={texts.mail_dot_com}
-          isOptional
-          inpKeyboardType="default"
-          maxCharacterCount={14}
-          {...field('business_fssai')}
-        />
-        <AtomTextGroupInput
-          componentTitle="HFR ID"
-          inpPlaceholder="Enter HFR Id"
-          isOptional
-          inpKeyboardType="default"
-          maxCharacterCount={12}
-          {...field('business_hfr_id')}
+        <FormFields
+          field={field}
+          fields={[
+            {
+              name: 'business_name',
+              componentTitle: texts.business_name,
+              inpPlaceholder: texts.business_name,
+              isRequired: true,
+              isTitleCaseInput: true,
+            },
+            {
+              name: 'business_drug_license_form_20_no',
+              componentTitle: texts.drug_license_number_form_20,
+              inpPlaceholder: texts.drug_license_number_form_20_placeholder,
+              isRequired: true,
+              isCapitalizedInput: true,
+            },
+            {
+              name: 'business_drug_license_form_21_no',
+              componentTitle: texts.drug_license_number_form_21,
+              inpPlaceholder: texts.drug_license_number_form_21_placeholder,
+              isCapitalizedInput: true,
+            },
+            ...(isDistributor ? [cin] : []),
+            {
+              name: 'business_fssai',
+              componentTitle: texts.fssai_license_number,
+              inpPlaceholder: texts.mail_dot_com,
+              isOptional: true,
+              maxCharacterCount: 14,
+            },
+            {
+              name: 'business_hfr_id',
+              componentTitle: 'HFR ID',
+              inpPlaceholder: 'Enter HFR Id',
+              isOptional: true,
+              maxCharacterCount: 12,
+            },
+          ]}
         />
       </View>
       <TransactionAdditionalInfo

@@ -11,13 +11,13 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { chooseWay, chosenWay, columnName, putOnInvoice, sortColumns, type Column } from './columns';
 import { useInvoiceSaves } from './useInvoiceSaves';
 
@@ -25,9 +25,9 @@ const texts = ovStrings.more.invoiceInfo;
 
 /** Which columns and other items the invoices carry. */
 export const ScrAddRemoveInvoiceColumns = () => (
-  <LoadedForm title={texts.add_remove_columns} id={null} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
+  <LoadedSettings title={texts.add_remove_columns} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
     {(stored) => <Columns stored={stored} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function Columns({ stored }: { stored: InvoiceSetting }) {

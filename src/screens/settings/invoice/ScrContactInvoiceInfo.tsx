@@ -1,22 +1,20 @@
-import { StyleSheet } from 'react-native';
-
 import { getInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { AtomText } from '@/components/AtomText';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
+import { FormScreen } from '@/components/FormScreen';
+import { FormFields } from '@/components/inputs/FormFields';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { ovStrings } from '@/core/strings';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useInvoiceForm } from './useInvoiceForm';
 
 const texts = ovStrings.more.invoiceInfo;
 
 /** How customers reach the business, as its invoices say. */
 export const ScrContactInvoiceInfo = () => (
-  <LoadedForm title={texts.contact_info} id={null} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
+  <LoadedSettings title={texts.contact_info} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
     {(stored) => <ContactForm stored={stored} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function ContactForm({ stored }: { stored: InvoiceSetting }) {
@@ -27,32 +25,26 @@ function ContactForm({ stored }: { stored: InvoiceSetting }) {
     },
   });
   return (
-    <MoleculeScreen
-      title={texts.contact_info}
-      helpSection={false}
-      snackbar={snackbar}
-      scrolls
-      contentStyle={styles.form}
-      bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
-    >
+    <FormScreen title={texts.contact_info} snackbar={snackbar} action={ovStrings.btn_save} isSaving={isSaving} onSave={save}>
       <AtomText text={texts.contact_invoice_info_text} fontProperty={{ fontTheme: 'headline_4' }} marginBottom={24} />
-      <AtomTextGroupInput
-        componentTitle={texts.contact_number_customer}
-        inpPlaceholder={texts.contact_number_customer_placeholder}
-        isRequired
-        inpKeyboardType="default"
-        minCharacterCount={10}
-        {...field('invoice_contact_number')}
+      <FormFields
+        field={field}
+        fields={[
+          {
+            name: 'invoice_contact_number',
+            componentTitle: texts.contact_number_customer,
+            inpPlaceholder: texts.contact_number_customer_placeholder,
+            isRequired: true,
+            minCharacterCount: 10,
+          },
+          {
+            name: 'invoice_email',
+            componentTitle: texts.contact_email_id,
+            inpPlaceholder: texts.contact_email_id_placeholder,
+            isRequired: true,
+          },
+        ]}
       />
-      <AtomTextGroupInput
-        componentTitle={texts.contact_email_id}
-        inpPlaceholder={texts.contact_email_id_placeholder}
-        isRequired
-        inpKeyboardType="default"
-        {...field('invoice_email')}
-      />
-    </MoleculeScreen>
+    </FormScreen>
   );
 }
-
-const styles = StyleSheet.create({ form: { padding: 16 } });

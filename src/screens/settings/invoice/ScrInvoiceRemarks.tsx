@@ -1,12 +1,10 @@
-import { StyleSheet, View } from 'react-native';
-
 import { getInvoiceSetting, type InvoiceSetting } from '@/api/settings';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FormScreen } from '@/components/FormScreen';
 import { HintBand } from '@/components/HintBand';
-import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
+import { FormFields } from '@/components/inputs/FormFields';
 import { ovStrings } from '@/core/strings';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useInvoiceForm } from './useInvoiceForm';
 
 const texts = ovStrings.more.invoiceInfo;
@@ -20,37 +18,32 @@ const lines = [
 
 /** What every invoice says at its end. */
 export const ScrInvoiceRemarks = () => (
-  <LoadedForm title={texts.invoice_remark} id={null} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
+  <LoadedSettings title={texts.invoice_remark} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
     {(stored) => <RemarksForm stored={stored} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function RemarksForm({ stored }: { stored: InvoiceSetting }) {
   const { field, snackbar, isSaving, save } = useInvoiceForm(stored);
   return (
-    <MoleculeScreen
+    <FormScreen
       title={texts.invoice_remark}
-      helpSection={false}
       snackbar={snackbar}
-      scrolls
-      bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
+      action={ovStrings.btn_save}
+      isSaving={isSaving}
+      onSave={save}
+      head={<HintBand text={texts.invoice_remark_text} />}
     >
-      <HintBand text={texts.invoice_remark_text} />
-      <View style={styles.form}>
-        {lines.map(({ member, example }, index) => (
-          <AtomTextGroupInput
-            key={member}
-            componentTitle={`${texts.remarks_header} ${index + 1}`}
-            inpPlaceholder={texts.remarks_placeholder}
-            inpKeyboardType="default"
-            maxCharacterCount={48}
-            componentDescription={example}
-            {...field(member)}
-          />
-        ))}
-      </View>
-    </MoleculeScreen>
+      <FormFields
+        field={field}
+        fields={lines.map(({ member, example }, index) => ({
+          name: member,
+          componentTitle: `${texts.remarks_header} ${index + 1}`,
+          inpPlaceholder: texts.remarks_placeholder,
+          maxCharacterCount: 48,
+          componentDescription: example,
+        }))}
+      />
+    </FormScreen>
   );
 }
-
-const styles = StyleSheet.create({ form: { padding: 16 } });

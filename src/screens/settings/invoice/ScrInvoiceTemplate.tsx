@@ -7,7 +7,6 @@ import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { NO_COLOR, StockChooseColors } from '@/components/StockChooseColors';
 import { useSnackbar } from '@/components/useSnackbar';
 import { checkPermission, getColorPalette, getImageFromGallery } from '@/core/deviceServices';
@@ -17,6 +16,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { changesOf, useFormSave } from '../useFormSave';
 import { getProfileAndInvoice, type ProfileAndInvoice } from './profileAndInvoice';
 
@@ -26,9 +26,9 @@ type Look = Pick<InvoiceSetting, 'invoice_header_logo_url' | 'invoice_theme_colo
 
 /** The head of the invoice: its logo, and a colour that goes with it. */
 export const ScrInvoiceTemplate = () => (
-  <LoadedForm title={texts.business_logo_and_theme} id={null} load={getProfileAndInvoice} recordOf={({ record }) => record}>
+  <LoadedSettings title={texts.business_logo_and_theme} load={getProfileAndInvoice} recordOf={({ record }) => record}>
     {(record) => <LookForm {...record} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 /** The colours of a picture, once they are found. Those of another picture never show. */

@@ -10,7 +10,6 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
@@ -19,6 +18,7 @@ import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
 import { useAppSelector } from '@/store';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
 import { getProfileAndInvoice, type ProfileAndInvoice } from './profileAndInvoice';
 import { ShownOnInvoice } from './ShownOnInvoice';
@@ -28,9 +28,9 @@ const texts = ovStrings.more.invoiceInfo;
 
 /** The code on the invoice with which customers pay. */
 export const ScrQRCodes = () => (
-  <LoadedForm title={texts.qr_codes} id={null} load={getProfileAndInvoice} recordOf={({ record }) => record}>
+  <LoadedSettings title={texts.qr_codes} load={getProfileAndInvoice} recordOf={({ record }) => record}>
     {(record) => <QrForm {...record} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function QrForm({ profile, invoice }: ProfileAndInvoice) {

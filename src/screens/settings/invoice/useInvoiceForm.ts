@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
@@ -13,15 +15,18 @@ type Options = {
 };
 
 /** A form over some members of the invoice settings. Only those that were changed are sent. */
-export function useInvoiceForm(stored: InvoiceSetting, { onSaved, sendsAll }: Options = {}) {
+export function useInvoiceForm(given: InvoiceSetting, { onSaved, sendsAll }: Options = {}) {
   const { snackbar, ...messages } = useSnackbar();
-  const formState = useForm<InvoiceSetting>(stored);
+  const formState = useForm<InvoiceSetting>(given);
+  // The screen can outlast its save, when another one covers it meanwhile.
+  const [stored, setStored] = useState(given);
   const [isSaving, run] = useFormSave(messages);
   const save = () => {
     const changes = sendsAll ? formState.form : changesOf(formState.form, stored);
     run({
       send: () => updateInvoiceSetting(changes),
       onSaved: () => {
+        setStored({ ...stored, ...changes });
         void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Updated);
         onSaved?.(changes);
       },

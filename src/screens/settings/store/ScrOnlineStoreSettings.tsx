@@ -11,13 +11,13 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeNavigationCard } from '@/components/MoleculeNavigationCard';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { useSnackbar } from '@/components/useSnackbar';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
+import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
 
 const texts = ovStrings.more.onlineStoreSettings;
@@ -28,9 +28,9 @@ const rows = [
 
 /** What the online store is going to be set up with. So far nothing here can be chosen. */
 export const ScrOnlineStoreSettings = () => (
-  <LoadedForm title={texts.settings_online_store} id={null} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
+  <LoadedSettings title={texts.settings_online_store} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
     {(stored) => <StoreSettings stored={stored} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function StoreSettings({ stored }: { stored: InvoiceSetting }) {

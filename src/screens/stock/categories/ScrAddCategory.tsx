@@ -8,8 +8,8 @@ import type { StockCategory } from '@/api/stock';
 import { saveStockCategory, type CategoryForm } from '@/api/stockCategories';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
+import { FormFields } from '@/components/inputs/FormFields';
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -99,24 +99,28 @@ function CategoryFields({ given }: { given?: StockCategory }) {
           )}
         </AtomPressable>
         <View style={fieldRows.block}>
-          <AtomTextGroupInput
-            componentTitle={texts.categories_star}
-            inpPlaceholder={texts.category_name}
-            isRequired
-            inpKeyboardType="default"
-            {...field('category_name')}
-          />
-          <AtomTextGroupInput
-            componentTitle={texts.description}
-            inpPlaceholder={texts.description}
-            isMultilineInput
-            inpKeyboardType="default"
-            {...field('category_description')}
-          />
-          <AtomTextGroupInput
-            componentTitle={texts.category_discount}
-            inpPlaceholder={texts.category_discount}
-            {...field('category_discount')}
+          <FormFields
+            field={field}
+            fields={[
+              {
+                name: 'category_name',
+                componentTitle: texts.categories_star,
+                inpPlaceholder: texts.category_name,
+                isRequired: true,
+              },
+              {
+                name: 'category_description',
+                componentTitle: texts.description,
+                inpPlaceholder: texts.description,
+                isMultilineInput: true,
+              },
+              {
+                name: 'category_discount',
+                componentTitle: texts.category_discount,
+                inpPlaceholder: texts.category_discount,
+                inpKeyboardType: 'numeric',
+              },
+            ]}
           />
           <AtomText text={texts.add_category_note} theme="headline_5" customStyles={styles.note} />
         </View>

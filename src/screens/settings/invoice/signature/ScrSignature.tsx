@@ -10,11 +10,11 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
-import { LoadedForm } from '@/components/party/LoadedForm';
 import { checkPermission, getImageFromDocScanner, getImageFromGallery } from '@/core/deviceServices';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
+import { LoadedSettings } from '../../LoadedSettings';
 import { SettingAction } from '../../SettingRow';
 import { useInvoiceForm } from '../useInvoiceForm';
 import { InvoiceSettingsCreateSignature } from './InvoiceSettingsCreateSignature';
@@ -24,9 +24,9 @@ const [FILLED, UNFILLED] = ['Filled', 'Unfilled'];
 
 /** What stands in the box at the end of the invoice. */
 export const ScrSignature = () => (
-  <LoadedForm title={texts.signature} id={null} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
+  <LoadedSettings title={texts.signature} load={getInvoiceSetting} recordOf={({ invoice }) => invoice}>
     {({ invoice_signature_url }) => <SignatureForm stored={{ invoice_signature_url }} />}
-  </LoadedForm>
+  </LoadedSettings>
 );
 
 function SignatureForm({ stored }: { stored: InvoiceSetting }) {

@@ -1,0 +1,16 @@
+import { AtomTextGroupInput } from '../AtomTextGroupInput';
+
+import type { FieldEvents, FieldLook } from './fieldProps';
+
+type Props<Name extends string> = {
+  /** In their order. They take words, unless one has the numeric keyboard. */
+  fields: (FieldLook & { name: Name })[];
+  /** Of `useForm`. */
+  field: (name: Name) => FieldLook & FieldEvents;
+};
+
+/** Fields of a form that stand one below the other and differ only in what they say. */
+export const FormFields = <Name extends string>({ fields, field }: Props<Name>) =>
+  fields.map(({ name, ...look }) => (
+    <AtomTextGroupInput key={name} inpKeyboardType="default" {...look} {...field(name)} />
+  ));
