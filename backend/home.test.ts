@@ -32,6 +32,25 @@ void test('each figure of the day is the sum of the list behind it', async () =>
   assert.notEqual((await employee.ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).statuscode, 200);
 });
 
+void test('who may not view purchases learns of no distributor, his bills or his dues', async () => {
+  const owner = await server.openBusiness('9000000001');
+  const employee = await server.openBusiness('9000000101');
+  const seen = async ({ ask }: typeof owner) => {
+    const find = async (search_type_id: number, search_text: string): Promise<Json> =>
+      (await ask('node/app/search/global_search', { search_text, search_type_id })).data;
+    const dues = async (view_by_id: number): Promise<Json> => (await ask('node/app/payments/get_top_dues', { view_by_id })).data;
+    return [
+      (await dues(1)).top_debitors.length > 0,
+      (await dues(2)).top_creditors.length > 0,
+      (await find(3, 'a')).parties.some((row: Json) => row.customer_id),
+      (await find(3, 'medico')).parties.length > 0,
+      (await find(2, 'a')).invoices.some((row: Json) => row.txn_type === 'Purchases' || row.txn_type === 'Payment Out'),
+    ];
+  };
+  assert.deepEqual(await seen(owner), [true, true, true, true, true]);
+  assert.deepEqual(await seen(employee), [true, false, true, false, false]);
+});
+
 void test('one search finds bills, payments, people, firms and compositions; signs of patterns are plain text', async () => {
   const { ask } = await server.openBusiness('9000000001');
   const find = async (search_type_id: number, search_text: string): Promise<Json> =>

@@ -3,7 +3,7 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { oneOf } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { moneyInAccounts } from '../trade/accounts.ts';
-import { needPermission } from '../trade/permissions.ts';
+import { needPermission, permissionMap } from '../trade/permissions.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 
 /** First and last day of a month, counted back from the current one. */
@@ -69,15 +69,17 @@ export const dashboard: Area = {
   // 1 asks for the customers who owe the most, 2 for the distributors who wait for the most.
   'node app/payments/get_top_dues': forBusiness(
     { view_by_id: oneOf(1, 2) },
-    ({ view_by_id }, { records, login: { business_id } }) => {
+    ({ view_by_id }, { records, login }) => {
       const [party, list, sign] = view_by_id === 1 ? ['customer', 'top_debitors', 1] : ['distributor', 'top_creditors', -1];
+      // No refusal: the phones of all users ask at each visit of their home screen.
+      if (!permissionMap(records, login)[view_by_id === 1 ? 'sale_view' : 'purchase_view']) return { [list as string]: [] };
       const dues = records.rows<object>(
         `SELECT p.*, net_payable FROM (
            SELECT account_id, sum(amount) / 100.0 AS net_payable FROM ledger WHERE business_id = ? AND book = '${party}'
            GROUP BY account_id HAVING ${sign} * sum(amount) > 0) AS dues
          JOIN ${view_by_id === 1 ? 'customer_records' : 'distributors'} p ON ${party}_id = account_id
          ORDER BY ${sign} * net_payable DESC LIMIT 3`,
-        business_id,
+        login.business_id,
       );
       return { [list as string]: dues };
     },
