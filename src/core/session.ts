@@ -194,9 +194,11 @@ setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id
 export async function fetchBusinessUserPermissions() {
   const openedId = storedBusinessId();
   const { data, statusCode } = await getUserPermissions(store.getState().business.business_user.business_user_id);
-  if (statusCode !== 200 || storedBusinessId() !== openedId) return;
-  store.dispatch(updateUserPermission(data.permissions ?? []));
-  store.dispatch(updateUserPermissionsObject(data.user_permissions ?? {}));
+  if (statusCode === 200 && storedBusinessId() === openedId) {
+    store.dispatch(updateUserPermission(data.permissions ?? []));
+    store.dispatch(updateUserPermissionsObject(data.user_permissions ?? {}));
+  }
+  return { statusCode };
 }
 
 setPermissionsReader(fetchBusinessUserPermissions);

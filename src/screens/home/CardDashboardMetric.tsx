@@ -12,18 +12,26 @@ type Props = {
   title: string;
   /** Null while nobody knows it, and after a failure. */
   value: number | null;
+  /** Of the amount; the same on all cards. */
+  fontSize: number;
+  padding: number;
   isLoading: boolean;
   tint: Tint;
   onPressed: () => void;
 };
 
 /** One of the shop's figures; a press opens the list behind it. */
-export const CardDashboardMetric = ({ title, value, isLoading, tint, onPressed }: Props) => (
-  <AtomPressable onPress={onPressed} style={[styles.card, tints[tint]]}>
+export const CardDashboardMetric = ({ title, value, fontSize, padding, isLoading, tint, onPressed }: Props) => (
+  <AtomPressable onPress={onPressed} style={[styles.card, tints[tint], { paddingHorizontal: padding }]}>
     {isLoading ? (
       <View style={styles.placeholder} />
     ) : (
-      <AtomText text={value === null ? '-' : INR(value)} maxGrowth={1.2} fontProperty={{ fontTheme: 'headline_3' }} />
+      <AtomText
+        text={value === null ? '-' : INR(value)}
+        maxGrowth={1.2}
+        fontProperty={{ fontTheme: 'headline_3' }}
+        customStyles={{ fontSize }}
+      />
     )}
     <View style={styles.line}>
       <AtomText text={title} numberOfLines={2} maxGrowth={1.2} fontProperty={caption[tint]} customStyles={styles.title} />
@@ -44,15 +52,13 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexBasis: '45%',
     minHeight: 62,
-    justifyContent: 'center',
     gap: 2,
-    paddingHorizontal: 12,
     paddingVertical: 8,
     borderWidth: 1,
     borderRadius: 12,
   },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  title: { flexShrink: 1 },
+  title: { flex: 1 },
   placeholder: { width: '70%', height: 16, marginVertical: 4, borderRadius: 4, backgroundColor: themeColors.gray2 },
 });
 

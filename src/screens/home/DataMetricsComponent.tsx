@@ -4,9 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { getDashboardSummary, type DashboardFigures } from '@/api/dashboard';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeChips } from '@/components/MoleculeChips';
+import { amountSize } from '@/core/amountSize';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { fetchBusinessUserPermissions } from '@/core/session';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { readAmount } from '@/core/values';
+import { INR, readAmount } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
@@ -16,8 +19,28 @@ import { CardDashboardMetric } from './CardDashboardMetric';
 import { inTurn } from './inTurn';
 import { metrics, periods, type Metric } from './metrics';
 
+/** Reads what the user may do, before everything else that the home screen asks for. */
+function useRights(isFocused: boolean) {
+  const userId = useAppSelector((state) => state.business.business_user.business_user_id);
+  const [hasFailed, setHasFailed] = useState(false);
+  const read = () =>
+    void inTurn(fetchBusinessUserPermissions, { isUrgent: true }).then(
+      (reply) => reply && setHasFailed(reply.statusCode !== 200),
+    );
+  const refresh = useEffectEvent(read);
+  useEffect(() => {
+    if (userId) refresh();
+  }, [isFocused, userId]);
+  const readAgain = () => {
+    setHasFailed(false);
+    read();
+  };
+  return { hasFailed, readAgain };
+}
+
 /** How the shop stands: its figures for a period, each with the list behind it. */
 export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; day?: string }) {
+  const rights = useRights(isFocused);
   const permissions = useAppSelector((state) => state.userPermissions?.user_permissions_object);
   const role = useAppSelector((state) => Number(state.business.business.business_user_role_id));
   const [range, setRange] = useState(periods[0]);
@@ -25,6 +48,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
   const [shown, setShown] = useState<{ days: string; figures?: DashboardFigures }>();
   const days = `${day} ${range.id}`;
   const { ask } = useNewestReply();
+  const { width } = useDrawArea();
   // Before the permissions are known an employee would see the turnover.
   const isKnown = Object.keys(permissions ?? {}).length > 0;
   const mayView = isKnown && permissions?.dashboard_view !== false;
@@ -44,7 +68,12 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
   if (isKnown && !mayView) return null;
 
   const current = shown?.days === days ? shown : undefined;
-  const hasFailed = current !== undefined && current.figures === undefined;
+  const hasFailed = isKnown ? current !== undefined && current.figures === undefined : rights.hasFailed;
+  const figureOf = ({ key }: Metric) => (current?.figures ? readAmount(current.figures[key] ?? 0) : null);
+  // Two cards stand side by side; the longest amount decides for all.
+  const padding = width < 360 ? 8 : 12;
+  const room = (width - 2 * 16 - 8) / 2 - 2 * (padding + 1);
+  const fontSize = Math.min(...metrics.map((metric) => amountSize(INR(figureOf(metric) ?? 0) ?? '', room, 16)));
   const open = ({ stack, screen, hasPeriod }: Metric) =>
     navigateToStackThenPage(stack, screen, false, {
       fromScreen: HomeScreens.ScrHome,
@@ -61,7 +90,8 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
             fontProperty={linkFont}
             onPress={() => {
               setShown(undefined);
-              load();
+              if (isKnown) load();
+              else rights.readAgain();
             }}
           />
         </View>
@@ -70,13 +100,15 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
         {metrics
           .filter(({ isHiddenForEmployee }) => !(isHiddenForEmployee && role === UserRole.employee))
           .map((metric) => {
-            const value = current?.figures ? readAmount(current.figures[metric.key] ?? 0) : null;
+            const value = figureOf(metric);
             return (
               <CardDashboardMetric
                 key={metric.key}
                 title={metric.title}
                 value={value}
-                isLoading={!current}
+                fontSize={fontSize}
+                padding={padding}
+                isLoading={!current && !hasFailed}
                 tint={metric.tint(value ?? 0)}
                 onPressed={() => open(metric)}
               />

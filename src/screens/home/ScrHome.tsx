@@ -12,7 +12,7 @@ import { useForegroundDay } from '@/core/hooks/useForegroundDay';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
+import { fetchBusinessAndUserDetails } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { navigationRef, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -45,14 +45,6 @@ const openScanner = () =>
       ? HomeScreens.ScrScanBarcodeScanText
       : HomeScreens.ScrTapsightTutorial,
   );
-
-/** Stands first, so that what the user may do is asked for before everything else. */
-function SessionUpkeep({ isFocused }: { isFocused: boolean }) {
-  useEffect(() => {
-    void inTurn(fetchBusinessUserPermissions, { isUrgent: true });
-  }, [isFocused]);
-  return null;
-}
 
 /** A request of a card terminal comes up by itself; any other notice waits in the inbox. */
 async function getPopUpNotifications() {
@@ -121,7 +113,6 @@ export function ScrHome() {
   }, []);
   return (
     <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.canvas}>
-      <SessionUpkeep isFocused={isFocused} />
       <HomeHeader isFocused={isFocused} />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
         <HomeAppUpdateBanner showFailure={messages.showFailure} />
