@@ -22,16 +22,18 @@ type Props = {
   balance?: Amount | null;
   /** Below the name: each with its icon, from the top. Empty ones are left out. */
   facts: { icon?: LucideIcon; label?: string; text?: string | null | false }[];
-  /** Below the balance. */
+  /** Below the balance, or alone. */
   identity?: string;
+  /** Nothing follows from which a line would part it. */
+  isLast?: boolean;
   onPress: () => void;
 };
 
 /** A customer or distributor with what is open between the two. */
-export function PartyBalanceRow({ name, initials, matchText, mark, balance, facts, identity, onPress }: Props) {
+export function PartyBalanceRow({ name, initials, matchText, mark, balance, facts, identity, isLast, onPress }: Props) {
   const amount = readAmount(balance ?? undefined);
   return (
-    <AtomPressable onPress={onPress} style={styles.row}>
+    <AtomPressable onPress={onPress} style={[styles.row, isLast && styles.last]}>
       <PartyTile initials={initials ?? getInitialLetters(name) ?? ''} />
       <View style={styles.rest}>
         <View style={styles.name}>
@@ -59,17 +61,21 @@ export function PartyBalanceRow({ name, initials, matchText, mark, balance, fact
               ) : null,
             )}
           </View>
-          {amount !== 0 && (
+          {(amount !== 0 || Boolean(identity)) && (
             <View style={styles.balance}>
-              <AtomText
-                text={INR(Math.abs(amount)) ?? '-'}
-                fontProperty={ROW_FONT}
-                customStyles={{ color: amount > 0 ? themeColors.greenDarkAccent : themeColors.red }}
-              />
-              <AtomText
-                text={amount > 0 ? ovStrings.parties.you_ll_receive : ovStrings.parties.you_ll_pay}
-                fontProperty={caption}
-              />
+              {amount !== 0 && (
+                <>
+                  <AtomText
+                    text={INR(Math.abs(amount)) ?? '-'}
+                    fontProperty={ROW_FONT}
+                    customStyles={{ color: amount > 0 ? themeColors.greenDarkAccent : themeColors.red }}
+                  />
+                  <AtomText
+                    text={amount > 0 ? ovStrings.parties.you_ll_receive : ovStrings.parties.you_ll_pay}
+                    fontProperty={caption}
+                  />
+                </>
+              )}
               <AtomText text={identity} ellipsis fontProperty={caption} />
             </View>
           )}
@@ -92,6 +98,7 @@ const styles = StyleSheet.create({
     borderBottomColor: themeColors.gray8,
     backgroundColor: themeColors.light,
   },
+  last: { borderBottomWidth: 0 },
   rest: { flex: 1 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   columns: { flexDirection: 'row', gap: 12 },

@@ -92,7 +92,14 @@ function TopDues({ isFocused, viewBy, rowsOf, ...section }: TopDuesProps) {
     <HomeSection {...section}>
       <View>
         {rows.map(({ name, fact, balance, onPress }, index) => (
-          <PartyBalanceRow key={index} name={name} balance={balance} facts={[{ text: fact }]} onPress={onPress} />
+          <PartyBalanceRow
+            key={index}
+            name={name}
+            balance={balance}
+            facts={[{ text: fact }]}
+            isLast={index === rows.length - 1}
+            onPress={onPress}
+          />
         ))}
       </View>
     </HomeSection>

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import Package from 'lucide-react-native/icons/package';
+import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
 
 import {
   getExpiringProducts,
@@ -39,30 +40,33 @@ function useStrip<Data extends object, Row>(
   load: () => Promise<APIResponse<Data>>,
   rowsOf: (data: Partial<Data>) => Row[] | undefined,
 ) {
-  const [rows, setRows] = useState<Row[]>([]);
+  const [strip, setStrip] = useState({ rows: [] as Row[], askedAt: 0 });
   const { ask } = useNewestReply();
-  const refresh = useEffectEvent(() =>
-    ask(inTurn(load), (reply) => {
-      if (reply?.statusCode === 200) setRows(rowsOf(reply.data) ?? []);
-    }),
-  );
+  const refresh = useEffectEvent(() => {
+    const askedAt = Date.now();
+    return ask(inTurn(load), (reply) => {
+      if (reply?.statusCode === 200) setStrip({ rows: rowsOf(reply.data) ?? [], askedAt });
+    });
+  });
   useEffect(() => {
     if (isFocused) void refresh();
   }, [isFocused]);
-  return rows;
+  return strip;
 }
 
 type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 /** What sells and runs out. */
 export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boolean; messages: Messages }) {
-  const listed = useStrip(isFocused, getFastMovingProducts, (data) => data.fast_moving_stocks);
+  const { rows, askedAt } = useStrip(isFocused, getFastMovingProducts, (data) => data.fast_moving_stocks);
   const [opened, setOpened] = useState<Product>();
-  // Kept apart: a list that was read before would offer the product again.
-  const [added, setAdded] = useState<Product['medicine_id'][]>([]);
-  const products = listed.map((row) => (added.includes(row.medicine_id) ? { ...row, is_in_cart: true } : row));
+  // Kept apart: a list that was asked for before would offer the product again. A later one knows better, since the
+  // order may have been sent.
+  const [added, setAdded] = useState<{ medicine_id: Product['medicine_id']; at: number }[]>([]);
+  const isAdded = (row: Product) => added.some(({ medicine_id, at }) => medicine_id === row.medicine_id && at >= askedAt);
+  const products = rows.map((row) => (isAdded(row) ? { ...row, is_in_cart: true } : row));
   if (products.length === 0) return null;
-  const markInCart = ({ medicine_id }: Product) => setAdded((ids) => [...ids, medicine_id]);
+  const markInCart = ({ medicine_id }: Product) => setAdded((last) => [...last, { medicine_id, at: Date.now() }]);
   return (
     <HomeSection
       title={dashboard.fast_moving_products}
@@ -103,6 +107,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
   const { current_qty_percent, qty_sold, stock_qty_units, mrp } = product;
   const [isAdding, addToCart] = useOrderCart(messages, onAdded);
   const left = readAmount(current_qty_percent ?? 0);
+  const isNarrow = useDrawArea().width < 360;
   return (
     <ProductCard
       product={product}
@@ -117,6 +122,8 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
       <CartButton
         isInCart={product.is_in_cart}
         isLoading={isAdding}
+        iconName={isNarrow ? undefined : <ShoppingCart size={20} color={themeColors.primary} />}
+        fontProperty={cartFont}
         onPress={() => {
           if (product.is_in_cart) messages.showSuccess('Already Present in Cart');
           else addToCart(product);
@@ -128,7 +135,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
 
 /** What has to be sold or sent back in time. */
 export function HomeExpiringProducts({ isFocused }: { isFocused: boolean }) {
-  const batches = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
+  const { rows: batches } = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
   const [opened, setOpened] = useState<Product>();
   if (batches.length === 0) return null;
   // The sheet is about the product: another batch's fields would pass for its own.
@@ -180,7 +187,7 @@ function ProductCard({ product, tag, price, facts, onPress, children }: ProductC
   return (
     <View style={[styles.card, { width: width / 2 - 20 }]}>
       <AtomPressable onPress={onPress} style={styles.details}>
-        <View style={styles.picture}>
+        <View style={[styles.picture, product.front_medicine_image_url ? styles.framed : styles.plain]}>
           {product.front_medicine_image_url ? (
             <Image source={{ uri: product.front_medicine_image_url }} resizeMode="contain" alt="" style={styles.whole} />
           ) : (
@@ -206,6 +213,10 @@ function ProductCard({ product, tag, price, facts, onPress, children }: ProductC
   );
 }
 
+const cartFont = {
+  fontTheme: 'headline_4' as const,
+  customStyle: { color: themeColors.primary, fontFamily: themeFontFamily.semi_bold },
+};
 const tagFont = { customStyle: { fontFamily: themeFontFamily.medium, fontSize: 12, color: themeColors.darkBrown } };
 
 const styles = StyleSheet.create({
@@ -218,8 +229,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: 6,
     borderRadius: 8,
-    backgroundColor: themeColors.gray7,
   },
+  // Most packs are photographed on white.
+  framed: { backgroundColor: themeColors.light },
+  plain: { backgroundColor: themeColors.gray7 },
   whole: { width: '100%', height: '100%' },
   tag: {
     position: 'absolute',

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Notice } from '@/api/notices';
@@ -9,11 +8,18 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { getTimeDiff } from './ageText';
 
-type Props = { notice: Notice; onPress: () => void; onFollow: (address: string) => void; onDismiss: () => void };
+type Props = {
+  notice: Notice;
+  /** When the notice was read. */
+  readAt: number;
+  onPress: () => void;
+  onFollow: (address: string) => void;
+  onDismiss: () => void;
+};
 
 /** The buttons lie beside the pressable card, not in it: a press on one counts for it alone. */
-export function NoticeCard({ notice, onPress, onFollow, onDismiss }: Props) {
-  const [age] = useState(() => getTimeDiff(notice.created_on, Date.now()));
+export function NoticeCard({ notice, readAt, onPress, onFollow, onDismiss }: Props) {
+  const age = getTimeDiff(notice.created_on, readAt);
   const buttons = [
     [notice.btn_1_label, notice.btn_1_action_url],
     [notice.btn_2_label, notice.btn_2_action_url],
@@ -21,16 +27,19 @@ export function NoticeCard({ notice, onPress, onFollow, onDismiss }: Props) {
   return (
     <View style={styles.card}>
       <AtomPressable onPress={onPress} style={styles.body}>
-        <View style={styles.source}>
-          <Logo size={16} />
-          {['Orvanta', notice.subtitle, age].filter(Boolean).map((text, index) => (
-            <View key={index} style={styles.source}>
-              {index > 0 && <View style={styles.dot} />}
-              <AtomText text={text} theme="headline_5" />
-            </View>
-          ))}
+        <View style={styles.top}>
+          <View style={[styles.source, styles.rest]}>
+            <Logo size={16} />
+            {['Orvanta', notice.subtitle, age].filter(Boolean).map((text, index) => (
+              <View key={index} style={styles.source}>
+                {index > 0 && <View style={styles.dot} />}
+                <AtomText text={text} theme="headline_5" />
+              </View>
+            ))}
+          </View>
           {notice.is_new && (
-            <View style={[styles.chip, { backgroundColor: notice.new_icon_color || themeColors.transparent }]}>
+            // Its light word needs a ground, also when none was sent.
+            <View style={[styles.chip, { backgroundColor: notice.new_icon_color || themeColors.secondary }]}>
               <AtomText text="New" fontProperty={chipFont} />
             </View>
           )}
@@ -68,9 +77,11 @@ const buttonFont = {
 const styles = StyleSheet.create({
   card: { borderBottomWidth: 8, borderBottomColor: themeColors.grayBackground, backgroundColor: themeColors.light },
   body: { gap: 6, paddingHorizontal: 16, paddingVertical: 12 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  rest: { flex: 1 },
   source: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: themeColors.fullBlack },
-  chip: { marginLeft: 'auto', height: 20, justifyContent: 'center', paddingHorizontal: 11, borderRadius: 6 },
+  chip: { height: 20, justifyContent: 'center', paddingHorizontal: 11, borderRadius: 6 },
   banner: { height: 163, marginTop: 4, borderRadius: 12 },
   footer: { flexDirection: 'row', flexWrap: 'wrap', gap: 24, paddingHorizontal: 16, paddingBottom: 8 },
   button: { minHeight: 36, justifyContent: 'center' },

@@ -20,14 +20,14 @@ import { NoticeCard } from './NoticeCard';
 export function ScrViewNotifications() {
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
-  const [notices, setNotices] = useState<Notice[]>();
+  const [read, setRead] = useState<{ notices: Notice[]; at: number }>();
   const [hasFailed, setHasFailed] = useState(false);
   const { isSlow, ask } = useNewestReply();
 
   const load = () =>
     ask(getNotices(), ({ data, statusCode, message }) => {
       setHasFailed(statusCode !== 200);
-      if (statusCode === 200) setNotices(Array.isArray(data) ? (data as Notice[]) : []);
+      if (statusCode === 200) setRead({ notices: Array.isArray(data) ? (data as Notice[]) : [], at: Date.now() });
       else showFailure(message);
     });
   const refresh = useEffectEvent(load);
@@ -41,13 +41,14 @@ export function ScrViewNotifications() {
 
   return (
     <MoleculeScreen title={ovStrings.dashboard.notifications} helpSection={false} snackbar={snackbar}>
-      {notices ? (
+      {read ? (
         <FlatList
-          data={notices}
+          data={read.notices}
           keyExtractor={({ user_notification_id }) => String(user_notification_id)}
           renderItem={({ item }) => (
             <NoticeCard
               notice={item}
+              readAt={read.at}
               onPress={() => {
                 report(item);
                 followNotice(item);

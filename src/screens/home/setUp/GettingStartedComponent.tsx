@@ -44,7 +44,7 @@ export function GettingStartedComponent({ checklist, task_count, isFocused }: Pr
       </View>
       <View style={styles.line}>
         <Coin isRunning={isFocused} />
-        <AtomText text={`${completion} ${ovStrings.dashboard.orvits}`} fontProperty={ROW_FONT} customStyles={styles.rest} />
+        <AtomText text={`${completion} ${ovStrings.dashboard.orvits}`} fontProperty={ROW_FONT} customStyles={styles.coins} />
         {checklist.button_text ? (
           <View style={styles.button}>
             <AtomButton
@@ -77,7 +77,8 @@ const styles = StyleSheet.create({
   card: { gap: 12, marginHorizontal: 16, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
-  button: { width: 150 },
+  button: { width: 150, flexShrink: 1 },
+  coins: { flexGrow: 1, flexShrink: 0 },
   bar: { flexDirection: 'row', gap: 4 },
   third: { width: '32%' },
   segment: { height: 6, borderRadius: 3, backgroundColor: themeColors.blueAccentBgSec },

@@ -47,6 +47,7 @@ export const DrawerSocketConnectionFailed = ({ isModalVisible, isChecking, onDis
       <AtomText
         text="How to open Orvanta App on Desktop?"
         theme="link"
+        textAlign="center"
         fontProperty={{ fontTheme: 'headline_4' }}
         onPress={() => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrOrvantaOnDesktop, false)}
       />

@@ -9,6 +9,7 @@ import { PartyBalanceRow } from '@/components/lists/PartyBalanceRow';
 import { PartyList } from '@/components/lists/PartyList';
 import type { PartyTab } from '@/components/lists/TradeHome';
 import { ovStrings } from '@/core/strings';
+import { readAmount } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
@@ -59,7 +60,8 @@ export function CustomerTab({ drafts, ...tab }: PartyTab) {
             kindOf(customer, isRetail),
             { text: customer.last_transaction && `${ovStrings.parties.last_txn}: ${customer.last_transaction}` },
           ]}
-          identity={identityOf(customer, isRetail)}
+          // Here it only tells whose balance it is.
+          identity={readAmount(customer.total_net ?? 0) === 0 ? undefined : identityOf(customer, isRetail)}
           onPress={() => openCustomer(customer)}
         />
       )}
