@@ -20,36 +20,94 @@ async function makeFling(page: Page) {
   };
 }
 
+type Hand = Awaited<ReturnType<typeof watchPauses>> & { page: Page; fling: (times: number) => Promise<void> };
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true }).last();
+const inFront = (page: Page, name: string | RegExp) => button(page, name).filter({ visible: true }).last();
+const openRoute = (page: Page, route: string) => page.evaluate((name) => bench.openRoute(name as 'ScrHome'), route);
+
+/** Screens are opened once before: what reading their code takes counts at the start of the application. */
+async function visit(page: Page, ...routes: string[]) {
+  for (const route of routes) {
+    await openRoute(page, route);
+    await page.waitForTimeout(2500);
+  }
+}
+
+async function timeList({ page, fling, measure, press, type }: Hand) {
+  await visit(page, 'ScrViewStocks', 'ScrHome');
+  await press('open the stock list', tab(page, 'Stock'));
+  await measure('scroll through 20 pages', () => fling(25));
+  await press('open the bottom sheet', page.getByRole('button', { name: /packs?/i }).filter({ visible: true }).last());
+  await press('open the full sheet', inFront(page, 'View Detail'));
+  await press('close the full sheet', inFront(page, 'Back'));
+  await measure('close the bottom sheet', () => page.keyboard.press('Escape'));
+  await press('leave the list', tab(page, 'Home'));
+  await press('return to the list', tab(page, 'Stock'));
+  const search = page.getByPlaceholder('Search Product');
+  await type('type into its search', search, PRODUCT.slice(0, 6));
+  await measure('clear the search', () => search.fill(''));
+  await press('open the filters', inFront(page, 'Filter'));
+  await tab(page, 'Sort').click();
+  await page.getByRole('radio', { name: 'Stock Value - High to Low' }).click();
+  await press('sort', inFront(page, 'Apply'));
+}
+
+async function timeProduct({ page, press }: Hand) {
+  await page.getByPlaceholder('Search Product').fill(PRODUCT);
+  await page.getByRole('button', { name: new RegExp(PRODUCT) }).first().click();
+  await inFront(page, 'View Detail').click();
+  await press('open the details', inFront(page, 'Edit Detail'));
+  await press('open the substitutes', page.getByText('Click to See Substitutes'));
+  await inFront(page, 'Back').click();
+  await press('open the statement', inFront(page, 'Statement'));
+  await inFront(page, 'Back').click();
+  await press('open the batches', inFront(page, 'View Batches'));
+  // The batches, the details, the full sheet.
+  for (let screen = 0; screen < 3; screen++) {
+    await inFront(page, 'Back').click();
+    await page.waitForTimeout(1000);
+  }
+  await page.keyboard.press('Escape');
+}
+
+async function timeCategory({ page, fling, measure, press, type }: Hand) {
+  await press('open the categories', page.getByText('Allocate'));
+  await inFront(page, /^Surgical/).click();
+  await press('open the products of a category', inFront(page, 'Bulk Allocation'));
+  await page.waitForTimeout(2000);
+  await press('tick a product', page.getByRole('checkbox').filter({ visible: true }).nth(2));
+  await measure('scroll through the products', () => fling(15));
+  await type('search a product of a category', page.getByPlaceholder('Search product to Assign'), 'brava');
+}
+
+async function timeSearches({ page, press, type }: Hand) {
+  await visit(page, 'ScrHome');
+  await press('open the global search', page.getByRole('button', { name: /^Search/ }));
+  await type('search everything', page.getByPlaceholder('Search', { exact: true }), 'brava');
+  await visit(page, 'ScrViewStocks');
+  await inFront(page, 'Add Product').click();
+  await type('search the catalogue', page.getByPlaceholder(/Dolo/).filter({ visible: true }), 'brava');
+  await visit(page, 'ScrAddSales');
+  await inFront(page, 'Search to Add').click();
+  await type('search a product to sell', page.getByPlaceholder(/Dolo/).filter({ visible: true }), 'brava');
+}
+
+async function timeReport({ page, fling, measure, press }: Hand) {
+  await visit(page, 'ScrHome');
+  await tab(page, 'More').click();
+  await page.getByText('Business Reports').filter({ visible: true }).last().click();
+  await tab(page, 'Stock').click();
+  await press('open the report of the stock', inFront(page, /^Stock On Hand/));
+  await measure('scroll through the report', () => fling(10));
+}
+
 /** The longest time without an answer to the user during and after each deed with thousands of stock items. */
 export async function timeStock(page: Page, url: string, slowDown: () => Promise<unknown>) {
-  const openRoute = (route: string) => page.evaluate((name) => bench.openRoute(name as 'ScrViewStocks'), route);
-  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).last();
-  const rows = page.getByRole('button', { name: /packs?/i });
-
   await signIn(page, url);
   await page.waitForTimeout(3000);
   await slowDown();
-  const { pauses, measure, press, type } = await watchPauses(page);
-  const fling = await makeFling(page);
-
-  // Code and pictures of a screen are read at its first opening, which the start of the application measures.
-  for (const route of ['ScrViewStocks', 'ScrHome']) {
-    await openRoute(route);
-    await page.waitForTimeout(2500);
-  }
-  await press('open the stock list', tab('Stock'));
-  await measure('scroll through 20 pages', () => fling(25));
-  await press('open the bottom sheet', rows.filter({ visible: true }).last());
-  await press('open the full sheet', button(page, 'View Detail'));
-  await press('close the full sheet', button(page, 'Back').last());
-  await measure('close the bottom sheet', () => page.keyboard.press('Escape'));
-  await press('leave the list', tab('Home'));
-  await press('return to the list', tab('Stock'));
-  await type('type into the search', page.getByPlaceholder('Search Product'), PRODUCT.slice(0, 6));
-  await measure('clear the search', () => page.getByPlaceholder('Search Product').fill(''));
-  await press('open the filters', button(page, 'Filter'));
-  await tab('Sort').click();
-  await page.getByRole('radio', { name: 'Stock Value - High to Low' }).click();
-  await press('sort', button(page, 'Apply'));
-  return pauses;
+  const hand = { ...(await watchPauses(page)), page, fling: await makeFling(page) };
+  for (const time of [timeList, timeProduct, timeCategory, timeSearches, timeReport]) await time(hand);
+  return hand.pauses;
 }
