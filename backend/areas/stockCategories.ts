@@ -3,7 +3,6 @@ import { boolean, emptyOr, filledText, list, nullable, number, optional, readFie
 import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { productsOf } from './medicines.ts';
 
 const categoryFields = {
   category_name: filledText,
@@ -85,8 +84,12 @@ export const stockCategories: Area = {
     { search_text: optional(text), business_stock_category_id: wholeNumber, show_unassigned: boolean },
     ({ search_text = '', business_stock_category_id: id, show_unassigned }, { records, login: { business_id } }) => {
       refuseStranger(records, business_id, id);
-      const found = records.rows<{ medicine_id: number }>(
-        `SELECT medicine_id FROM stocks JOIN medicines USING (medicine_id)
+      // All of them in one reply: thousands, so only what their rows show.
+      const products = records.rows(
+        `SELECT medicine_id, stock_id, medicine_name, medicine_company_name, prescription_type, medicine_is_verified,
+           coalesce(nullif(s.front_medicine_image_url, ''), m.front_medicine_image_url) AS front_medicine_image_url,
+           coalesce(nullif(s.back_medicine_image_url, ''), m.back_medicine_image_url) AS back_medicine_image_url
+         FROM stocks s JOIN medicines m USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
          WHERE business_id = ? AND (business_stock_category_id IS ?) <> ? AND instr(upper(medicine_name), upper(?)) > 0
          ORDER BY medicine_name, medicine_id`,
         business_id,
@@ -94,7 +97,7 @@ export const stockCategories: Area = {
         show_unassigned,
         search_text.trim(),
       );
-      return { products: productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id)) };
+      return { products };
     },
   ),
 

@@ -1,9 +1,9 @@
-import { memo, useDeferredValue, useEffect, useRef, type ReactElement } from 'react';
+import { useDeferredValue, useEffect, useRef, type ReactElement } from 'react';
 import {
-  FlatList,
   RefreshControl,
   StyleSheet,
   View,
+  type FlatList,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type StyleProp,
@@ -17,6 +17,7 @@ import { themeColors } from '@/core/theme';
 import { AtomButton } from './AtomButton';
 import { AtomSkeletonLoader } from './AtomSkeletonLoader';
 import { MoleculeEmptyList } from './MoleculeEmptyList';
+import { RowList } from './RowList';
 
 type Props<Row> = {
   /** From `usePagedList`. */
@@ -34,13 +35,6 @@ type Props<Row> = {
 };
 
 const NEXT_PAGE_HEIGHT = 84;
-
-type RowProps = { row: unknown; index: number; renderRow: (row: unknown, index: number) => ReactElement | null };
-
-/** `memo` by measurement: a list draws all its rows anew when its screen comes to the front or leaves it. */
-const PagedRow = memo(function PagedRow({ row, index, renderRow }: RowProps) {
-  return renderRow(row, index);
-});
 
 /** A row that moved to a later page while the user scrolled comes twice; the first stays. */
 const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
@@ -73,13 +67,13 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   };
 
   return (
-    <FlatList
+    <RowList
       ref={rows}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={withoutCopies(list.rows, keyOf)}
       keyExtractor={(row) => String(keyOf(row))}
-      renderItem={({ item, index }) => <PagedRow row={item} index={index} renderRow={renderRow as never} />}
+      renderItem={({ item, index }) => renderRow(item, index)}
       ListHeaderComponent={props.header}
       ListEmptyComponent={
         list.loading === 'first' ? (
@@ -108,9 +102,6 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       }
       onEndReached={props.list.loadNext}
       onEndReachedThreshold={1}
-      // Few rows at a time, and few screens ahead: each batch is drawn in one piece, during which no touch counts.
-      maxToRenderPerBatch={4}
-      windowSize={9}
       onScroll={askAtEnd}
       scrollEventThrottle={100}
       refreshControl={
@@ -120,8 +111,6 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
           colors={[themeColors.secondary]}
         />
       }
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
     />
   );
 }

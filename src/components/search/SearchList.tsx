@@ -1,10 +1,11 @@
 import type { ComponentProps, ReactElement } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { DrawnLater, RowList } from '@/components/RowList';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import type { PickerSearch } from '@/core/hooks/usePickerSearch';
 
@@ -52,23 +53,23 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
       {search.isSlow ? (
         <AtomSkeletonLoader type="list" length={height / 100} />
       ) : (
-        <FlatList
-          data={rows}
-          keyExtractor={(row) => String(keyOf(row))}
-          renderItem={({ item }) => renderRow(item)}
-          ListHeaderComponent={props.header}
-          ListEmptyComponent={
-            search.shown.hasFailed ? (
-              <MoleculeTryAgain onTryAgain={search.searchAgain} />
-            ) : emptyText ? (
-              <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
-            ) : null
-          }
-          style={styles.list}
-          contentContainerStyle={[styles.content, props.hasFloatingButton && styles.roomForButton]}
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
-        />
+        <DrawnLater>
+          <RowList
+            data={rows}
+            keyExtractor={(row) => String(keyOf(row))}
+            renderItem={({ item }) => renderRow(item)}
+            ListHeaderComponent={props.header}
+            ListEmptyComponent={
+              search.shown.hasFailed ? (
+                <MoleculeTryAgain onTryAgain={search.searchAgain} />
+              ) : emptyText ? (
+                <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
+              ) : null
+            }
+            style={styles.list}
+            contentContainerStyle={[styles.content, props.hasFloatingButton && styles.roomForButton]}
+          />
+        </DrawnLater>
       )}
       {search.isAnswered && !search.isSlow ? props.createRow : null}
     </>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import FileText from 'lucide-react-native/icons/file-text';
 import FlaskConical from 'lucide-react-native/icons/flask-conical';
 import Package from 'lucide-react-native/icons/package';
@@ -14,6 +14,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { DrawnLater, RowList } from '@/components/RowList';
 import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
@@ -105,14 +106,16 @@ export function ScrGlobalSearch() {
             />
             <MoleculeTabPanels selected={tab}>
               {(id) => (
-                <ResultList
-                  type={id}
-                  result={results[id]}
-                  isSlow={isSlow(id)}
-                  onTryAgain={() => search(text, id)}
-                  onPick={searchFor}
-                  onOpenProduct={setOpenProduct}
-                />
+                <DrawnLater>
+                  <ResultList
+                    type={id}
+                    result={results[id]}
+                    isSlow={isSlow(id)}
+                    onTryAgain={() => search(text, id)}
+                    onPick={searchFor}
+                    onOpenProduct={setOpenProduct}
+                  />
+                </DrawnLater>
               )}
             </MoleculeTabPanels>
           </>
@@ -162,7 +165,7 @@ function ResultList({ type, result, isSlow, onTryAgain, onPick, onOpenProduct }:
   const suggestions = type === SearchType.product ? (found.did_you_mean_suggestions ?? []) : [];
   const { emptyText, emptyIcon } = tabs.find(({ id }) => id === type)!;
   return (
-    <FlatList
+    <RowList
       data={rowsOf(type, found)}
       keyExtractor={(_, index) => `${searchText} ${index}`}
       renderItem={({ item }) => <Row type={type} entry={item} searchText={searchText} onOpenProduct={onOpenProduct} />}
@@ -180,8 +183,6 @@ function ResultList({ type, result, isSlow, onTryAgain, onPick, onOpenProduct }:
         )
       }
       contentContainerStyle={styles.rows}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
     />
   );
 }

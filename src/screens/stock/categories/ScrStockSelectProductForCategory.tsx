@@ -1,5 +1,5 @@
 import { memo, useCallback, useEffect, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
 import CirclePlus from 'lucide-react-native/icons/circle-plus';
@@ -19,6 +19,7 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
+import { DrawnLater, RowList } from '@/components/RowList';
 import { ListSearch } from '@/components/search/ListSearch';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -132,41 +133,40 @@ function SelectProductForCategory({ isTabAssignedProducts, category_id, setProdu
           setTicked(new Set());
         }}
       />
-      <FlatList
-        data={products ?? []}
-        extraData={ticked}
-        keyExtractor={({ medicine_id }, index) => `${medicine_id} ${index}`}
-        renderItem={({ item }) => (
-          <ProductItem
-            product={item}
-            searchText={searchText}
-            isTicked={ticked.has(item.medicine_id)}
-            icon={isTabAssignedProducts ? CircleMinus : CirclePlus}
-            onToggle={toggle}
-          />
-        )}
-        ListHeaderComponent={
-          products && products.length > 0 ? (
-            <AtomText
-              text={`${products.length} Products to ${isTabAssignedProducts ? 'Remove' : 'Assign'}`}
-              theme="headline_5"
-              customStyles={styles.note}
+      <DrawnLater>
+        <RowList
+          data={products ?? []}
+          keyExtractor={({ medicine_id }, index) => `${medicine_id} ${index}`}
+          renderItem={({ item }) => (
+            <ProductItem
+              product={item}
+              searchText={searchText}
+              isTicked={ticked.has(item.medicine_id)}
+              icon={isTabAssignedProducts ? CircleMinus : CirclePlus}
+              onToggle={toggle}
             />
-          ) : null
-        }
-        ListEmptyComponent={
-          products ? (
-            <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
-          ) : failure === undefined ? (
-            <AtomSkeletonLoader type="list" />
-          ) : (
-            <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
-          )
-        }
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-      />
+          )}
+          ListHeaderComponent={
+            products && products.length > 0 ? (
+              <AtomText
+                text={`${products.length} Products to ${isTabAssignedProducts ? 'Remove' : 'Assign'}`}
+                theme="headline_5"
+                customStyles={styles.note}
+              />
+            ) : null
+          }
+          ListEmptyComponent={
+            products ? (
+              <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
+            ) : failure === undefined ? (
+              <AtomSkeletonLoader type="list" />
+            ) : (
+              <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+            )
+          }
+          contentContainerStyle={styles.content}
+        />
+      </DrawnLater>
       <View style={styles.bottom}>
         <AtomButton
           state="primary"
