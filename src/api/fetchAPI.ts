@@ -1,6 +1,7 @@
 import { isIdentityChecked } from '@/core/identityCheck';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
+import { toRequestBody } from '@/platform/requestBody';
 import { store } from '@/store';
 import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
@@ -70,7 +71,7 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
     const response = await fetch(address, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
-      body,
+      body: toRequestBody(body),
       signal: abort.signal,
     });
     if (!response.ok) throw new Error(`HTTP status ${response.status}`);

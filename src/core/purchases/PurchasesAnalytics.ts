@@ -81,6 +81,8 @@ export class PurchasesAnalytics {
 
   /** The bill discount in rupees. */
   calculateBillDiscountAmount(lines: readonly PurchaseLine[], billDiscount: Amount) {
+    // Most bills have none: their lines need not be summed up for it at each change.
+    if (!readAmount(billDiscount)) return 0;
     return rounded((sum(lines, (line) => this.#discountedPrice(line)) * readAmount(billDiscount)) / 100);
   }
 
@@ -89,6 +91,7 @@ export class PurchasesAnalytics {
    * under a delivery challan.
    */
   calculateBillDiscountPercentage(lines: readonly PurchaseLine[], rupees: Amount) {
+    if (!readAmount(rupees)) return 0;
     const billed = lines.filter((line) => !line.is_challan);
     return rounded((readAmount(rupees) * 100) / sum(billed, (line) => this.calculateProductPrice(line)));
   }

@@ -200,13 +200,14 @@ type LinesProps = {
  * Apart from the screen, so that a changed line draws only itself and the amounts anew. That follows in slices, which
  * leave room for what is typed meanwhile.
  */
-function PurchaseLines({ onEdit, ...list }: LinesProps) {
+function PurchaseLines({ onEdit, isOpen, ...list }: LinesProps) {
   const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
   const terms = useDeferredValue(useLineTerms());
   const keyOf = useLineKeys(lines);
   return (
     <BillList
       {...list}
+      isOpen={useDeferredValue(isOpen)}
       lines={lines}
       keyOf={keyOf}
       renderLine={(line, index) => (

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AtomLoader } from '@/components/AtomLoader';
@@ -48,7 +48,7 @@ export function CheckedProduct(props: Props) {
   const { product, lists, sections, isLast, isBusy } = props;
   const [isSwitching, setIsSwitching] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setIsSwitching(false), SWITCHING);
+    const timer = setTimeout(() => startTransition(() => setIsSwitching(false)), SWITCHING);
     return () => clearTimeout(timer);
   }, []);
 

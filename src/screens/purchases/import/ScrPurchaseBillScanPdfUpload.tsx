@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { detectInvoice, type BillFile, type DetectedInvoice } from '@/api/purchaseImport';
@@ -158,7 +158,7 @@ function BillImport({ route }: Props) {
               onPress: () => {
                 if (!mapping.validatePurchase()) return;
                 snackbar.onHide();
-                setStep(STEPS);
+                startTransition(() => setStep(STEPS));
               },
             }
           : undefined

@@ -34,10 +34,13 @@ export function useMapping(showFailure: (message: string) => void) {
     setProducts(imported);
     setIsLoading(true);
     void ask(showFuzzyMappings(imported), ({ statusCode, data, message }) => {
-      setIsLoading(false);
       if (statusCode === 200) {
-        setRows(imported.map((product, key) => ({ ...product, ...data[key], key })));
+        startTransition(() => {
+          setIsLoading(false);
+          setRows(imported.map((product, key) => ({ ...product, ...data[key], key })));
+        });
       } else {
+        setIsLoading(false);
         setFailure(message || 'Something went wrong');
         showFailure(message);
       }

@@ -1,0 +1,1 @@
+export const toRequestBody = (text: string): BodyInit => text;
