@@ -68,10 +68,12 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
     }, LONGEST_WAIT_MS);
   });
   const answer = async () => {
+    const content = toRequestBody(body);
     const response = await fetch(address, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
-      body: toRequestBody(body),
+      // A short request is out before anything else happens, the end of the page for instance.
+      body: typeof content === 'string' ? content : await content,
       signal: abort.signal,
     });
     if (!response.ok) throw new Error(`HTTP status ${response.status}`);

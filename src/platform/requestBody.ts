@@ -1,1 +1,1 @@
-export const toRequestBody = (text: string): BodyInit => text;
+export const toRequestBody = (text: string): string | Promise<Blob> => text;

@@ -177,7 +177,7 @@ function PurchaseBill({ route, navigation }: Props) {
           form={
             <>
               {isViewed ? <PurchaseFacts /> : <PurchaseForm open={setDrawer} showFailure={showFailure} />}
-              <LinesRow isOpen={areLinesOpen} onPress={() => setAreLinesOpen(!areLinesOpen)} />
+              <LinesRow isOpen={areLinesOpen} onPress={() => startTransition(() => setAreLinesOpen(!areLinesOpen))} />
             </>
           }
           amounts={<PurchaseAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />}
@@ -200,14 +200,13 @@ type LinesProps = {
  * Apart from the screen, so that a changed line draws only itself and the amounts anew. That follows in slices, which
  * leave room for what is typed meanwhile.
  */
-function PurchaseLines({ onEdit, isOpen, ...list }: LinesProps) {
+function PurchaseLines({ onEdit, ...list }: LinesProps) {
   const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
   const terms = useDeferredValue(useLineTerms());
   const keyOf = useLineKeys(lines);
   return (
     <BillList
       {...list}
-      isOpen={useDeferredValue(isOpen)}
       lines={lines}
       keyOf={keyOf}
       renderLine={(line, index) => (

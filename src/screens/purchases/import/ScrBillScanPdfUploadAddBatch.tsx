@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { startTransition, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { SaleSettings } from '@/api/business';
@@ -56,14 +56,16 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
   const goTo = (next: number) => {
     // The buttons stay where they are: a second tap would accept a product that nobody has seen.
     noteClosing(false);
-    setIndex(next);
+    startTransition(() => setIndex(next));
   };
   const accept = (form: CheckedForm, typedBy: Choices, accepted: ImportRow) => {
-    setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
-    // The unit of a printed discount is not the user's choice for the products after it.
-    const { discountKind } = typedBy.discountKind === opened.discountKind ? choices : typedBy;
-    setChoices({ ...typedBy, discountKind });
-    onProductAccepted(index, accepted);
+    startTransition(() => {
+      setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
+      // The unit of a printed discount is not the user's choice for the products after it.
+      const { discountKind } = typedBy.discountKind === opened.discountKind ? choices : typedBy;
+      setChoices({ ...typedBy, discountKind });
+      onProductAccepted(index, accepted);
+    });
     if (isLast) {
       onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)), lists.saleSettings);
     } else {
