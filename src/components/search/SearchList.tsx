@@ -50,10 +50,10 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
         onTypeComplete={search.search}
         {...props.searchField}
       />
-      {search.isSlow ? (
-        <AtomSkeletonLoader type="list" length={height / 100} />
-      ) : (
-        <DrawnLater>
+      <DrawnLater>
+        {search.isSlow ? (
+          <AtomSkeletonLoader type="list" length={height / 100} />
+        ) : (
           <RowList
             data={rows}
             keyExtractor={(row) => String(keyOf(row))}
@@ -69,8 +69,8 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
             style={styles.list}
             contentContainerStyle={[styles.content, props.hasFloatingButton && styles.roomForButton]}
           />
-        </DrawnLater>
-      )}
+        )}
+      </DrawnLater>
       {search.isAnswered && !search.isSlow ? props.createRow : null}
     </>
   );

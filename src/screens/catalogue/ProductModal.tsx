@@ -5,6 +5,7 @@ import { searchMedicines } from '@/api/medicines';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { DrawnLater } from '@/components/RowList';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
@@ -65,21 +66,23 @@ function ReplacementSearch({ existing_medicine_details: existing, search_text = 
         onChangeText={field.onChangeText}
         onTypeComplete={search}
       />
-      {isSlow ? (
-        <View style={styles.rest}>
-          <AtomLoader />
-        </View>
-      ) : shown.hasFailed ? (
-        <MoleculeTryAgain onTryAgain={field.searchAgain} />
-      ) : others.length > 0 ? (
-        <ProductResults products={others} searchText={searchText} onPick={onPress} />
-      ) : (
-        <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
-          {searchText && found.suggestions.length > 0 ? (
-            <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={search} />
-          ) : null}
-        </ScrollView>
-      )}
+      <DrawnLater>
+        {isSlow ? (
+          <View style={styles.rest}>
+            <AtomLoader />
+          </View>
+        ) : shown.hasFailed ? (
+          <MoleculeTryAgain onTryAgain={field.searchAgain} />
+        ) : others.length > 0 ? (
+          <ProductResults products={others} searchText={searchText} onPick={onPress} />
+        ) : (
+          <ScrollView style={styles.rest} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+            {searchText && found.suggestions.length > 0 ? (
+              <TextChoices heading={ovStrings.dashboard.did_you_mean} texts={found.suggestions} onPick={search} />
+            ) : null}
+          </ScrollView>
+        )}
+      </DrawnLater>
       <AddProductDrawer
         visible={isCreating}
         selectedProduct={{ medicine_name: newName }}

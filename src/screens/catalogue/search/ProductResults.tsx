@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { DrawnLater, RowList } from '@/components/RowList';
+import { RowList } from '@/components/RowList';
 
 import { SearchProductItem } from '../SearchProductItem';
 import type { Product } from '../types';
@@ -15,23 +15,21 @@ type Props = {
 
 /** What a search has found, as rows to pick from. */
 export const ProductResults = ({ products, searchText, onPick, hasFloatingButton }: Props) => (
-  <DrawnLater>
-    <RowList
-      data={products}
-      // A code can find several batches of one product.
-      keyExtractor={(product, index) => `${index} ${product.medicine_id}`}
-      renderItem={({ item, index }) => (
-        <SearchProductItem
-          item={item}
-          textToHighlight={searchText}
-          last={index === products.length - 1}
-          onPress={() => onPick(item)}
-        />
-      )}
-      style={styles.list}
-      contentContainerStyle={hasFloatingButton && styles.aboveButton}
-    />
-  </DrawnLater>
+  <RowList
+    data={products}
+    // A code can find several batches of one product.
+    keyExtractor={(product, index) => `${index} ${product.medicine_id}`}
+    renderItem={({ item, index }) => (
+      <SearchProductItem
+        item={item}
+        textToHighlight={searchText}
+        last={index === products.length - 1}
+        onPress={() => onPick(item)}
+      />
+    )}
+    style={styles.list}
+    contentContainerStyle={hasFloatingButton && styles.aboveButton}
+  />
 );
 
 const styles = StyleSheet.create({

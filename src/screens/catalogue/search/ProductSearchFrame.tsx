@@ -7,6 +7,7 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { DrawnLater } from '@/components/RowList';
 import { CreateRow } from '@/components/search/CreateRow';
 import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
@@ -60,30 +61,32 @@ export function ProductSearchFrame(props: Props) {
           onTypeComplete={search.searchTyped}
         />
         <View style={styles.content}>
-          {search.isSlow || (props.isLoading && products.length === 0) ? (
-            <AtomSkeletonLoader type="list" length={height / 100} />
-          ) : products.length > 0 ? (
-            <ProductResults products={products} searchText={text} onPick={props.onPick} hasFloatingButton={!text} />
-          ) : (
-            <ScrollView
-              contentContainerStyle={styles.filling}
-              keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="on-drag"
-            >
-              {props.children}
-              {failed ? (
-                <MoleculeTryAgain onTryAgain={search.searchAgain} />
-              ) : text && suggestions.length > 0 ? (
-                <TextChoices
-                  heading={ovStrings.dashboard.did_you_mean}
-                  texts={suggestions}
-                  onPick={search.searchName}
-                />
-              ) : isAnswered ? (
-                <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
-              ) : null}
-            </ScrollView>
-          )}
+          <DrawnLater>
+            {search.isSlow || (props.isLoading && products.length === 0) ? (
+              <AtomSkeletonLoader type="list" length={height / 100} />
+            ) : products.length > 0 ? (
+              <ProductResults products={products} searchText={text} onPick={props.onPick} hasFloatingButton={!text} />
+            ) : (
+              <ScrollView
+                contentContainerStyle={styles.filling}
+                keyboardShouldPersistTaps="handled"
+                keyboardDismissMode="on-drag"
+              >
+                {props.children}
+                {failed ? (
+                  <MoleculeTryAgain onTryAgain={search.searchAgain} />
+                ) : text && suggestions.length > 0 ? (
+                  <TextChoices
+                    heading={ovStrings.dashboard.did_you_mean}
+                    texts={suggestions}
+                    onPick={search.searchName}
+                  />
+                ) : isAnswered ? (
+                  <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
+                ) : null}
+              </ScrollView>
+            )}
+          </DrawnLater>
           {text ? null : (
             <ScanButton
               onPress={() => {

@@ -94,19 +94,19 @@ export function ScrGlobalSearch() {
             <SearchAnythingComponent isFocused is_input onPress={() => setIsWriting(true)} />
           </View>
         )}
-        {hasSearched ? (
-          <>
-            <MoleculeTabs
-              tabs={tabs}
-              selected={tab}
-              onSelect={(id) => {
-                setTab(id);
-                search(text, id);
-              }}
-            />
-            <MoleculeTabPanels selected={tab}>
-              {(id) => (
-                <DrawnLater>
+        <DrawnLater>
+          {hasSearched ? (
+            <>
+              <MoleculeTabs
+                tabs={tabs}
+                selected={tab}
+                onSelect={(id) => {
+                  setTab(id);
+                  search(text, id);
+                }}
+              />
+              <MoleculeTabPanels selected={tab}>
+                {(id) => (
                   <ResultList
                     type={id}
                     result={results[id]}
@@ -115,15 +115,15 @@ export function ScrGlobalSearch() {
                     onPick={searchFor}
                     onOpenProduct={setOpenProduct}
                   />
-                </DrawnLater>
-              )}
-            </MoleculeTabPanels>
-          </>
-        ) : isSlow(tab) ? (
-          <AtomSkeletonLoader length={height / 30} />
-        ) : (
-          recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />
-        )}
+                )}
+              </MoleculeTabPanels>
+            </>
+          ) : isSlow(tab) ? (
+            <AtomSkeletonLoader length={height / 30} />
+          ) : (
+            recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />
+          )}
+        </DrawnLater>
         <ScanButton onPress={openScanner} />
       </MoleculeScreen>
       <AppScanQr
