@@ -147,7 +147,7 @@ test('every way out of a report brings what the screen says', async ({ page, pra
 test('the monthly return is saved once for several taps; a cut line can be tried again', async ({ page, practice }) => {
   const { button, text } = inFront(page);
   await openCatalogue(page);
-  await openReport(page, 'GST', 'Gstr-3b');
+  await openReport(page, 'GST', 'GSTR-3B');
   await practice.planReply({ path: 'report/get_gstr3b_excel', delay_ms: 800 });
   const download = page.waitForEvent('download');
   await button('View Report').dblclick();
@@ -156,7 +156,7 @@ test('the monthly return is saved once for several taps; a cut line can be tried
   expect(await practice.requests('report/get_gstr3b_excel')).toHaveLength(1);
   await button('Back').click();
 
-  await openReport(page, 'GST', 'Hsn Summary');
+  await openReport(page, 'GST', 'HSN Summary');
   await loseAnswer(page, 'reports/hsn_summary');
   await button('View Report').click();
   await expect(text(/No Internet Connection/)).toBeVisible();

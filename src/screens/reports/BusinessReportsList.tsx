@@ -43,13 +43,13 @@ export function BusinessReportsList({ reports, is_starred_reports, onStar }: Pro
             <View style={styles.star}>
               <StarButton
                 isStarred={is_starred_reports || isStarred(item)}
-                name={toTitleCase(item.report_name)}
+                name={item.report_name}
                 onPress={() => onStar(item)}
               />
             </View>
             <AtomPressable onPress={() => openReport(item, is_starred_reports)} style={styles.report}>
               <View style={styles.texts}>
-                <AtomText text={toTitleCase(item.report_name)} fontProperty={ROW_FONT} />
+                <AtomText text={item.report_name} fontProperty={ROW_FONT} customStyles={styles.name} />
                 <AtomText text={item.report_desc} theme="headline_5" />
                 {category ? (
                   <View style={[styles.chip, { backgroundColor: businessReportsChipColor(category.toLowerCase()) }]}>
@@ -71,6 +71,8 @@ const styles = StyleSheet.create({
   star: { width: 56, alignItems: 'center', justifyContent: 'center' },
   report: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 12, paddingRight: 16 },
   texts: { flex: 1, gap: 2 },
+  // Short names such as HSN keep their capitals.
+  name: { textTransform: 'capitalize' },
   chip: { alignSelf: 'flex-start', height: 20, marginTop: 4, paddingHorizontal: 11, borderRadius: 6, justifyContent: 'center' },
   category: { color: themeColors.light, fontFamily: themeFontFamily.medium },
 });

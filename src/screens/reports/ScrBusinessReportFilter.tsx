@@ -80,6 +80,8 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   });
   const chooseViewBy = (chosen: ReportViewBy) => {
     snackbar.onHide();
+    // A second press on the chosen one must not drop the picks.
+    if (chosen.report_view_by_tab_id === viewBy.report_view_by_tab_id) return;
     setViewBy(chosen);
     if (!chosen.report_view_by_filters?.length) setPicks({});
   };
