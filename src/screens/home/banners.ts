@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+
 import { addNewExpense } from '@/core/expenses/openExpense';
 import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
 import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
@@ -10,8 +12,8 @@ export type Banner = { image_url: string; app_deeplink?: string; valid_till?: st
 /** A day without a time counts to its end. */
 export function isCurrent({ valid_till }: Banner, now: number) {
   if (!valid_till) return true;
-  const end = /^\d{4}-\d{2}-\d{2}$/.test(valid_till) ? `${valid_till}T23:59:59` : valid_till;
-  return Date.parse(end) >= now;
+  const end = dayjs(valid_till);
+  return (valid_till.includes(':') ? end : end.endOf('day')).valueOf() >= now;
 }
 
 /** What a banner begins starts afresh; everything else that is being entered stays as it is. */

@@ -6,6 +6,7 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -22,13 +23,19 @@ function follow({ deep_link }: SetUpStep) {
 
 /** What is left to do until the business is ready to trade. */
 export function ScrAccountSetup() {
-  const { data, failure, isSlow, tryAgain } = useLoaded(getAccountSetup, undefined, { reloadsOnFocus: true });
+  const { snackbar, showFailure } = useSnackbar();
+  const load = async () => {
+    const reply = await getAccountSetup();
+    if (reply.statusCode !== 200) showFailure(reply.message);
+    return reply;
+  };
+  const { data, failure, isSlow, tryAgain } = useLoaded(load, undefined, { reloadsOnFocus: true });
   useBackKey(() => {
     openRoute(HomeScreens.ScrHome);
     return true;
   });
   return (
-    <MoleculeScreen title="Account Setup" helpSection={false}>
+    <MoleculeScreen title="Account Setup" helpSection={false} snackbar={snackbar}>
       {data ? (
         <FlatList
           data={data.setup_account_steps ?? []}
@@ -36,7 +43,7 @@ export function ScrAccountSetup() {
           renderItem={({ item }) => <StepRow step={item} />}
         />
       ) : failure ? (
-        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+        <MoleculeTryAgain onTryAgain={tryAgain} />
       ) : (
         isSlow && <AtomSkeletonLoader type="list" length={6} />
       )}
