@@ -79,5 +79,6 @@ const styles = StyleSheet.create({
   action: { minHeight: 24, maxWidth: '50%', flexDirection: 'row', alignItems: 'center', gap: 6 },
   value: { flexShrink: 1 },
   list: { height: 44, paddingHorizontal: 12, gap: 8 },
-  menu: { minWidth: 124 },
+  // Under its button, not over the texts of the row.
+  menu: { left: 'auto', minWidth: 124 },
 });
