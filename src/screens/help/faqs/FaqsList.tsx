@@ -22,7 +22,10 @@ export const FaqsList = ({ category }: { category: FaqCategory }) =>
 
 function LoadedFaqs({ category }: { category: FaqCategory }) {
   const { data, failure, isSlow, tryAgain } = useLoaded(getFaqsOfCategory, category, { reloadsOnFocus: true });
-  if (!data) return failure === undefined ? isSlow && <AtomSkeletonLoader type="list" length={8} /> : <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />;
+  if (!data) {
+    if (failure !== undefined) return <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />;
+    return isSlow && <AtomSkeletonLoader type="list" length={8} />;
+  }
   return (
     <FlatList
       data={data.faqs ?? []}

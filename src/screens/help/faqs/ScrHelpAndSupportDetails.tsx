@@ -9,6 +9,7 @@ import { getFaqAnswer, voteOnFaq, type FaqAnswer } from '@/api/faqs';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomText } from '@/components/AtomText';
+import { ButtonPair } from '@/components/ButtonPair';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -85,14 +86,10 @@ function Answer({ id }: { id: number | string }) {
         answer && given === undefined ? (
           <MoleculeFeedback loadingButton={onItsWay} confirmed={() => vote('helpful')} denied={() => vote('notHelpful')} />
         ) : given === 'notHelpful' ? (
-          <View style={styles.contact}>
-            <View style={styles.half}>
-              <AtomButton title="Raise an Issue" state="outline" onPress={() => openRoute(MoreScreens.ScrTicketType)} />
-            </View>
-            <View style={styles.half}>
-              <AtomButton title="WhatsApp Us" state="primary" onPress={() => openSupportChat()} />
-            </View>
-          </View>
+          <ButtonPair
+            left={<AtomButton title="Raise an Issue" state="outline" onPress={() => openRoute(MoreScreens.ScrTicketType)} />}
+            right={<AtomButton title="WhatsApp Us" state="primary" onPress={() => openSupportChat()} />}
+          />
         ) : undefined
       }
     >
@@ -153,13 +150,4 @@ const styles = StyleSheet.create({
   },
   muted: { color: themeColors.gray4 },
   marked: { color: themeColors.systemGreen, fontFamily: themeFontFamily.semi_bold },
-  contact: {
-    flexDirection: 'row',
-    gap: 16,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderTopWidth: 1,
-    borderTopColor: themeColors.gray2,
-  },
-  half: { flex: 1 },
 });

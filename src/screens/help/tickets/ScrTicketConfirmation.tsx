@@ -6,8 +6,9 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 import Clock from 'lucide-react-native/icons/clock';
 
 import type { SupportTicket } from '@/api/tickets';
+import { AtomButton } from '@/components/AtomButton';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { DrawerAnswers } from '@/components/DrawerAnswers';
+import { ButtonPair } from '@/components/ButtonPair';
 import { MoleculeChips } from '@/components/MoleculeChips';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -47,12 +48,15 @@ function Confirmation({ ticket }: { ticket?: SupportTicket }) {
       noBackIcon
       helpSection={false}
       bottomBar={
-        <DrawerAnswers
-          left={{ title: ovStrings.more.tickets.back_to_home, onPress: openList }}
-          right={{
-            title: ovStrings.more.tickets.view_ticket,
-            onPress: () => openRoute(MoreScreens.ScrViewTicketDetails, { ticket_details: ticket }),
-          }}
+        <ButtonPair
+          left={<AtomButton title={ovStrings.more.tickets.back_to_home} state="outline" onPress={openList} />}
+          right={
+            <AtomButton
+              title={ovStrings.more.tickets.view_ticket}
+              state="primary"
+              onPress={() => openRoute(MoreScreens.ScrViewTicketDetails, { ticket_details: ticket })}
+            />
+          }
         />
       }
     >

@@ -89,12 +89,14 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
             componentDescription={texts.correct_info}
             inpValue={address}
             onChangeText={setAddress}
-            isRHSComponentPresent={address !== ''}
+            isRHSComponentPresent
             componentRHS={
-              <AtomPressable aria-label={`${ovStrings.edit}, ${texts.scan_qr}`} onPress={scan} style={styles.edit}>
-                <QrCodeIcon size={20} color={themeColors.secondary} />
-                <AtomText text={ovStrings.edit} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
-              </AtomPressable>
+              address ? (
+                <AtomPressable aria-label={`${ovStrings.edit}, ${texts.scan_qr}`} onPress={scan} style={styles.edit}>
+                  <QrCodeIcon size={20} color={themeColors.secondary} />
+                  <AtomText text={ovStrings.edit} theme="link" fontProperty={{ fontTheme: 'headline_4' }} />
+                </AtomPressable>
+              ) : undefined
             }
           />
         </View>
