@@ -11,7 +11,6 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
-
 import { leaveFor } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import type { PermissionGroup } from '@/store/userPermissions';
