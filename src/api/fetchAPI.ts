@@ -72,7 +72,6 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
     const response = await fetch(address, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
-      // A short request is out before anything else happens, the end of the page for instance.
       body: typeof content === 'string' ? content : await content,
       signal: abort.signal,
     });
