@@ -168,6 +168,8 @@ test('the account data go only after the MPIN, and a visit to the languages dele
   await button(page, 'Continue').click();
   await expectSeen(page, 'Updated Successfully');
   expect(await practice.requests('app/business/reset_business_acc_data')).toEqual([]);
+  // The next message would go together with this one.
+  await expect(page.getByText('Updated Successfully')).toHaveCount(0);
 
   await button(page, 'Reset Account Data').click();
   await button(page, 'Yes, Delete').click();
