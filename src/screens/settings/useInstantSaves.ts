@@ -19,19 +19,24 @@ export function useInstantSaves<Setting extends object>({ stored, save, onSaved,
   const [underway, setUnderway] = useState<Partial<Setting>[]>([]);
   const latest = useRef(stored);
 
+  const confirm = (setting: Setting) => {
+    latest.current = setting;
+    setConfirmed(setting);
+  };
   const choose = async (changes: Partial<Setting>) => {
     setUnderway((others) => [...others, changes]);
     const { statusCode, message } = await save(changes, () => ({ ...latest.current, ...changes }));
     setUnderway((others) => others.filter((other) => other !== changes));
     if (statusCode !== 200) return onRefused(message);
-    latest.current = { ...latest.current, ...changes };
-    setConfirmed(latest.current);
+    confirm({ ...latest.current, ...changes });
     onSaved();
   };
   return {
     confirmed,
     shown: Object.assign({}, confirmed, ...underway) as Setting,
     isSaving: underway.length > 0,
+    /** With the settings as they were read again. */
+    confirm,
     choose: (changes: Partial<Setting>) => void choose(changes),
   };
 }

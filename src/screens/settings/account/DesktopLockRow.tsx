@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import Monitor from 'lucide-react-native/icons/monitor';
 
-import { updateAccountSettings, type AccountSetting } from '@/api/settings';
+import { getAccountSettings, updateAccountSettings, type AccountSetting } from '@/api/settings';
 import { MoreRowSection } from '@/components/MoreRowSection';
+import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -13,15 +14,20 @@ import { DrawerDesktopAppLock } from './DrawerDesktopAppLock';
 const { desktop_app_lock: title, enabled, disabled } = ovStrings.more.accountSettings;
 export const lockRow = { title, leftIcon: <Monitor size={24} color={themeColors.dark} /> };
 
-type Props = { stored: AccountSetting; onSaved: () => void; onRefused: (message: string) => void };
+type Props = { stored: AccountSetting; onRefused: (message: string) => void };
 
 /** Whether the desktop application locks itself. Each closing of its drawer saves, also while the last one still does. */
-export function DesktopLockRow({ stored, onSaved, onRefused }: Props) {
+export function DesktopLockRow({ stored, onRefused }: Props) {
   const [isOpen, setIsOpen] = useState(false);
-  const { shown, choose } = useInstantSaves<AccountSetting>({
+  const { ask, forget } = useNewestReply();
+  const { shown, choose, confirm } = useInstantSaves<AccountSetting>({
     stored,
     save: (_changes, whole) => updateAccountSettings(whole),
-    onSaved,
+    // The record is sent whole, and others change it, too.
+    onSaved: () =>
+      void ask(getAccountSettings(), ({ statusCode, data }) => {
+        if (statusCode === 200 && data.setting) confirm(data.setting);
+      }),
     onRefused,
   });
   return (
@@ -41,6 +47,7 @@ export function DesktopLockRow({ stored, onSaved, onRefused }: Props) {
           settings={shown}
           onClose={(minutes) => {
             setIsOpen(false);
+            forget();
             choose({ auto_lock_timer_in_seconds: minutes && minutes * 60 });
           }}
         />

@@ -134,7 +134,7 @@ export function ScrAccountSettings() {
             }
           />
           {setting ? (
-            <DesktopLockRow stored={setting} onSaved={() => void account.reload()} onRefused={showFailure} />
+            <DesktopLockRow stored={setting} onRefused={showFailure} />
           ) : (
             <MoreRowSection
               {...lockRow}
