@@ -53,7 +53,8 @@ export async function watchPauses(page: Page) {
     press: async (deed: string, control: Locator) => {
       await control.scrollIntoViewIfNeeded();
       const { x, y, width, height } = (await control.boundingBox())!;
-      await measure(deed, () => page.mouse.click(x + width / 2, y + height / 2));
+      // A finger stays for a moment. Without it touch and release would be answered as one.
+      await measure(deed, () => page.mouse.click(x + width / 2, y + height / 2, { delay: 80 }));
     },
     type: async (deed: string, field: Locator, text: string) => {
       await field.focus();

@@ -2,6 +2,7 @@ import { isIdentityChecked } from '@/core/identityCheck';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { toRequestBody } from '@/platform/requestBody';
+import { requestTurn } from '@/platform/requestTurn';
 import { store } from '@/store';
 import { logoutDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
@@ -68,6 +69,8 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
     }, LONGEST_WAIT_MS);
   });
   const answer = async () => {
+    const turn = requestTurn();
+    if (turn) await turn;
     const content = toRequestBody(body);
     const response = await fetch(address, {
       method: 'POST',

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useIsFocused, useNavigationState } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
@@ -32,8 +32,9 @@ function TabStack({ tab, navigation }: TabProps & { tab: TabName }) {
   const isFocused = useIsFocused();
   const ownState = useNavigationState((state) => state.routes[tabNames.indexOf(tab)].state);
 
+  const isBarShown = useRef<boolean>(undefined);
   useEffect(() => {
-    if (isFocused) showHideBottomNavigation(navigation);
+    if (isFocused) isBarShown.current = showHideBottomNavigation(navigation, isBarShown.current);
   }, [isFocused, ownState, navigation]);
   useEffect(() => onBackKey(passBackKeyOn), []);
 

@@ -28,10 +28,15 @@ export const AppStackStyles = {
 // `display` takes it from the keyboard and from screen readers too.
 const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0, display: 'none' } } satisfies BottomTabNavigationOptions;
 
-/** Shows the tab bar on the tabs' main screens and hides it on all others. */
-export function showHideBottomNavigation(navigation: TabNavigation) {
+/**
+ * Shows the tab bar on the tabs' main screens and hides it on all others. Answers whether it is shown: asked for the
+ * same again, the library would draw all tabs anew at each change of screens.
+ */
+export function showHideBottomNavigation(navigation: TabNavigation, wasShown?: boolean) {
   const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
-  navigation.setOptions(!route || MainScreens.includes(route.name) ? AppStackStyles : hiddenBar);
+  const isShown = !route || MainScreens.includes(route.name);
+  if (isShown !== wasShown) navigation.setOptions(isShown ? AppStackStyles : hiddenBar);
+  return isShown;
 }
 
 export const tabs: { name: TabName; label: string; permission?: string }[] = [

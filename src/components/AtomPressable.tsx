@@ -68,7 +68,9 @@ let pressCount = 0;
  */
 export function AtomPressable(props: AtomPressableProps) {
   const { children, style, onPress, onDark, isPlain, disabled, ...others } = props;
-  const { focusable = !others['aria-hidden'], role = 'button', onFocus, onBlur, ...rest } = others;
+  const { focusable: givenFocusable, role = 'button', onFocus, onBlur, ...rest } = others;
+  // Not as a default above: the compiler would leave this component out.
+  const focusable = givenFocusable ?? !others['aria-hidden'];
   const [isFocused, setIsFocused] = useState(false);
   const isDisabled = Boolean(disabled);
   const press = isDisabled ? undefined : onPress;

@@ -15,6 +15,9 @@ export const marginsOf = ({ marginTop, marginBottom, marginLeft, marginRight }: 
   marginRight,
 });
 
+const hasMargins = ({ marginTop, marginBottom, marginLeft, marginRight }: Margins) =>
+  marginTop !== undefined || marginBottom !== undefined || marginLeft !== undefined || marginRight !== undefined;
+
 type AtomTextProps = Margins & {
   text?: string | number | false | null;
   fontProperty?: FontProperty;
@@ -34,23 +37,21 @@ type AtomTextProps = Margins & {
   maxGrowth?: number;
 };
 
-const themes = {
+// Registered: a browser then sets one name for each of the many texts of a screen, and not a dozen properties.
+const themes = StyleSheet.create({
   ...themeFontProperties,
   valid: { color: themeColors.green },
   invalid: { color: themeColors.red },
   disabled: { color: themeColors.gray4 },
   link: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
-
-// Phones set the face too low in its line with the padding that the font file asks for.
-const facePadding: TextStyle = Platform.OS === 'android' ? { includeFontPadding: false } : {};
+});
 
 /** The style of a text drawn with `fontProperty`. */
-export const fontStyle = (fontProperty?: FontProperty): TextStyle => ({
-  ...facePadding,
-  ...themeFontProperties[fontProperty?.fontTheme ?? 'default'],
-  ...fontProperty?.customStyle,
-});
+export const fontStyle = (fontProperty?: FontProperty): StyleProp<TextStyle> => [
+  styles.face,
+  themes[fontProperty?.fontTheme ?? 'default'],
+  fontProperty?.customStyle,
+];
 
 /** What a row of a list is about: its name, its number, its amount. */
 export const ROW_FONT: FontProperty = {
@@ -77,7 +78,7 @@ export function AtomText(props: AtomTextProps) {
   if (text === undefined || text === null || text === false || text === '') return null;
 
   const style: StyleProp<TextStyle> = [
-    marginsOf(props),
+    hasMargins(props) && marginsOf(props),
     fontStyle(props.fontProperty),
     theme && themes[theme],
     props.customStyles,
@@ -109,6 +110,8 @@ export function AtomText(props: AtomTextProps) {
 }
 
 const styles = StyleSheet.create({
+  // Phones set the face too low in its line with the padding that the font file asks for.
+  face: Platform.OS === 'android' ? { includeFontPadding: false } : {},
   underline: { borderBottomWidth: 1, borderColor: themeColors.primary },
   lineThrough: { textDecorationLine: 'line-through' },
   required: { color: themeColors.red },

@@ -7,19 +7,20 @@ export const IsAtTop = createContext(false);
 
 const LayerContext = createContext<Place | null>(null);
 
+/** Outside the component, which the compiler would else leave out. */
+const withBar = (old: Record<string, ReactNode>, owner: string, bar: ReactNode) => {
+  if (!bar && !(owner in old)) return old;
+  const { [owner]: _before, ...others } = old;
+  return bar ? { ...others, [owner]: bar } : others;
+};
+
 /**
  * Draws the message bars of everything inside it over its own area. Without it a bar mounted in a field or in
  * scrolling content would hang there instead of above the screen's lower edge.
  */
 export function SnackbarLayer({ children, isAtTop = false }: { children: ReactNode; isAtTop?: boolean }) {
   const [bars, setBars] = useState<Record<string, ReactNode>>({});
-  const [place] = useState<Place>(() => (owner: string, bar: ReactNode) => {
-    setBars((old) => {
-      if (!bar && !(owner in old)) return old;
-      const { [owner]: _before, ...others } = old;
-      return bar ? { ...others, [owner]: bar } : others;
-    });
-  });
+  const [place] = useState<Place>(() => (owner: string, bar: ReactNode) => setBars((old) => withBar(old, owner, bar)));
   return (
     <LayerContext.Provider value={place}>
       {children}

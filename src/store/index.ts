@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { AppState } from 'react-native';
 import { combineReducers, configureStore, isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
 import { useSelector } from 'react-redux';
@@ -47,3 +48,10 @@ AppState.addEventListener('change', (appState) => {
 
 export type RootState = ReturnType<typeof store.getState>;
 export const useAppSelector = useSelector.withTypes<RootState>();
+
+/**
+ * For what only follows from the entries of a long bill: the field or button answers first, then this is drawn in
+ * slices that leave room for other touches. What is saved is read from the store itself.
+ */
+export const useAppSelectorLater = <Selected>(select: (state: RootState) => Selected) =>
+  useDeferredValue(useAppSelector(select));

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import Plus from 'lucide-react-native/icons/plus';
 import UsersRound from 'lucide-react-native/icons/users-round';
@@ -61,7 +61,9 @@ export function DrawerSearchCustomer(props: Props) {
   }, [baseScreen]);
   // A visit starts afresh, and so does another use: rows found for one must not be tapped in the next.
   const use = merge_customer ? 'merge' : convert_to_patient ? 'convert' : 'pick';
-  return isFocused ? <CustomerSearch key={use} use={use} {...props} /> : null;
+  // The host itself comes first.
+  const isFollowing = useDeferredValue(isFocused, false);
+  return isFocused && isFollowing ? <CustomerSearch key={use} use={use} {...props} /> : null;
 }
 
 const MERGED_PAUSE = 200;

@@ -65,7 +65,7 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
   );
 }
 
-const text = fontStyle({ customStyle: { fontSize: SIZE, lineHeight: LINE } });
+const text = StyleSheet.flatten(fontStyle({ customStyle: { fontSize: SIZE, lineHeight: LINE } }));
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 0, right: 0, flexDirection: 'row', alignItems: 'center', backgroundColor: themeColors.light },

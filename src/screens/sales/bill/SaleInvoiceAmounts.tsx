@@ -2,14 +2,14 @@ import { BillTotals, takenOff } from '@/components/bill/BillTotals';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
 import { INR } from '@/core/values';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useAppSelectorLater } from '@/store';
 import { Mode } from '@/store/modes';
 
 /** What the open sale comes to, step by step. */
 export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
   const { bills } = ovStrings;
-  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
-  const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
+  const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
+  const detail = useAppSelectorLater(({ addSale }) => addSale.sale_detail);
   const hasIgst = useAppSelector(({ addSale }) => addSale.customer_detail.sale_igst_applicable);
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
 

@@ -19,7 +19,7 @@ import { unsentOf } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
-import { store, useAppSelector } from '@/store';
+import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import type { SaleDetail, SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
@@ -241,7 +241,7 @@ type LinesProps = {
 
 /** Apart from the screen, so that a changed line draws only itself and the amounts anew. */
 function SaleLines({ onEdit, ...list }: LinesProps) {
-  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
+  const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
   return (
     <BillList
       {...list}
@@ -260,7 +260,7 @@ function SaleLines({ onEdit, ...list }: LinesProps) {
 
 function LinesRow({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
   const businessType = useAppSelector(salesBusinessType);
-  const lines = useAppSelector(({ addSale }) => addSale.products_sold);
+  const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
   if (lines.length === 0) return null;
   return (
     <MoleculeAccordion

@@ -1,6 +1,6 @@
 import { billDiscountOf } from '@/core/sales/billDiscount';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useAppSelectorLater } from '@/store';
 import type { SaleState } from '@/store/addSale';
 
 type Bill = Pick<SaleState, 'products_sold' | 'sale_detail' | 'is_discount_in_percent'>;
@@ -30,5 +30,8 @@ function sumsOf(bill: Bill, businessType: number) {
 /** What the open bill comes to. */
 export function useSaleAmounts() {
   const businessType = useAppSelector(salesBusinessType);
-  return useAppSelector(({ addSale }) => sumsOf(addSale, businessType));
+  const products_sold = useAppSelectorLater(({ addSale }) => addSale.products_sold);
+  const sale_detail = useAppSelectorLater(({ addSale }) => addSale.sale_detail);
+  const is_discount_in_percent = useAppSelectorLater(({ addSale }) => addSale.is_discount_in_percent);
+  return sumsOf({ products_sold, sale_detail, is_discount_in_percent }, businessType);
 }
