@@ -29,7 +29,8 @@ function useRights(isFocused: boolean) {
     );
   const refresh = useEffectEvent(read);
   useEffect(() => {
-    if (userId) refresh();
+    // Behind other screens a change of business may be under way, whose user the old token does not know.
+    if (isFocused && userId) refresh();
   }, [isFocused, userId]);
   const readAgain = () => {
     setHasFailed(false);
