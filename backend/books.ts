@@ -9,7 +9,7 @@ export type Book =
   | 'customer' | 'distributor' | 'expense_party' | 'money' | 'cheques' | 'sales' | 'purchases' | 'expenses' | 'profit';
 
 /** A document can be written again: its old entries and movements then give way to the new ones. */
-export type DocumentKind =
+type DocumentKind =
   | 'opening_customer' | 'opening_distributor' | 'opening_account' | 'sale' | 'sale_return' | 'purchase'
   | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing';
 
@@ -24,7 +24,7 @@ export type Entry = {
   /** The bill, note or opening balance whose due the entry changes. */
   bill?: { kind: BillKind; id: number };
 };
-export type Movement = { batch_id: number; units: number };
+type Movement = { batch_id: number; units: number };
 
 type Document = { kind: DocumentKind; id: number; business_id: number; date: string; business_user_id?: number };
 type Content = { entries?: Entry[]; movements?: Movement[]; mayFallShort?: boolean };

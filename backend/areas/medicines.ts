@@ -10,7 +10,7 @@ import { similarityTo } from '../similarity.ts';
 const ROWS_IN_SEARCH = 30;
 const ROWS_IN_PICKER = 50;
 
-export type Product = {
+type Product = {
   medicine_id: number;
   medicine_name: string;
   stock_id: number | null;

@@ -236,8 +236,6 @@ export const faqCategories = categories.map(([faq_category_name], index) => ({
   ref_faq_category_language_id: index + 1,
 }));
 
-export const REFERRAL_CATEGORY = 9;
-
 export const faqs = categories
   .flatMap(([faq_category_name_in_vernacular, ...questions], index) =>
     questions.map(([question, answer_part_1, answer_part_2 = '', youtube_video_id = '']) => ({

@@ -10,7 +10,7 @@ const team: [name: string, designation: string, college: string, domain: string,
   ['Sukhdev Randhawa', 'Support Specialist', 'Science College, Ludhiana', 'Stock & Purchases'],
 ];
 
-export const teamMembers = team.map(([member_name, member_designation, member_college, member_domain, page], index) => ({
+const teamMembers = team.map(([member_name, member_designation, member_college, member_domain, page], index) => ({
   member_id: index + 1,
   member_name,
   member_designation,

@@ -4,7 +4,7 @@ import { Refusal } from '../reply.ts';
 import { findAccounts } from './accounts.ts';
 import type { Writer } from './payments.ts';
 
-export type MovementToSave = {
+type MovementToSave = {
   transaction_id?: number;
   transaction_debit_account_id: number | null;
   transaction_credit_account_id: number | null;

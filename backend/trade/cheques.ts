@@ -51,7 +51,7 @@ export function forgetCheque(records: Records, payment_id: number) {
 
 const cameNow = () => ({ came_on: new Date().toJSON() });
 
-export type Clearing = {
+type Clearing = {
   business_payment_account_id: number;
   transaction_date: string;
   transaction_utr: string;

@@ -74,7 +74,7 @@ export const customerFields = {
   customer_opening_balance: emptyOr(number),
   customer_opening_balance_date: emptyOr(calendarDate),
 };
-export type CustomerRequest = Read<typeof customerFields>;
+type CustomerRequest = Read<typeof customerFields>;
 
 export function findCustomer(records: Records, business_id: number, customer_id: number) {
   const customer = records.row<Record<string, unknown> & { customer_id: number; customer_name: string; customer_mobile_number: string }>(

@@ -30,7 +30,7 @@ export const distributorFields = {
   distributor_opening_balance_date: emptyOr(calendarDate),
 };
 
-export type Distributor = Record<string, unknown> & {
+type Distributor = Record<string, unknown> & {
   distributor_id: number;
   distributor_name: string;
   distributor_gstin: string | null;

@@ -108,7 +108,7 @@ export function partyDetail(records: Records, business_id: number, { book, id }:
   };
 }
 
-export type SettledRow = {
+type SettledRow = {
   sale_id?: number | null;
   purchase_id?: number | null;
   sale_return_id?: number | null;

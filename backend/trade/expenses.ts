@@ -51,7 +51,7 @@ export function expenseAmount(items: Item[], withGst: boolean) {
   return toWholeRupees(rounded(total));
 }
 
-export type SavedExpense = {
+type SavedExpense = {
   expense_id: number;
   expense_no: string;
   expense_date: string;
@@ -180,7 +180,7 @@ export const expensePartyFields = {
   is_composition_dealer: nullable(boolean),
 };
 
-export type ExpenseParty = Record<string, unknown> & { party_id: number; party_name: string };
+type ExpenseParty = Record<string, unknown> & { party_id: number; party_name: string };
 
 export function findExpenseParty(records: Records, business_id: number, party_id: number) {
   const party = records.row<ExpenseParty>(

@@ -95,7 +95,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
 type OpenNote = { id: number; number: string; date: string; total: number; due: number; settled: number };
 
 /** The party's notes that still give money, in paise; what the bill itself has taken counts as open. */
-export const openNotes = (records: Records, business_id: number, side: Side, party_id: number, bill_id?: number | null) => {
+const openNotes = (records: Records, business_id: number, side: Side, party_id: number, bill_id?: number | null) => {
   const { table, id, number, date, amount, party, kind, sign } = sides[side];
   return records.rows<OpenNote>(
     `SELECT ${id} AS id, ${number} AS number, ${date} AS date, round(${amount} * 100) AS total,

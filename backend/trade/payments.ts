@@ -46,7 +46,7 @@ export const paymentFields = {
 
 export type PaymentRequest = Read<typeof paymentFields>;
 
-export type Settled = { kind: BillKind; id: number; amount: number };
+type Settled = { kind: BillKind; id: number; amount: number };
 export type PaymentToSave = {
   payment_id?: number;
   /** From `reservePaymentId`: the payment is new, but already has its id. */

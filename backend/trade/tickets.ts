@@ -8,7 +8,7 @@ import type { Writer } from './payments.ts';
 
 export const TicketStatus = { open: 1, re_opened: 2, under_review: 3, in_progress: 4, resolved: 10 };
 
-export type TicketRow = {
+type TicketRow = {
   ticket_id: number;
   business_id: number;
   business_user_id: number;

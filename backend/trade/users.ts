@@ -3,7 +3,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { UserRole } from './permissions.ts';
 
-export type NewUser = {
+type NewUser = {
   business_user_name: string;
   business_user_mobile_number: string;
   business_user_email: string;
@@ -51,7 +51,7 @@ export function changeRole(records: Records, business_user_id: number, business_
   records.update('business_users', { business_user_role_id }, 'business_user_id', business_user_id);
 }
 
-export type Permission = { permission_mapping: string; is_permitted: boolean };
+type Permission = { permission_mapping: string; is_permitted: boolean };
 
 /** Permissions that are not named stay as they are. */
 export function decidePermissions(records: Records, business_user_id: number, permissions: Permission[]) {

@@ -5,7 +5,7 @@ declare global {
   var longestPause: number;
 }
 
-export type Pauses = [deed: string, time: number][];
+type Pauses = [deed: string, time: number][];
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 

@@ -10,7 +10,7 @@ type Build = {
   swap?: Record<string, string>;
 };
 
-export const builds = {
+const builds = {
   web: { platform: 'web' },
   android: { platform: 'android' },
   /** The shared controls on a page of their own. */

@@ -45,7 +45,7 @@ export const findWallet = (upi_address: string) =>
     upi_address,
   });
 
-export type AccountsSummary = {
+type AccountsSummary = {
   cash_in_hand: PaymentAccount & { total_balance?: number };
   open_cheques: { open_cheques_total_balance?: number };
   non_cash_accounts: PaymentAccount[];

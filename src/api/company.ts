@@ -1,7 +1,7 @@
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 
-export type TeamMember = {
+type TeamMember = {
   member_name?: string;
   member_designation?: string;
   member_college?: string;

@@ -45,7 +45,7 @@ export type FastMovingProduct = Product & {
   qty_sold?: Amount;
   stock_qty_units?: Amount;
 };
-export type ExpiringProduct = Product & {
+type ExpiringProduct = Product & {
   expiry_int?: number;
   batch_id?: Identifier;
   batch_no?: string;

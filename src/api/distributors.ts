@@ -8,7 +8,7 @@ import { fetchAPI, type APIResponse } from './fetchAPI';
 
 export type DistributorRow = OpenRecord & { distributor_id: Identifier; distributor_name: string };
 
-export type DistributorsQuery = {
+type DistributorsQuery = {
   page_no: number;
   search_text: string;
   distributor_filters: OpenRecord[];

@@ -53,7 +53,7 @@ export const syncAppInstallationInfo = (request: { device_token: string; is_app_
 export const logNotificationAction = (request: { action_type: number; template_id: unknown }) =>
   fetchAPI(apiEndpoints.log_notification_action, request, 'node_crm');
 
-export type PushChannel = {
+type PushChannel = {
   channel_id: number | string;
   channel_name: string;
   channel_description?: string;

@@ -46,7 +46,7 @@ function buildAPIUrl(path: string, backEnd: BackEnd) {
   return (baseUrls[backEnd] ?? baseUrls.python) + path;
 }
 
-export function getAuthParams() {
+function getAuthParams() {
   const { passport, business } = store.getState();
   const { access_token, auth_token } = passport;
   if (access_token) return { access_token, auth_token };

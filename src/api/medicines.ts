@@ -4,7 +4,7 @@ import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
-export type ProductSearch = {
+type ProductSearch = {
   /** A part of the name, or a barcode. */
   search_text: string;
   existing_batches?: OpenRecord[];
@@ -115,7 +115,7 @@ export type HsnCode = {
   hsn_gst_rate: number | string;
 };
 
-export type HsnQuery = { search_text?: string; business_id?: number };
+type HsnQuery = { search_text?: string; business_id?: number };
 
 /** The HSN codes, all of them without a search text, and the GST rates that exist. */
 export const getHsnGstRates = (query: HsnQuery = {}) =>

@@ -36,7 +36,7 @@ export const convertPatientsToCustomers = (conversion: {
   customer_id: Identifier;
 }) => fetchAPI(apiEndpoints.convert_patient_to_customer, conversion, 'node');
 
-export type Relationship = { relationship_id: Identifier; relationship_name: string };
+type Relationship = { relationship_id: Identifier; relationship_name: string };
 
 export const searchRelationships = (search_text: string) =>
   fetchAPI<{ relationship: Relationship[] }>(apiEndpoints.customer_get_relationship, { search_text }, 'node');

@@ -78,7 +78,7 @@ export type Payment = OpenRecord &
     distributor_id?: Identifier;
   };
 
-export type PaymentTransaction = PaymentDetails & {
+type PaymentTransaction = PaymentDetails & {
   credit_transaction_id?: Identifier;
   debit_transaction_id?: Identifier;
   cheque_no?: string;
@@ -114,7 +114,7 @@ export type ReceiptPayment = {
   party_due?: number;
 };
 
-export type PaymentReceipt = {
+type PaymentReceipt = {
   /** A page, or the PDF file that was asked for. */
   base64: string;
   payment: ReceiptPayment;

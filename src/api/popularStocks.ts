@@ -6,7 +6,7 @@ import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
 export type PopularProduct = Product & { purchase_transaction_rate?: Amount; /** In percent. */ margin?: Amount };
-export type CompanyStats = { medicine_company_name?: string; product_count?: number };
+type CompanyStats = { medicine_company_name?: string; product_count?: number };
 
 export const getPopularStocks = (request: {
   medicine_company_id: number;

@@ -63,7 +63,7 @@ export const deletePurchaseDraft = (purchase_draft_id: Identifier) =>
   fetchAPI(apiEndpoints.purchase_delete_purchase_draft, { purchase_draft_id }, 'node');
 
 /** A purchase that was begun and never saved, with what a list says of it. */
-export type ListedPurchaseDraft = PurchaseDraft & {
+type ListedPurchaseDraft = PurchaseDraft & {
   purchase_draft_id: Identifier;
   basic_draft_detail?: {
     distributor_name?: string;

@@ -43,7 +43,7 @@ export type ReferralEntry = {
   transaction_date?: string;
 };
 
-export type LedgerQuery = {
+type LedgerQuery = {
   view_by_id: number | null;
   search_text: string;
   from_date?: string;

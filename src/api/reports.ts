@@ -42,10 +42,10 @@ export type ReportDescriptor = {
 
 export type ReportCategory = { report_category_name: string; reports?: ReportDescriptor[] };
 
-export type ReportColumn = { header: string; column_name: string };
+type ReportColumn = { header: string; column_name: string };
 export type ReportValue = string | number | null | undefined;
 export type ReportStat = { l: string; v?: ReportValue };
-export type ReportSection = { header?: ReportValue[]; stats?: ReportStat[]; data?: ReportValue[][] };
+type ReportSection = { header?: ReportValue[]; stats?: ReportStat[]; data?: ReportValue[][] };
 
 /** A table, or one for each section. Values belong to the columns by their place. */
 export type ReportReply = {
@@ -100,8 +100,8 @@ export const searchBranches = (search_text: string) =>
     'node',
   );
 
-export type StockLocation = { stock_location_name: string };
-export type MasterCategory = { category_id: Identifier; category_name: string };
+type StockLocation = { stock_location_name: string };
+type MasterCategory = { category_id: Identifier; category_name: string };
 
 export const searchStockLocations = (search_text: string) =>
   fetchAPI<{ stock_locations: StockLocation[] }>(apiEndpoints.stock_get_stock_locations, { search_text });

@@ -18,13 +18,13 @@ export const getSaleDetails = (sale_id: Identifier) =>
   fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
 
 /** A return of the customer that is not settled yet, with what a sale takes of it. */
-export type ReturnAdjustment = OpenRecord & { amount_settled?: Amount; refundable_due?: Amount };
+type ReturnAdjustment = OpenRecord & { amount_settled?: Amount; refundable_due?: Amount };
 
 /** With `sale_id`, what that sale has settled counts as open. */
 export const getUnpaidSaleReturns = (query: { customer_id: Identifier | undefined; sale_id?: Identifier }) =>
   fetchAPI<{ return_adjustments: ReturnAdjustment[] }>(apiEndpoints.sale_get_unpaid_sale_returns, query);
 
-export type SaleReturnSummary = { sale_return_sum: Amount; sale_return_count: number };
+type SaleReturnSummary = { sale_return_sum: Amount; sale_return_count: number };
 
 export const getUnpaidSaleReturnsSummary = (customer_id: Identifier) =>
   fetchAPI<SaleReturnSummary>(apiEndpoints.sale_get_unpaid_sale_returns_summary, { customer_id });
@@ -69,7 +69,7 @@ export const syncSaleDraft = (draft: SaleDraft) =>
   fetchAPI<{ sale_draft_id: Identifier }>(apiEndpoints.sale_sync_sale_draft, draft, 'node');
 
 /** What the list of drafts says of one. */
-export type SaleDraftEntry = {
+type SaleDraftEntry = {
   sale_draft_id: Identifier;
   customer_name?: string;
   customer_mobile_number?: string;

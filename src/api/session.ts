@@ -49,7 +49,7 @@ export const sendLoginOtp = (request: {
 }) =>
   fetchAPI<{ back_to_login_screen: boolean }>(apiEndpoints.authenticate_send_login_otp, request, 'node');
 
-export type DeviceUserRequest = {
+type DeviceUserRequest = {
   mobile_number?: number | string;
   /** Absent on an unlock, which the back end accepts from a known installation. */
   mobile_number_otp?: string;

@@ -77,7 +77,7 @@ export type Batch = Product & {
 };
 
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
-export type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
+type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
 
 /** With a `batch_id`, the quantity is added to that batch. */
 export const addNewBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch);
@@ -113,7 +113,7 @@ export type StockItem = Product & {
   stock_mrp?: number;
 };
 
-export type StocksQuery = {
+type StocksQuery = {
   page_no: number;
   search_text: string;
   /** Both as the back end offers them. */
@@ -155,7 +155,7 @@ export type StockBatch = Batch & {
   sale_scheme_free_qty?: Amount;
 };
 
-export type StockBatchesQuery = {
+type StockBatchesQuery = {
   stock_id: Identifier | undefined;
   is_in_stock?: boolean;
   batch_order?: 'FIFO' | 'LIFO';
@@ -173,7 +173,7 @@ export const getStockBatches = (query: StockBatchesQuery) =>
   fetchAPI<{ batches: StockBatch[] }>(apiEndpoints.stock_get_stock_batches, query);
 
 /** What a sale asks for of one batch, to be spread over the others where that is too much. */
-export type AllocationQuery = {
+type AllocationQuery = {
   batch_order: 'FIFO' | 'LIFO';
   req_product: OpenRecord;
   existing_batches: OpenRecord[];

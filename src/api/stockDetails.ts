@@ -117,7 +117,7 @@ export type Substitute = Product & {
   price_to_retailer_deviation?: number;
 };
 
-export type Substitutes = { product: Substitute; product_in_stock: Substitute[]; product_not_in_stock: Substitute[] };
+type Substitutes = { product: Substitute; product_in_stock: Substitute[]; product_not_in_stock: Substitute[] };
 
 /** For a product, or for a composition alone. */
 export const getSubstitutes = (query: { medicine_id?: Identifier; composition_id: Identifier | null; invoice_date?: string }) =>

@@ -20,7 +20,7 @@ export const isClosedTicket = ({ ticket_status_id = 0 }: SupportTicket) => ticke
 
 export type TicketFile = { file_url?: string; file_type?: string; user_file_name?: string };
 
-export type SuggestedFaqGroup = { faq_category_name_in_vernacular?: string; faqs?: FaqAnswer[] };
+type SuggestedFaqGroup = { faq_category_name_in_vernacular?: string; faqs?: FaqAnswer[] };
 
 /** What the application reads of a ticket; the rest it only carries back. */
 export type SupportTicket = OpenRecord & {

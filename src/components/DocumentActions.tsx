@@ -5,7 +5,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-export type DocumentAction = { label: string; icon: ReactNode; isBusy?: boolean; onPress: () => void };
+type DocumentAction = { label: string; icon: ReactNode; isBusy?: boolean; onPress: () => void };
 
 const font = { fontTheme: 'headline_5' as const, customStyle: { fontFamily: themeFontFamily.medium } };
 

@@ -12,7 +12,7 @@ export function watchBusiness() {
 }
 
 /** Reads the stored profile of the business again. */
-export async function updateBusinessProfileData() {
+async function updateBusinessProfileData() {
   const isSameBusiness = watchBusiness();
   const { statusCode, data } = await getBusinessProfile();
   if (statusCode === 200 && isSameBusiness()) store.dispatch(updateBusinessProfile({ business_profile: data.profile ?? {} }));

@@ -6,7 +6,6 @@ import {
   pickPicture,
   pickPictures,
   requestMediaLibraryPermission,
-  takePicture,
   type PickedImage,
 } from '@/platform/imagePicker';
 import { requestPermission } from '@/platform/permissions';
@@ -42,13 +41,6 @@ export async function getImageFromDocScanner(
 
 const noneOnFailure = (picked: Promise<PickedImage[]>) => picked.catch((): PickedImage[] => []);
 
-/** Never calls back when the camera is refused. */
-export async function getImageFromCamera(callback: (image: PickedImage | null) => void): Promise<void> {
-  if (!(await mayUseCamera())) return;
-  const [image = null] = await noneOnFailure(takePicture());
-  callback(image);
-}
-
 /** The caller has to get the media library's permission first, here and for several pictures. */
 export async function getImageFromGallery(callback: (image: PickedImage | null) => void): Promise<void> {
   const [image = null] = await noneOnFailure(pickPicture());
@@ -63,7 +55,7 @@ export async function getMultipleImageFromGallery(callback: (images: PickedImage
 export const getColorPalette = async (address?: string | null): Promise<string[]> =>
   address ? [...new Set(await readImageColors(address).catch((): string[] => []))] : [];
 
-export const getMessageToShare = (referralKey: string): string =>
+const getMessageToShare = (referralKey: string): string =>
   [
     "Is your Pharmacy on India's *Highest-Rated Pharmacy Software* yet? (4.7 on Playstore)",
     `*Register on Orvanta* from my link ${webPrefix}referral/${referralKey} and get up to *₹500*`,

@@ -32,7 +32,7 @@ export const numberings = {
 
 const fileName = (name: string) => name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').trim() || 'file';
 
-export type SavedDownload = { isSaved: boolean; message?: string };
+type SavedDownload = { isSaved: boolean; message?: string };
 
 /**
  * Saves a file into the phone's Download folder. The message tells the user how it went; there is none after a

@@ -117,7 +117,7 @@ export async function get_fcm_token() {
   }
 }
 
-export const sync_session_modes = { create: 'create', heartbeat: 'heartbeat' } as const;
+const sync_session_modes = { create: 'create', heartbeat: 'heartbeat' } as const;
 
 export async function syncMarketingSession(mode?: keyof typeof sync_session_modes) {
   const { marketingEvents, device, business } = store.getState();

@@ -50,7 +50,7 @@ async function receiveMessage({ data }: PushMessage) {
 export const onForegroundMessageReceived = receiveMessage;
 export const onBackgroundMessageReceived = receiveMessage;
 
-export async function displayNotifeeNotification(payload: PushPayload) {
+async function displayNotifeeNotification(payload: PushPayload) {
   const notification = payload?.data;
   const android = notification?.android;
   if (!android?.channelId) return;
@@ -126,11 +126,11 @@ function openLink(link: string | undefined) {
   if (link) navigateToDeepLink(link);
 }
 
-export function update_notification_action(action_type: number, template_id: unknown) {
+function update_notification_action(action_type: number, template_id: unknown) {
   void logNotificationAction({ action_type, template_id });
 }
 
-export function trackAppInstalls(is_app_in_foreground: unknown) {
+function trackAppInstalls(is_app_in_foreground: unknown) {
   const { device_token } = store.getState().device;
   void syncAppInstallationInfo({ device_token, is_app_in_foreground });
 }

@@ -46,7 +46,7 @@ export const drawIcon = (icon: LucideIcon) =>
   );
 
 /** Opens a screen above its tab's first one, from where the back key returns to the home screen. */
-export function navigateToPage(stack: string, screen: string, entry: Pick<QuickAction, 'key'>) {
+function navigateToPage(stack: string, screen: string, entry: Pick<QuickAction, 'key'>) {
   rootNavigate(stack, {
     screen,
     initial: false,

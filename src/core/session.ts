@@ -88,7 +88,7 @@ export async function deviceMpinandFingerPrintLoginFlow() {
  * Without the MPIN neither a token nor an earlier proof of identity may stay: a link would lead past the missing lock
  * into the business, or to a new MPIN.
  */
-export function emptyMpin() {
+function emptyMpin() {
   store.dispatch(updatePasscode(''));
   store.dispatch(updatePassport({ access_token: undefined, auth_token: undefined }));
   store.dispatch(logoutDevice());

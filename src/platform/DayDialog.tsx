@@ -10,7 +10,7 @@ import { themeColors } from '@/core/theme';
 import { DAY_FORMAT, findTypingProblem, readDay, withSlashes } from './typedDays';
 
 /** One day, or the first and the last of a range. */
-export type Days = (Date | undefined)[];
+type Days = (Date | undefined)[];
 
 type Props = {
   title: string;

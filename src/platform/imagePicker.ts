@@ -26,8 +26,6 @@ const toPickedImages = ({ assets }: ImagePicker.ImagePickerResult): PickedImage[
 export const requestMediaLibraryPermission = () => ImagePicker.requestMediaLibraryPermissionsAsync();
 
 /** Every function gives an empty list when the user cancels. */
-export const takePicture = async () => toPickedImages(await ImagePicker.launchCameraAsync(OPTIONS));
-
 export const pickPicture = async () => toPickedImages(await ImagePicker.launchImageLibraryAsync(OPTIONS));
 
 /** No system crops several pictures at once, so these come as they are. */

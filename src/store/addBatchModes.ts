@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { RootStack } from '@/navigation/routes';
 
 /** Which flow opened the batch drawer, by its tab. */
-export type AddBatchModesState = { currentStack: 'StockStack' | 'PurchaseStack' | 'SalesStack' };
+type AddBatchModesState = { currentStack: 'StockStack' | 'PurchaseStack' | 'SalesStack' };
 
 const initialState: AddBatchModesState = { currentStack: RootStack.StockStack };
 

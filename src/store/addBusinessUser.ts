@@ -4,7 +4,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { Identifier } from './types';
 
 /** The business user added last. */
-export type AddBusinessUserState = { business_user_id?: Identifier };
+type AddBusinessUserState = { business_user_id?: Identifier };
 
 const initialState: AddBusinessUserState = {};
 

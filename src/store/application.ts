@@ -5,18 +5,16 @@ import { ovLanguages } from '@/core/strings';
 import { logoutDevice } from './device';
 import { resetBusinessData } from './resetBusinessData';
 
-export type DeepLinkDetails = { deepLinkPresent: boolean; deepLinkUrl: string };
+type DeepLinkDetails = { deepLinkPresent: boolean; deepLinkUrl: string };
 
 export type DraftCountName = 'sale_draft_count' | 'purchase_draft_count';
 
-export type ApplicationState = {
+type ApplicationState = {
   /** The language picked on the language screen; the texts themselves stay in `language`. */
   languageDetails: { language?: string; language_id?: number };
-  version: number;
   language: keyof typeof ovLanguages;
   onBoardingVisted: boolean;
   productImageGuidePassed: boolean;
-  prescriptionImageGuidePassed: boolean;
   showGrantPermissionDrawer: boolean;
   /** A link that waits for the unlock. The tabs open it when they appear. */
   deepLinkDetails: DeepLinkDetails;
@@ -29,11 +27,9 @@ export type ApplicationState = {
 
 const initialState: ApplicationState = {
   languageDetails: {},
-  version: 4,
   language: ovLanguages.english,
   onBoardingVisted: false,
   productImageGuidePassed: false,
-  prescriptionImageGuidePassed: false,
   showGrantPermissionDrawer: false,
   deepLinkDetails: { deepLinkPresent: false, deepLinkUrl: '' },
   deepLinkNavigationState: { path: '' },

@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { resetBusinessData } from './resetBusinessData';
 import type { OpenRecord } from './types';
 
-export type BusinessProfileState = {
+type BusinessProfileState = {
   business_profile: OpenRecord;
   invoice_setting: OpenRecord;
   sale_setting: OpenRecord;

@@ -19,13 +19,13 @@ export type PaymentAccount = OpenRecord & {
   last_transaction_dt?: string;
 };
 
-export type CashAndBankState = OpenRecord & {
+type CashAndBankState = OpenRecord & {
   /** The cash-in-hand account, one side of every transfer between cash and bank. */
   business_cash_payment_id?: Identifier;
   selected_acc_for_account_statement?: PaymentAccount;
 };
 
-export const CASH_AND_BANK = (): CashAndBankState => ({});
+const CASH_AND_BANK = (): CashAndBankState => ({});
 
 const slice = createSlice({
   name: 'cash-and-bank',

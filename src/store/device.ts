@@ -9,7 +9,6 @@ export type DeviceState = {
   fingerprint_enabled: boolean;
   /** The user has reached a business in this run: false at every start. */
   isAuthenticated: boolean;
-  referral_slider_visible: boolean;
   referred_id?: string;
   device_token: string;
   ignore_soft_update_version?: number;
@@ -26,7 +25,6 @@ const initialState: DeviceState = {
   installation_fingerprint: '',
   fingerprint_enabled: false,
   isAuthenticated: false,
-  referral_slider_visible: true,
   referred_id: '',
   device_token: '',
   fcm_token: '',
@@ -53,9 +51,6 @@ const slice = createSlice({
     },
     setInstallationFingerprint(state, { payload }: PayloadAction<string>) {
       state.installation_fingerprint = payload;
-    },
-    setReferralSlider(state, { payload }: PayloadAction<boolean>) {
-      state.referral_slider_visible = payload;
     },
     setReferredId(state, { payload }: PayloadAction<string | undefined>) {
       state.referred_id = payload;
@@ -86,7 +81,6 @@ export const {
   updateFingerprintStatus,
   updatePasscode,
   setInstallationFingerprint,
-  setReferralSlider,
   setReferredId,
   setDeviceToken,
   setFcmToken,

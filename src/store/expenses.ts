@@ -51,7 +51,7 @@ export const ExpenseCategoryModel = (): ExpenseCategoryModel => ({
   expense_category: undefined,
 });
 
-export type ExpensesState = { selectedParty: ExpensePartyModel; selectedCategory: ExpenseCategoryModel };
+type ExpensesState = { selectedParty: ExpensePartyModel; selectedCategory: ExpenseCategoryModel };
 
 const freshState = (): ExpensesState => ({
   selectedParty: ExpensePartyModel(),

@@ -4,7 +4,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { OpenRecord } from './types';
 
 /** What the home dashboard shows until its next load. */
-export type HomeState = {
+type HomeState = {
   promotion_banners: OpenRecord[];
   trivia_banners: OpenRecord[];
   blogs: OpenRecord[];

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 /** The card-terminal request that a link or a notification brought in. */
-export type InitiatePaymentPermissionState = {
+type InitiatePaymentPermissionState = {
   showInitiatePaymentDrawer: boolean;
   credit_transaction_id: string | null;
 };

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-export type MarketingEventsState = { all_events: unknown[]; session_id: string | null };
+type MarketingEventsState = { all_events: unknown[]; session_id: string | null };
 
 const initialState: MarketingEventsState = { all_events: [], session_id: null };
 

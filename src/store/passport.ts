@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 /** The session's tokens, kept in protected storage. */
-export type PassportState = {
+type PassportState = {
   /** The business's session; empty while a user is signed in but has chosen no business. */
   access_token?: string;
   auth_token?: string;

@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { resetBusinessData } from './resetBusinessData';
 
 /** Texts searched for, newest first. */
-export type RecentSearchesState = {
+type RecentSearchesState = {
   recent_search_global?: string[];
   recent_search_customers?: string[];
   recent_search_products?: string[];

@@ -5,13 +5,13 @@ import type { OpenRecord } from './types';
 import { LONGEST_REPETITION_MS } from './unansweredRequests';
 
 /** A new bill that was sent to be saved. `saved` is the answer, once it is known that it has arrived. */
-export type SentBill = { request: OpenRecord; saved?: OpenRecord; sent_at: number };
+type SentBill = { request: OpenRecord; saved?: OpenRecord; sent_at: number };
 
 /**
  * The new bills whose save was not answered, or not brought to an end. They stand apart from the open bill: its draft
  * can be reopened when others have been billed in between.
  */
-export type SentBillsState = Record<string, SentBill>;
+type SentBillsState = Record<string, SentBill>;
 
 const initialState: SentBillsState = {};
 

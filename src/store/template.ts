@@ -18,7 +18,7 @@ export type PromoTemplate = {
 };
 
 /** The product being promoted and the poster chosen for it. */
-export type TemplateState = { selectedMedicine: StockRecord; selectedTemplate: PromoTemplate };
+type TemplateState = { selectedMedicine: StockRecord; selectedTemplate: PromoTemplate };
 
 const initialState: TemplateState = {
   selectedMedicine: {},

@@ -3,7 +3,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { forgetSentRequests } from './resetBusinessData';
 
 /** The `Idempotency-Key` of each request that was sent and never answered, by a digest of what it said. */
-export type UnansweredRequestsState = Record<string, { key: string; sent_at: number }>;
+type UnansweredRequestsState = Record<string, { key: string; sent_at: number }>;
 
 const initialState: UnansweredRequestsState = {};
 

@@ -18,7 +18,7 @@ export type PermissionGroup = OpenRecord & {
   permissions: Permission[];
 };
 
-export type UserPermissionsState = {
+type UserPermissionsState = {
   user_permissions: PermissionGroup[];
   /** From permission key to allowed or not: what every permission test reads. */
   user_permissions_object: Record<string, boolean>;

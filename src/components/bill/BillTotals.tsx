@@ -6,10 +6,10 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, readAmount, type Amount } from '@/core/values';
 
 /** One row: what it is, and its amount as it is shown. */
-export type BillTotal = { label: string; value?: string; isSum?: boolean; isShown?: boolean; isLast?: boolean };
+type BillTotal = { label: string; value?: string; isSum?: boolean; isShown?: boolean; isLast?: boolean };
 
 /** What a saved bill adds to its invoice amount until it is paid. An open one tells it in the bar below. */
-export type BillPayable = {
+type BillPayable = {
   adjustment: { label: string; amount?: Amount };
   charge: { name?: string; amount?: Amount };
   roundOff: number;

@@ -2,7 +2,7 @@ export const GstRegistrationType = { gstRegistered: 0, ucs: 1, nonGstRegistered:
 export type GstRegistrationType = (typeof GstRegistrationType)[keyof typeof GstRegistrationType];
 
 /** How a business or a customer stands under GST. */
-export type GstDetails = { gstin?: string | null; pan?: string | null; isComposition?: boolean | null };
+type GstDetails = { gstin?: string | null; pan?: string | null; isComposition?: boolean | null };
 export type GstForm = GstDetails & { type: GstRegistrationType };
 
 export const GSTIN_LENGTH = 15;

@@ -11,7 +11,7 @@ const PASTED = /^\s*(?:(\d{1,2})[/. -])?(\d{1,2})[/. -](\d{4}|\d{2})\s*$/;
 
 const yearLength = (format: DateFormat) => (format === DATE_TYPES.MM_YY ? 2 : 4);
 
-export type Typed = {
+type Typed = {
   segments: Segments;
   /** Where the focus goes on. */
   moveTo?: Segment;

@@ -21,7 +21,7 @@ import type { Identifier } from '@/store/types';
 import { DrawerEditDeleteDrafts } from './DrawerEditDeleteDrafts';
 
 /** A bill that was begun and never saved, as the list shows it. */
-export type DraftRow = {
+type DraftRow = {
   id: Identifier;
   party?: string | null;
   mark?: ReactNode;

@@ -14,7 +14,7 @@ import { ovStrings } from '@/core/strings';
 import { NOTHING_APPLIED, PartiesFiltersModal, type AppliedFilters } from './PartiesFiltersModal';
 import { SearchWithFilter } from './SearchWithFilter';
 
-export type PartyQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
+type PartyQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
 
 type Props<Party> = {
   /** Above the search. */

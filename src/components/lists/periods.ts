@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 /** A period as the home screen chooses it. */
-export type Period = { id?: number; title?: string; data_key?: string };
+type Period = { id?: number; title?: string; data_key?: string };
 export type Days = { from: string; to: string };
 
 const day = (moment: dayjs.Dayjs) => moment.format('YYYY-MM-DD');

@@ -3,7 +3,7 @@ import { readDecimal } from '@/core/values';
 import type { Identifier, OpenRecord } from '@/store/types';
 
 export type NoteParty = 'customer' | 'distributor';
-export type NoteMode = 'add' | 'edit' | 'delete';
+type NoteMode = 'add' | 'edit' | 'delete';
 
 /** A credit or debit note as its list has it. */
 export type Note = OpenRecord & { is_external_entry?: boolean };

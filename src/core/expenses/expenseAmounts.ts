@@ -12,10 +12,10 @@ export function getExpenseItemAmount(line: ExpenseLine = {}, isRateWithGst = fal
   return roundOffDecimals(isRateWithGst ? amount / (1 + readAmount(line.expense_gst_rate) * 0.01) : amount);
 }
 
-export const getServiceItemTaxable = (line: ExpenseLine) => getExpenseItemAmount(line);
+const getServiceItemTaxable = (line: ExpenseLine) => getExpenseItemAmount(line);
 
 /** None on an expense without GST, whatever rates its lines carry. */
-export const getServiceItemGSTAmount = (line: ExpenseLine, withGst = false) =>
+const getServiceItemGSTAmount = (line: ExpenseLine, withGst = false) =>
   withGst ? roundOffDecimals(getServiceItemTaxable(line) * readAmount(line.expense_gst_rate) * 0.01) : 0;
 
 export const getExpenseTotalAmount = (lines: ExpenseLine[] = [], withGst = false) =>

@@ -6,12 +6,6 @@ import type { DistributorModal } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-/** Opens the purchase screen on a fresh bill. */
-export function initialNewPurchase(params: RouteParams = {}) {
-  store.dispatch(addNewPurchase());
-  navigateToStackThenPage(RootStack.PurchaseStack, PurchaseScreens.ScrAddPurchase, false, params);
-}
-
 /** Opens a saved purchase to be read; the screen loads it. */
 export function viewPurchase({ purchase_id }: { purchase_id?: Identifier | null }, params: RouteParams = {}) {
   if (!purchase_id) return;

@@ -4,7 +4,7 @@ import { changeSale } from './changeSale';
 import { SalesAnalytics } from './SalesAnalytics';
 
 /** The bill's lines after a change. The bill discount as typed stays, its other form follows. */
-export const withLines = (
+const withLines = (
   { sale_detail, is_discount_in_percent }: SaleState,
   products_sold: SaleLine[],
 ): Pick<SaleState, 'products_sold' | 'sale_detail'> => {

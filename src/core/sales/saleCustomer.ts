@@ -4,13 +4,13 @@ import type { CustomerModal } from '@/store/customer';
 import type { Identifier } from '@/store/types';
 
 /** A row of the customer search: a patient's row carries his customer's fields too. */
-export type SaleCustomer = CustomerModal & {
+type SaleCustomer = CustomerModal & {
   patient_id?: Identifier | null;
   patient_name?: string;
   relationship_name?: string;
 };
 
-export const CASH_CUSTOMER: SaleCustomer = { customer_id: 0 };
+const CASH_CUSTOMER: SaleCustomer = { customer_id: 0 };
 
 function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
   const { patient_id, patient_name, relationship_name } = customer;

@@ -11,7 +11,7 @@ import type { Identifier } from '@/store/types';
 type Request = Parameters<typeof savePrescription>[0];
 
 /** Photographed pages that no answer has confirmed yet. */
-export type Unsent = {
+type Unsent = {
   /** The bill and the person that they are for: they must never come to stand under another name. */
   owner: string;
   /** The stored prescription that they change. */

@@ -13,7 +13,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 /** Days as "YYYY-MM-DD", both taken in. */
-export type DayRange = { from_date: string; to_date: string };
+type DayRange = { from_date: string; to_date: string };
 
 const toDay = (date?: Date) => dayjs(date).format('YYYY-MM-DD');
 const shown = (day: string) => dayjs(day).format('DD MMM, YYYY');

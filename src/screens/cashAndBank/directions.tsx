@@ -6,7 +6,7 @@ import Landmark from 'lucide-react-native/icons/landmark';
 import { themeColors } from '@/core/theme';
 
 /** How money moves between the business's own accounts. */
-export const add_txn_direction = {
+const add_txn_direction = {
   cashToBank: 'cashToBank',
   bankToCash: 'bankToCash',
   accountToAccount: 'accountToAccount',

@@ -23,7 +23,7 @@ import { CustomerDrawers } from './form/CustomerDrawers';
 import { DetailIcon, FormBand } from './form/formParts';
 import { LoadedCustomer } from './form/LoadedCustomer';
 
-export const ADD_CUSTOMER_MODES = { add: 1, edit: 2 } as const;
+const ADD_CUSTOMER_MODES = { add: 1, edit: 2 } as const;
 
 /** Adds a retailer whom a distributor supplies, and then stays open to go on with his details. */
 export function ScrAddDistributionCustomer() {

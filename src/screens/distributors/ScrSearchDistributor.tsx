@@ -34,7 +34,7 @@ import type { DistributorModal } from '@/store/distributor';
 
 import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
 
-export type SearchDistributorParams = {
+type SearchDistributorParams = {
   /** Who asks: gets the pick as `selectedDistributor`. */
   toScreen?: string;
   /** The pick takes over all that `distributor_info` has. */

@@ -24,7 +24,7 @@ const searchDoctor = () => openRoute(SalesScreens.ScrSearchDoctor, { fromScreen:
 const withTitle = (name = '') => (name === '' || name.includes('Dr') ? name : `Dr ${name}`);
 
 /** Who prescribed what is billed. */
-export function AddSaleDoctorDetails() {
+function AddSaleDoctorDetails() {
   const { doctor_id, doctor_name } = useAppSelector(({ addSale }) => addSale.doctor_detail);
   const hasDoctor = Boolean(Number(doctor_id));
   return (
@@ -58,7 +58,7 @@ export function AddSaleDoctorDetails() {
 type Opening = { isAttached: boolean };
 
 /** The prescription of the bill. It needs a customer: it would be nobody's. */
-export function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text: string) => void }) {
+function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text: string) => void }) {
   const { bills } = ovStrings;
   const isAttached = useAppSelector(({ addSale }) => hasPrescription(addSale));
   const [opening, setOpening] = useState<Opening | null>(null);

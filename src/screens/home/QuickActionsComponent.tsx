@@ -45,7 +45,7 @@ export function QuickActionsComponent({ isFocused }: { isFocused: boolean }) {
 const allIcon = drawIcon(LayoutGrid);
 
 /** All quick actions. Its question about a purchase stays open when the drawer itself has closed. */
-export function DrawerQuickActions({ isModalVisible, onCloseModal }: Pick<DrawerProps, 'isModalVisible' | 'onCloseModal'>) {
+function DrawerQuickActions({ isModalVisible, onCloseModal }: Pick<DrawerProps, 'isModalVisible' | 'onCloseModal'>) {
   const actions = useAppSelector((state) => state.quickActions);
   const maySeeReports = useAppSelector((state) => state.business.business.business_reports_view === true);
   const { run, purchaseDrawer } = useQuickAction();

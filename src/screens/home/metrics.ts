@@ -13,7 +13,6 @@ export const periods = [
   { id: 5, title: dashboard.this_month, data_key: 'This Month' },
   { id: 6, title: dashboard.last_month, data_key: 'Last Month' },
 ];
-export type DashboardRange = (typeof periods)[number];
 
 export type Metric = {
   key: keyof DashboardFigures;

@@ -2,7 +2,7 @@ import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 
 /** The filters that a report can ask for by name. */
-export const ReportDropdownFilter = {
+const ReportDropdownFilter = {
   doctor: 'doctor',
   distributor: 'distributor',
   customer: 'customer',

@@ -6,7 +6,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { goBack } from '@/navigation/navigation';
 
-export type Messages = Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
+type Messages = Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
 
 type Save = {
   send: () => Promise<APIResponse<object>>;

@@ -22,7 +22,7 @@ const options = [
   { option_id: EDIT, icon: Pencil, title: 'Edit Account Detail' },
   { option_id: DELETE, icon: Trash2, title: 'Delete this Account' },
 ];
-export type AccountAction = (typeof options)[number];
+type AccountAction = (typeof options)[number];
 
 type Props = DrawerProps & {
   selectedAccount: PaymentAccount;

@@ -10,7 +10,7 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { PlacePicture, type Direction } from '../directions';
 
-export type TransferTypeRow = TransferType & { id: Direction };
+type TransferTypeRow = TransferType & { id: Direction };
 
 const arrow = (
   <View style={{ height: 48, justifyContent: 'center' }}>

@@ -16,7 +16,7 @@ type Option = Pick<DrawerOption, 'title' | 'details' | 'icon'> & { action: Chequ
 
 const source: Option = { action: 'source', title: 'Go to Cheque Source', details: 'Opens Payment made via Cheque', icon: FileText };
 
-export function chequeActions(isOpen?: boolean, isReceived?: boolean): Option[] {
+function chequeActions(isOpen?: boolean, isReceived?: boolean): Option[] {
   if (!isOpen) {
     const deed = isReceived ? 'Deposit' : 'Withdraw';
     return [

@@ -16,7 +16,7 @@ export type Transfer = {
 };
 
 type Id = Identifier | null | undefined;
-export const isSameId = (one: Id, other: Id) => Boolean(one) && String(one) === String(other);
+const isSameId = (one: Id, other: Id) => Boolean(one) && String(one) === String(other);
 
 /** Which ids an entry has, without the empty ones: the back end takes those for ids, too. */
 export function entryIds({ transfer_transaction_id, credit_transaction_id, debit_transaction_id }: EntryIds): EntryIds {
@@ -25,7 +25,7 @@ export function entryIds({ transfer_transaction_id, credit_transaction_id, debit
 }
 
 /** The till decides, not what the statement has called the entry. */
-export function directionOf(entry: AccountTransaction, cashId: Id): Direction {
+function directionOf(entry: AccountTransaction, cashId: Id): Direction {
   if (isSameId(entry.transaction_credit_account_id, cashId)) return 'bankToCash';
   return isSameId(entry.transaction_debit_account_id, cashId) ? 'cashToBank' : 'accountToAccount';
 }

@@ -14,7 +14,7 @@ type Target = { route: string; params: Record<string, unknown> };
 const directions: Partial<Record<string, Direction>> = { 'Cash Deposited': 'cashToBank', 'Cash Withdrawal': 'bankToCash' };
 
 /** The screen that shows what an entry of a statement stands for. The first match decides; an expense has its own way. */
-export function targetOf(details: StatementRow, selected_account: PaymentAccount): Target | undefined {
+function targetOf(details: StatementRow, selected_account: PaymentAccount): Target | undefined {
   const { txn_type = '' } = details;
   const params = { selected_account, mode: Mode.view, details };
   if (details.is_opening_balance_entry) {

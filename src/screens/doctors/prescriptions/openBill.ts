@@ -10,7 +10,7 @@ export const hasPrescription = ({ record_id }: Pick<SaleState, 'record_id'>) => 
 const isSameId = (one: Identifier | null | undefined, other: Identifier | null | undefined) =>
   Number(one ?? 0) === Number(other ?? 0);
 
-export const isSamePerson = (one: Person, other: Person) =>
+const isSamePerson = (one: Person, other: Person) =>
   isSameId(one.customer_id, other.customer_id) && isSameId(one.patient_id, other.patient_id);
 
 /**

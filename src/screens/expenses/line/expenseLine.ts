@@ -13,7 +13,7 @@ export const toForm = (line: ExpenseLine = {}): ExpenseLine => ({
 const wholeQuantity = ({ expense_transaction_quantity }: ExpenseLine) => toNumber(expense_transaction_quantity, false, true);
 
 /** The unit rate without GST, through the amount of the line, in whatever order the entries came. */
-export function unitRateOf(form: ExpenseLine, withGst: boolean): number {
+function unitRateOf(form: ExpenseLine, withGst: boolean): number {
   const quantity = wholeQuantity(form);
   if (quantity === 0) return 0;
   const typed = { ...form, expense_transaction_quantity: quantity, expense_transaction_rate: form.temp_unit_rate };

@@ -4,7 +4,7 @@ import { orvanta_contact } from '@/api/apiEndpoints';
 export const officeAddress = orvanta_contact.postalAddresses[0].formattedAddress;
 export const officeEmail = orvanta_contact.emailAddresses[0].email;
 
-export type LegalSection = { header: string; isOpen: boolean; content: string };
+type LegalSection = { header: string; isOpen: boolean; content: string };
 
 export type LegalDocument = { prefaceHeader: string; prefaceBody: string; data: LegalSection[] };
 

@@ -5,7 +5,7 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { AccountList } from './AccountList';
 
-export type PaidBill = 'sale' | 'purchase' | 'expense';
+type PaidBill = 'sale' | 'purchase' | 'expense';
 
 const billScreens: Record<PaidBill, string> = {
   sale: SalesScreens.ScrAddSales,

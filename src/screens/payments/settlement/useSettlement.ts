@@ -12,7 +12,7 @@ import {
 } from './settlementRules';
 
 /** What the back end has listed: the open rows, and what the party's due comes to. */
-export type OpenRows = { rows: SettlementRow[]; due: number };
+type OpenRows = { rows: SettlementRow[]; due: number };
 
 type State = {
   reply?: object;

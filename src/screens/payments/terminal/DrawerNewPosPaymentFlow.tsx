@@ -20,7 +20,7 @@ import { useCollectionStatus } from './useCollectionStatus';
 import { useCountdown } from './useCountdown';
 import { useSuccess } from './useSuccess';
 
-export type CollectionEnd = {
+type CollectionEnd = {
   /** It has failed or was cancelled: the next try is a new collection. */
   isOver: boolean;
   /** Why the window closed by itself; the screen below shows it. */

@@ -21,7 +21,7 @@ const startedRows: Row[] = [
 ];
 
 /** The details shown for each status. */
-export const txn_details_key_val_pair: Record<string, Row[] | undefined> = {
+const txn_details_key_val_pair: Record<string, Row[] | undefined> = {
   progress: startedRows,
   status_awaited: startedRows,
   success: [

@@ -58,7 +58,7 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
 const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => lines.filter((other) => other !== line));
 
 /** What the figures of all lines depend on. */
-export type LineTerms = Bill & { businessType: number; isViewed: boolean; showsMargin: boolean };
+type LineTerms = Bill & { businessType: number; isViewed: boolean; showsMargin: boolean };
 
 const selectTerms = createSelector(
   [

@@ -5,7 +5,7 @@ import { DrawerOptions } from '@/components/bill/DrawerOptions';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 
-export type DistributorPaymentsOption = { field: string; additionalInfo: string };
+type DistributorPaymentsOption = { field: string; additionalInfo: string };
 
 type Props = DrawerProps & {
   /** What the distributor gets, as it is shown. */

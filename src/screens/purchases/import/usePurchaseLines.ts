@@ -21,7 +21,7 @@ import { mappedId, type ImportRow } from './importRow';
 import { purchaseLineOf } from './purchaseLines';
 
 /** What the bill or the file says besides its lines. */
-export type ImportedHeader = {
+type ImportedHeader = {
   invoiceNo?: string | null;
   invoiceDate?: string | null;
   dateFormat?: string | null;

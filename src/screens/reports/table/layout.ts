@@ -56,7 +56,7 @@ export function linesOf(text: string, room: number): number {
   return lines;
 }
 
-export type Place = { top: number; height: number };
+type Place = { top: number; height: number };
 export type PlacedRows = { places: Place[]; height: number };
 
 const gapAbove = ({ isTableHeader, isAccordianHeader, isAccordianTableHeader }: DisplayRow, index: number) =>

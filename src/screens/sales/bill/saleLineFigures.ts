@@ -6,7 +6,7 @@ import type { SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 /** What the card of a line needs to know of its bill. Only these redraw the other lines. */
-export type LineContext = {
+type LineContext = {
   businessType: number;
   withGst: boolean;
   /** The free packs follow from the billed ones. */

@@ -87,7 +87,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
   };
 }
 
-export type SalePayload = ReturnType<typeof salePayload>;
+type SalePayload = ReturnType<typeof salePayload>;
 
 export const isAdjustmentTooHigh = ({ sale_return_adjustment_amount, sale_invoice_amount }: SalePayload) =>
   readAmount(sale_return_adjustment_amount) > sale_invoice_amount;

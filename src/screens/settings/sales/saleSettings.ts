@@ -1,7 +1,7 @@
 import type { SettingEntry, SettingOption } from '@/api/settings';
 import { BusinessType } from '@/store/business';
 
-export const isShown = (entry: SettingEntry, business_type_id: number) =>
+const isShown = (entry: SettingEntry, business_type_id: number) =>
   Boolean(
     (entry.is_visible_for_retailer && business_type_id === BusinessType.retailer) ||
       (entry.is_visible_for_distributor && business_type_id === BusinessType.distributor) ||

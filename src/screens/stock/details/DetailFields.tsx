@@ -22,7 +22,7 @@ const arrow = <ChevronDown size={24} color={themeColors.dark} />;
 const RACK_LENGTH = 10;
 
 /** The digits with which a scanned code begins, as long as a number holds them exactly. */
-export function readBarcode(text: string): number | undefined {
+function readBarcode(text: string): number | undefined {
   const digits = /^\d+/.exec(text)?.[0] ?? '';
   return digits && digits.length <= 15 ? Number(digits) : undefined;
 }

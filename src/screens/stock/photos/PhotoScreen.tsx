@@ -16,7 +16,7 @@ import { StockUploadImage } from '../StockUploadImage';
 import { PictureGuide } from './PictureGuide';
 
 /** Base64 text of what was picked on the two screens; what was not picked stays as it is saved. */
-export type Picks = { front_image_base64?: string; back_image_base64?: string };
+type Picks = { front_image_base64?: string; back_image_base64?: string };
 export type PhotoProduct = Product & Picks;
 
 export const textOf = ({ data, raw_base64 }: PickedPicture) => data ?? raw_base64;

@@ -71,7 +71,7 @@ const LONGEST_NAME = 25;
 /** A longer one takes two lines of smaller letters. */
 const LONGEST_SHOP_NAME = 25;
 
-export type PosterOwner = {
+type PosterOwner = {
   business: { business_type_id: number; business_name?: string };
   /** The logo on the business's invoices. */
   logo?: string | null;

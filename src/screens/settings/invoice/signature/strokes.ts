@@ -1,4 +1,4 @@
-export type Point = [x: number, y: number];
+type Point = [x: number, y: number];
 export type Stroke = Point[];
 
 /** As a path of SVG. A tap leaves a dot. */
