@@ -71,11 +71,10 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   const answer = async () => {
     const turn = requestTurn();
     if (turn) await turn;
-    const content = toRequestBody(body);
     const response = await fetch(address, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', 'Idempotency-Key': idempotencyKey },
-      body: typeof content === 'string' ? content : await content,
+      body: toRequestBody(body),
       signal: abort.signal,
     });
     if (!response.ok) throw new Error(`HTTP status ${response.status}`);

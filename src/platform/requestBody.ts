@@ -1,1 +1,1 @@
-export const toRequestBody = (text: string): string | Promise<BodyInit> => text;
+export const toRequestBody = (text: string): BodyInit => text;

@@ -30,7 +30,7 @@ function slowBackEnd() {
   const onCreated = jest.fn();
   const onErased = jest.fn();
   const onSavedElsewhere = jest.fn();
-  const writer = createDraftWriter<string>({
+  const writer = createDraftWriter<unknown>({
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
     list: () => ask('list'),
@@ -61,6 +61,29 @@ test('what changes during a write goes out together after it, into the same draf
   await answer({ id: 7 });
   expect(onCreated).toHaveBeenCalledWith(1, 7);
   expect(asked.slice(1)).toEqual([['abc', 7]]);
+});
+
+test('what would be written as it stands already is not written again', async () => {
+  const line = { batch_no: 'A', batch_mrp: 10 };
+  const draft = { lines: [line, { ...line }], day: new Date(0) };
+  const changes = [
+    { lines: [line, { ...line, batch_mrp: 11 }] },
+    { lines: [line] },
+    { day: new Date(1) },
+    { remarks: '' },
+  ];
+  for (const change of changes) {
+    const { writer, asked, answer } = slowBackEnd();
+    void writer.keep(1, draft, undefined);
+    await turn();
+    await answer({ id: 7 });
+    void writer.keep(1, { ...draft, lines: [line, { ...line }], remarks: undefined }, 7);
+    await turn();
+    expect(asked).toHaveLength(1);
+    void writer.keep(1, { ...draft, ...change }, 7);
+    await turn();
+    expect(asked).toHaveLength(2);
+  }
 });
 
 test('a draft that is only being written when its bill is saved goes too, and nothing follows', async () => {
