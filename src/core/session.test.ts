@@ -71,14 +71,17 @@ test.each([
   expect({ passcode: device.passcode, ...passport, isChecked: isIdentityChecked() }).toEqual(expected);
 });
 
-test('a new user on a used phone keeps only the number', async () => {
+test.each([
+  ['a new user', 202, 9000000005, 0],
+  ['another user', 200, 9000000005, 0],
+  ['the same user', 200, 9000000001, 1],
+])('%s who signs in on a used phone', async (_who, statusCode, mobile_number, business_id) => {
   store.dispatch(loginDevice());
-  answer({ [SIGN_IN]: reply(202, { auth_token: 'new' }) });
-  await authenticateUser({ mobile_number: 9000000005, mobile_number_otp: '123456' });
+  answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }) });
+  await authenticateUser({ mobile_number, mobile_number_otp: '123456' });
   const { business, device } = store.getState();
-  expect(business).toMatchObject({ business: { business_id: 0 }, business_settings: {} });
-  expect(business.business_user).toMatchObject({ business_user_id: 0, business_user_mobile_number: 9000000005 });
-  expect(device.logged_in).toBe(false);
+  expect(business).toMatchObject({ business: { business_id }, business_user: { business_user_mobile_number: mobile_number } });
+  expect(device.logged_in).toBe(statusCode === 200);
 });
 
 test('opening a business: all is in place before the tabs show, and only another one starts afresh', () => {

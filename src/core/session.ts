@@ -62,10 +62,13 @@ export async function authenticateUser(
 
 /**
  * Keeps the number that was just accepted, and none before: the registration and the next MPIN belong to it. On a used
- * phone a new user would otherwise register a branch of the former user's business.
+ * phone another user would otherwise register a branch of the former user's business, under that user's name.
  */
 function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNewUser: boolean) {
-  const business = isNewUser ? initialBusinessState : store.getState().business;
+  const stored = store.getState().business;
+  const former = stored.business_user.business_user_mobile_number;
+  const isFormer = !former || String(former) === String(business_user_mobile_number);
+  const business = isNewUser || !isFormer ? initialBusinessState : stored;
   const business_user = { ...business.business_user, business_user_mobile_number };
   store.dispatch(updateBusiness({ ...business, business_user }));
   if (isNewUser) store.dispatch(logoutDevice());
