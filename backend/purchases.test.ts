@@ -43,6 +43,10 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
   const { data } = await ask('python/purchase/get_purchase_details', saved);
   assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
   const [{ batch_id }] = data.products_purchased;
+  const expiring = { ...fewer.products_purchased[0], batch_id, batch_expiry_date: '2030-02-01' };
+  await ask('python/purchase/edit_purchase', { ...fewer, products_purchased: [expiring], overwrite_warning: true });
+  const corrected = await ask('python/purchase/get_purchase_details', saved);
+  assert.equal(corrected.data.products_purchased[0].batch_expiry_date, '2030-02-01');
   const sold = await ask('python/sale/add_sale', {
     customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 12, return_adjustments: [], payments: [{}],
     products_sold: [{ batch_id, qty_units: 1, sale_transaction_rate: 120 }],

@@ -114,7 +114,8 @@ function batchOf(records: Records, writer: Writer, distributor_id: number, line:
     ...(line.batch_mrp > 0 && { batch_mrp: line.batch_mrp }),
   };
   if (known) {
-    records.update('batches', rates, 'batch_id', known.batch_id);
+    const { batch_expiry_date } = line;
+    records.update('batches', { ...rates, ...(batch_expiry_date && { batch_expiry_date }) }, 'batch_id', known.batch_id);
     return known;
   }
   if (!hsn) throw new Refusal(`Please fill the HSN Code of ${line.medicine_name ?? 'the product'}`);

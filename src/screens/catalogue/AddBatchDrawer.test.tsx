@@ -179,6 +179,28 @@ test('a batch found by its number brings its stored rate, which is without GST',
   ]);
 });
 
+test('a picked batch whose number is typed over is another one, in the stock and in a purchase', async () => {
+  const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12 };
+  replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [stored] })];
+  await open();
+  await press('Batch No, A1');
+  await fireEvent.press(screen.getByText('12%'));
+  await type('Batch No', 'a13');
+  await press('Add');
+  expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ batch_no: 'A13', batch_id: undefined })]);
+  await screen.unmount();
+
+  const line = { ...product, batch_id: 31, batch_primary_pack: 15, batch_mrp: 120, batch_sale_rate: 120, purchase_transaction_rate: 80, purchase_transaction_quantity: 2 };
+  store.dispatch(updatePurchase({ products_purchased: [line] }));
+  for (const [number, batch_id] of [['A1', 31], ['A2', undefined]] as const) {
+    await open({ baseScreen: 'ScrAddPurchase', batch_data: line, secondaryMode: 'edit', secondaryModeIndex: 0 });
+    await type('Batch No', number);
+    await press('Update');
+    expect(store.getState().addPurchase.products_purchased).toEqual([expect.objectContaining({ batch_no: number, batch_id })]);
+    await screen.unmount();
+  }
+});
+
 test('a refused save keeps the form; a batch saved as expired is not billed, a corrected one is', async () => {
   const onBatchAdded = jest.fn();
   const { redraw } = await open({ baseScreen: 'ScrSelectBatch', onBatchAdded });

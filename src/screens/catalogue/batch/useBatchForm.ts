@@ -57,6 +57,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [discountKind, setDiscountKind] = useState<DiscountKind>(choices.discountKind);
   // The opening whose selling rates were last proposed here, and not typed since.
   const [proposedFor, setProposedFor] = useState<string>();
+  const [picked, setPicked] = useState<FoundBatch>();
 
   const isGstChoiceOffered =
     currentStack === RootStack.StockStack ||
@@ -142,19 +143,22 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   });
 
   /** A batch of the product found by its number, or a new number alone, which so empties the purchase rate. */
-  const takeBatch = (picked: FoundBatch) => {
-    const rate = picked.batch_purchase_rate;
+  const takeBatch = (found: FoundBatch) => {
+    const rate = found.batch_purchase_rate;
     const rates = isPurchase
-      ? { purchase_transaction_rate: rate || picked.batch_net_purchase_rate }
+      ? { purchase_transaction_rate: rate || found.batch_net_purchase_rate }
       : { batch_net_purchase_rate: rate };
     // A stored rate is without GST, whatever was chosen for the typed one before.
-    const choice = picked.batch_id ? GstChoice.excluding : context.gstChoice;
+    const choice = found.batch_id ? GstChoice.excluding : context.gstChoice;
     setGstChoice(choice);
-    propose({ ...picked, ...rates }, { ...context, gstChoice: choice });
+    setPicked(found);
+    propose({ ...found, ...rates }, { ...context, gstChoice: choice });
   };
 
   return {
     form,
+    /** The number of the batch that `batch_id` names, whatever was typed over it. */
+    knownNumber: picked?.batch_id ? picked.batch_no : batch_data.batch_no,
     context,
     gstRates,
     isGstChoiceOffered,

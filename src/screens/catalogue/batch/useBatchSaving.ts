@@ -39,8 +39,12 @@ type Messages = ReturnType<typeof useSnackbar>;
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
 
-export function useBatchSaving(opening: Opening, owner: Owner, { form, context }: BatchFormState, messages: Messages) {
+export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormState, messages: Messages) {
   const { baseScreen, primaryMode, secondaryMode } = opening;
+  const { form, context, knownNumber } = batch;
+  // Who picks a batch and types another number means another batch: the goods must not go to the picked one.
+  const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && form.batch_no !== knownNumber;
+  const batch_id = isOtherBatch ? undefined : form.batch_id;
   const { snackbar, showSuccess, showFailure } = messages;
   const latestOwner = useLatest(owner);
   const [warnings, setWarnings] = useState<BillWarning[]>();
@@ -102,9 +106,9 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
   };
 
   const addOnce = useAddOnce(
-    (batch: Batch, isAdded) => (isAdded ? updateBatch : addNewBatch)(batch),
+    (record: Batch, isAdded) => (isAdded ? updateBatch : addNewBatch)(record),
     // A change would replace the quantity of a batch that was there before by the one just added.
-    ({ batch_detail }) => (form.batch_id ? {} : { batch_id: batch_detail?.batch_id }),
+    ({ batch_detail }) => (batch_id ? {} : { batch_id: batch_detail?.batch_id }),
   );
 
   const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
@@ -118,6 +122,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, { form, context }
     const { business, business_user } = store.getState().business;
     const record = {
       ...convertForSaving(typed, context),
+      batch_id,
       overwrite_warning: acceptedWarnings && true,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
