@@ -118,6 +118,12 @@ export function readGiven<Value>(shape: Record<string, Reader<Value>>, body: Rec
 export const emptyOr = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
   value === undefined || value === null || value === '' ? null : reader(value);
 
+/** A typed figure; an empty one counts as 0. */
+export const amount: Reader<number> = (value) => emptyOr(number)(value) ?? 0;
+
+/** A text; a missing one is empty. */
+export const anyText: Reader<string> = (value) => emptyOr(text)(value) ?? '';
+
 /** The member may be left out or null. */
 export const nullable = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>
   value === undefined || value === null ? null : reader(value);

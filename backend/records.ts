@@ -11,6 +11,10 @@ type Prepared = { statement: StatementSync; booleans: string[] };
 const bindable = (value: Value) =>
   typeof value === 'boolean' ? Number(value) : value === undefined ? null : value;
 
+/** A row without its empty members: a form would take one for something that was entered. */
+export const withoutEmpty = (row: object): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
+
 const SCHEMA_VERSION = createHash('sha256').update(schema).digest().readUInt32BE() >>> 1;
 
 /**

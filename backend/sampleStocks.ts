@@ -8,6 +8,7 @@ import { medicineForms } from './data/medicineForms.ts';
 import { packPicture } from './data/packPictures.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
+import { rounded } from './trade/billAmounts.ts';
 
 const POPULAR_COMPANIES = 24;
 /** How many days ago the shops began to use the application: a day before their year of trade. */
@@ -16,8 +17,6 @@ const CATEGORIES = ['Cold Storage', 'Daily Needs', 'Fast Moving', 'Mother and Ba
 const DISTRIBUTOR_PLACES =
   'Anjanvel Bhavgiri Chandanpur Devrukhi Girivana Hariyant Indraveni Jalsagar Kamalkot Malhargad Panchvela Sonvihir'.split(' ');
 const DISTRIBUTOR_KINDS = ['Medico Agencies', 'Pharma Traders', 'Drug House', 'Surgicals and Pharma'];
-
-const toPaise = (amount: number) => Math.round(amount * 100) / 100;
 
 export function addCatalogue(records: Records) {
   const companyIds = companies.map((medicine_company_name, index) =>
@@ -52,8 +51,8 @@ export function addCatalogue(records: Records) {
       composition_id: compositionIds.get(composition),
       medicine_form_id: formIds.get(form),
       hsn_code_id: hsnIds.get(hsn_code),
-      price_to_retailer: toPaise(withoutGst * 0.8),
-      price_to_stockist: toPaise(withoutGst * 0.72),
+      price_to_retailer: rounded(withoutGst * 0.8),
+      price_to_stockist: rounded(withoutGst * 0.72),
       pack_barcode: barcode,
       front_medicine_image_url: index % 3 === 0 ? packPicture(form) : '',
     });
@@ -128,7 +127,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
       const priceLevel = 1 - (batch - 1) * 0.02;
       const packs = from(1, isRetailer ? 25 : 400);
       const looseUnits = isRetailer && medicine.medicine_primary_pack > 1 ? from(0, medicine.medicine_primary_pack - 1) : 0;
-      const batch_mrp = toPaise(medicine.mrp * priceLevel);
+      const batch_mrp = rounded(medicine.mrp * priceLevel);
       const purchaseRate = isRetailer ? medicine.price_to_retailer : medicine.price_to_stockist;
       const batch_id = records.insert('batches', {
         stock_id,
@@ -137,9 +136,9 @@ export function addStocks(records: Records, business_id: number, count: number) 
         batch_expiry_date: expiry.toISOString().slice(0, 10),
         batch_primary_pack: medicine.medicine_primary_pack,
         batch_mrp,
-        batch_net_purchase_rate: toPaise(purchaseRate * priceLevel),
-        batch_sale_rate: random() < 0.75 ? batch_mrp : toPaise(batch_mrp * 0.92),
-        batch_price_to_retailer: toPaise(medicine.price_to_retailer * priceLevel),
+        batch_net_purchase_rate: rounded(purchaseRate * priceLevel),
+        batch_sale_rate: random() < 0.75 ? batch_mrp : rounded(batch_mrp * 0.92),
+        batch_price_to_retailer: rounded(medicine.price_to_retailer * priceLevel),
         batch_suggested_retail_price: batch_mrp,
         batch_gst_rate: medicine.hsn_gst_rate,
         hsn_code_id: medicine.hsn_code_id,

@@ -6,6 +6,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
+import { stockOf } from '../trade/purchases.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -29,18 +30,6 @@ const batchRecord = {
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
 };
-
-function stockOf(records: Records, business_id: number, medicine_id: number) {
-  if (!records.row('SELECT 1 FROM medicines WHERE medicine_id = ?', medicine_id)) {
-    throw new Refusal('medicine_id must be a product');
-  }
-  records.run('INSERT OR IGNORE INTO stocks (business_id, medicine_id) VALUES (?, ?)', business_id, medicine_id);
-  return records.row<{ stock_id: number }>(
-    'SELECT stock_id FROM stocks WHERE business_id = ? AND medicine_id = ?',
-    business_id,
-    medicine_id,
-  )!.stock_id;
-}
 
 /**
  * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that

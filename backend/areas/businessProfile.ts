@@ -1,11 +1,10 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, digits, emptyOr, optional, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
+import { anyText, boolean, digits, emptyOr, optional, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import { isGstinSound } from '../gstin.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
-const anyText: Reader<string> = (value) => emptyOr(text)(value) ?? '';
 const capitals: Reader<string | null> = (value) => emptyOr(text)(value)?.trim().toUpperCase() || null;
 const shortText = (longest: number): Reader<string> => (value) => {
   const read = anyText(value);

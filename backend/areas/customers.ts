@@ -1,16 +1,12 @@
 import { balanceOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, list, nullable, readFields, record, text, wholeNumber } from '../fields.ts';
-import type { Records } from '../records.ts';
+import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
 import {
   cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
 } from '../trade/customers.ts';
-
-/** An empty field is left out, as the application leaves it out of a save. */
-const withoutEmpty = (row: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
 
 /** What is open on a customer's bills, or on what he gave back. */
 const dueOn = (records: Records, business_id: number, customer_id: number, isReturned: boolean) =>

@@ -1,14 +1,11 @@
 import { balanceOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, emptyOr, filledText, nullable, text, wholeNumber } from '../fields.ts';
+import { withoutEmpty } from '../records.ts';
 import { partyDetail } from '../trade/dues.ts';
 import {
   deleteDistributor, distributorFields, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
 } from '../trade/distributors.ts';
-
-/** An empty field is left out, as the application leaves it out of a save. */
-const withoutEmpty = (row: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
 
 export const distributors: Area = {
   'python distributor/get_distributor_details': forBusiness(

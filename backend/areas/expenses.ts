@@ -3,16 +3,13 @@ import {
   boolean, calendarDate, list, nullable, optional, packSize, readFields, record, text, wholeNumber,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
-import type { Records } from '../records.ts';
+import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import {
   deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
 import { needPermission } from '../trade/permissions.ts';
-
-/** What the form does not hold is left out, or it would come back as something that was entered. */
-const withoutEmpty = (row: object) => Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
 
 const expenseGroups: FilterGroup[] = [
   {

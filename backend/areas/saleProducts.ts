@@ -1,13 +1,11 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, calendarDate, emptyOr, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber,
+  amount, boolean, calendarDate, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber,
 } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
-
-const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
 
 /** A quantity of a batch as the lines of both kinds of business hold it. */
 const quantityFields = {

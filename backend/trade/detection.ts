@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import type { Records } from '../records.ts';
+import { rounded } from './billAmounts.ts';
 import { printedName } from './printedNames.ts';
 
 const PRODUCTS_ON_PAGE = 6;
@@ -18,8 +19,6 @@ type Medicine = {
   hsn_code: string;
   hsn_gst_rate: number;
 };
-
-const toPaise = (amount: number) => Math.round(amount * 100) / 100;
 
 /**
  * No picture is read here: any file gives a sample bill of the business's own goods, the same one each time. On every
@@ -56,7 +55,7 @@ export function sampleBill(records: Records, business_id: number, isRetailer: bo
       batch_gst_rate: String(medicine.hsn_gst_rate),
       hsn_code: medicine.hsn_code,
       batch_primary_pack: medicine.medicine_primary_pack,
-      batch_price_to_retailer: isRetailer ? null : toPaise(medicine.price_to_retailer),
+      batch_price_to_retailer: isRetailer ? null : rounded(medicine.price_to_retailer),
       batch_sale_rate: isRetailer ? medicine.mrp : null,
     };
   };

@@ -1,4 +1,4 @@
-import { boolean, emptyOr, oneOf, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
+import { anyText, boolean, emptyOr, oneOf, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import type { Records, Value } from '../records.ts';
 import { isRetailShop } from './sales.ts';
@@ -97,7 +97,6 @@ const shortText: Reader<string> = (value) => {
   return read;
 };
 const count = oneOf(1, 2, 3);
-const anyText: Reader<string> = (value) => emptyOr(text)(value) ?? '';
 
 /** It goes into the style of a page, where any other text could do harm. */
 const color: Reader<string | null> = (value) => {

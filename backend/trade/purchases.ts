@@ -1,6 +1,6 @@
 import { enter, takeBack, today, toPaise, toRupees } from '../books.ts';
 import {
-  boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
+  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
@@ -8,8 +8,6 @@ import { purchaseAmount, purchaseTaxable } from './billAmounts.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
-
-const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
 
 const lineFields = {
   medicine_id: wholeNumber,
@@ -70,7 +68,7 @@ export const purchaseFields = {
 export type PurchaseRequest = Read<typeof purchaseFields>;
 
 /** The item of the product, made with its first batch. */
-function stockOf(records: Records, business_id: number, medicine_id: number) {
+export function stockOf(records: Records, business_id: number, medicine_id: number) {
   if (!records.row('SELECT 1 FROM medicines WHERE medicine_id = ?', medicine_id)) {
     throw new Refusal('medicine_id must be a product');
   }

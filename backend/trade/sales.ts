@@ -1,6 +1,6 @@
 import { dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
-  boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
+  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
@@ -13,8 +13,6 @@ import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from
 import { findPrescriptionOf } from './prescriptions.ts';
 
 const CARD_TERMINAL = 4;
-
-const amount = (value: unknown) => emptyOr(number)(value) ?? 0;
 
 const lineFields = {
   batch_id: wholeNumber,

@@ -1,6 +1,6 @@
 import { today, toRupees } from '../books.ts';
 import { listPage } from '../listing.ts';
-import type { Records, Value } from '../records.ts';
+import { withoutEmpty, type Records, type Value } from '../records.ts';
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -29,9 +29,6 @@ export type TransactionLists = {
 };
 
 export type TransactionRow = Record<string, unknown> & { balance_due?: number };
-
-const withoutNull = (row: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null));
 
 // A view of two tables has forgotten which of its columns are flags.
 const isFlag = (name: string) => /_is_challan$|_with_gst$/.test(name);
@@ -63,7 +60,7 @@ export function transactionPage(
     const { balance_due: due } = row;
     for (const name of Object.keys(row)) if (isFlag(name)) row[name] = row[name] !== 0;
     const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOn(sign * due, row[dueDate] as string | null) };
-    return withoutNull({ ...row, ...remarks });
+    return withoutEmpty({ ...row, ...remarks });
   };
   return { rows: rows.map(toReply), counts, key: list.key };
 }

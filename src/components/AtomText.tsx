@@ -59,6 +59,18 @@ export const ROW_FONT: FontProperty = {
   customStyle: { fontFamily: themeFontFamily.semi_bold },
 };
 
+/** What stands out in blue: a link, a choice that is made. */
+export const LINK_FONT: FontProperty = {
+  fontTheme: 'headline_4',
+  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
+};
+
+/** What explains another text, in grey. */
+export const NOTE_FONT: FontProperty = { fontTheme: 'headline_5', customStyle: { color: themeColors.gray4 } };
+
+/** A fact among others, a little stronger than running text. */
+export const FACT_FONT: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
+
 /** How far texts grow with the phone's own text size: beyond it amounts no longer fit their rows. */
 export const MAX_GROWTH = 1.5;
 

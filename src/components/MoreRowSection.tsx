@@ -6,7 +6,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPill } from './AtomPill';
 import { AtomPressable } from './AtomPressable';
-import { AtomText } from './AtomText';
+import { AtomText, NOTE_FONT } from './AtomText';
 
 type Props = {
   /** Also what `onPress` is told. */
@@ -29,7 +29,6 @@ const newFont = {
   fontTheme: 'headline_5' as const,
   customStyle: { color: themeColors.greenDark, fontFamily: themeFontFamily.medium },
 };
-const noteFont = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 
 /** One entry of a list of settings. */
 export function MoreRowSection({ title = '', onPress, ...props }: Props) {
@@ -48,7 +47,7 @@ export function MoreRowSection({ title = '', onPress, ...props }: Props) {
             {props.isNew && <AtomPill text={ovStrings.more.new} color={themeColors.greenBg} fontProperty={newFont} />}
             {props.suffixIcon}
           </View>
-          <AtomText text={props.descriptionText} fontProperty={noteFont} />
+          <AtomText text={props.descriptionText} fontProperty={NOTE_FONT} />
         </View>
         {props.rightIcon}
       </View>

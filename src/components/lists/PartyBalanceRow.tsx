@@ -4,7 +4,7 @@ import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
 import { PartyTile } from '@/components/party/PartyTile';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -56,7 +56,7 @@ export function PartyBalanceRow({ name, initials, matchText, mark, balance, fact
               text ? (
                 <View key={index} style={styles.fact}>
                   {Icon && <Icon size={12} color={themeColors.gray4} aria-label={label} />}
-                  <AtomText text={text} ellipsis fontProperty={caption} customStyles={styles.shrinking} />
+                  <AtomText text={text} ellipsis fontProperty={NOTE_FONT} customStyles={styles.shrinking} />
                 </View>
               ) : null,
             )}
@@ -72,11 +72,11 @@ export function PartyBalanceRow({ name, initials, matchText, mark, balance, fact
                   />
                   <AtomText
                     text={amount > 0 ? ovStrings.parties.you_ll_receive : ovStrings.parties.you_ll_pay}
-                    fontProperty={caption}
+                    fontProperty={NOTE_FONT}
                   />
                 </>
               )}
-              <AtomText text={identity} ellipsis fontProperty={caption} />
+              <AtomText text={identity} ellipsis fontProperty={NOTE_FONT} />
             </View>
           )}
         </View>
@@ -84,8 +84,6 @@ export function PartyBalanceRow({ name, initials, matchText, mark, balance, fact
     </AtomPressable>
   );
 }
-
-const caption = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 
 const styles = StyleSheet.create({
   row: {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { AtomText, FACT_FONT, ROW_FONT, type FontProperty } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -87,13 +87,11 @@ export const PaymentMode = ({ mode = '' }: { mode?: string }) => (
     <AtomText
       text={mode}
       ellipsis
-      fontProperty={modeFont}
+      fontProperty={FACT_FONT}
       customStyles={{ color: modeColors[mode.toLowerCase()] ?? themeColors.dark, flexShrink: 1 }}
     />
   </View>
 );
-
-const modeFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 
 type DueActionProps = { icon: ComponentType<{ size: number; color: string }>; text: string; onPress: () => void };
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
+import type { Messages } from '@/core/messages';
 import { toTitleCase } from '@/core/values';
 import { forgetScreens, goBack } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
@@ -16,12 +17,10 @@ const profiles = {
   distributor: [RootStack.PurchaseStack, PurchaseScreens.ScrDistributorProfile],
 } as const;
 
-type Options = {
+type Options = Messages & {
   word: keyof typeof profiles;
   remove: () => Promise<{ statusCode: number; message: string }>;
   onMerge: () => void;
-  showSuccess: (text: string) => void;
-  showFailure: (text: string) => void;
 };
 
 /** Deletes the party of a profile, and leaves it. `start` first offers the merge once more; `drawers` belongs below the screen. */

@@ -7,6 +7,7 @@ import { numberings, saveDownload } from '@/core/downloads';
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 
 import { DrawerDownloadFormatActions } from './actionDrawers';
 
@@ -21,7 +22,7 @@ const MINUTES = 'YYYY-MM-DD HH:mm';
 export function useStatementDownload(
   partyName: string | undefined,
   load: (request: Range & { download_pdf: boolean }) => Promise<APIResponse<{ base64: string }>>,
-  tell: { showSuccess: (text: string) => void; showFailure: (text: string) => void },
+  messages: Messages,
 ) {
   const [range, setRange] = useState<Range>(() => ({
     from_date: dayjs().subtract(6, 'month').format(MINUTES),
@@ -32,7 +33,7 @@ export function useStatementDownload(
 
   const [isWorking, download] = useBusy(async (download_pdf: boolean) => {
     const { data, statusCode, message } = await load({ ...range, download_pdf });
-    if (statusCode !== 200) return tell.showFailure(message);
+    if (statusCode !== 200) return messages.showFailure(message);
     const days = [range.from_date, range.to_date].map((day) => dayjs(day).format('DD-MM-YY'));
     const saved = await saveDownload({
       name: [partyName, ...days].join('_').replace(/\s/g, ''),
@@ -41,7 +42,7 @@ export function useStatementDownload(
       numbering: numberings.brackets,
     });
     if (saved.isSaved) void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_CSV);
-    if (saved.message) (saved.isSaved ? tell.showSuccess : tell.showFailure)(saved.message);
+    if (saved.message) (saved.isSaved ? messages.showSuccess : messages.showFailure)(saved.message);
   });
 
   const drawers = (

@@ -1,10 +1,9 @@
 import { addToOrderCart } from '@/api/orderbook';
 import type { Product } from '@/api/stock';
+import type { Messages } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 
 import { useBusy } from './useBusy';
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 const PRESENT = 'Already Present in cart';
 

@@ -82,6 +82,9 @@ export function toNumber(value: Amount, decimal = false, zeroOnFailure = false):
   return zeroOnFailure ? 0 : undefined;
 }
 
+/** A rate that need not be known; one of nothing is none. */
+export const rateOrDash = (rate: Amount): string => (readAmount(rate) && INR(rate)) || '-';
+
 /** Commas in threes, for plain counts; money has `INR`. */
 export const numberWithCommas = (value: number | string): string =>
   String(value).replace(/(\d)(?=(\d{3})+(?!\d))/g, '$1,');

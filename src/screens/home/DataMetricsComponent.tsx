@@ -2,13 +2,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getDashboardSummary, type DashboardFigures } from '@/api/dashboard';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { MoleculeChips } from '@/components/MoleculeChips';
 import { amountSize } from '@/core/amountSize';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { fetchBusinessUserPermissions } from '@/core/session';
-import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -88,7 +87,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
           <AtomText text="The figures could not be loaded" fontProperty={{ fontTheme: 'headline_5' }} />
           <AtomText
             text="Try Again"
-            fontProperty={linkFont}
+            fontProperty={LINK_FONT}
             onPress={() => {
               setShown(undefined);
               if (isKnown) load();
@@ -119,11 +118,6 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
     </View>
   );
 }
-
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   section: { gap: 10 },

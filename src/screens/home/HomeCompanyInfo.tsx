@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -40,7 +40,7 @@ export function HomeCompanyInfo() {
             style={styles.edit}
           >
             <Pencil size={18} color={themeColors.secondary} />
-            <AtomText text={dashboard.edit_profile} fontProperty={linkFont} />
+            <AtomText text={dashboard.edit_profile} fontProperty={LINK_FONT} />
           </AtomPressable>
         )}
       </View>
@@ -56,10 +56,6 @@ const Row = ({ label, value }: { label: string; value?: string }) => (
 );
 
 const nameFont = { customStyle: { fontFamily: themeFontFamily.semi_bold } };
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   panel: { gap: 4, paddingHorizontal: 16 },

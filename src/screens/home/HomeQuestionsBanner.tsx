@@ -3,10 +3,10 @@ import Svg, { Circle } from 'react-native-svg';
 
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
@@ -27,7 +27,7 @@ export function HomeQuestionsBanner() {
           <Circle cx={108} cy={2} r={30} fill={themeColors.blueBg} opacity={0.5} />
         </Svg>
         <AtomText text={ovStrings.dashboard.got_any_questions} fontProperty={{ fontTheme: 'headline_4' }} customStyles={styles.text} />
-        <AtomText text={ovStrings.dashboard.ask_here} fontProperty={linkFont} />
+        <AtomText text={ovStrings.dashboard.ask_here} fontProperty={LINK_FONT} />
         <RowArrow size={20} color={themeColors.secondary} />
       </AtomPressable>
       {desktop?.image_url ? (
@@ -42,11 +42,6 @@ export function HomeQuestionsBanner() {
     </View>
   );
 }
-
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   block: { gap: 12, paddingHorizontal: 16 },

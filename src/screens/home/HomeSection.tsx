@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT, NOTE_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 
 type Props = { title: string; subtitle?: string; onSeeAll?: () => void; children?: ReactNode };
 
@@ -15,11 +15,11 @@ export const HomeSection = ({ title, subtitle, onSeeAll, children }: Props) => (
     <View style={styles.head}>
       <View style={styles.texts}>
         <AtomText role="heading" text={title} fontProperty={{ fontTheme: 'headline_3' }} />
-        {subtitle && <AtomText text={subtitle} fontProperty={grey} />}
+        {subtitle && <AtomText text={subtitle} fontProperty={NOTE_FONT} />}
       </View>
       {onSeeAll && (
         <AtomPressable onPress={onSeeAll} aria-label={`${ovStrings.dashboard.see_all}: ${title}`} style={styles.link}>
-          <AtomText text={ovStrings.dashboard.see_all} fontProperty={linkFont} />
+          <AtomText text={ovStrings.dashboard.see_all} fontProperty={LINK_FONT} />
           <RowArrow size={20} color={themeColors.secondary} />
         </AtomPressable>
       )}
@@ -27,12 +27,6 @@ export const HomeSection = ({ title, subtitle, onSeeAll, children }: Props) => (
     {children}
   </View>
 );
-
-const grey = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   section: { gap: 12, paddingVertical: 16, backgroundColor: themeColors.light },

@@ -4,7 +4,7 @@ import dayjs from 'dayjs';
 
 import { getVideos, type Video } from '@/api/dashboard';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, NOTE_FONT } from '@/components/AtomText';
 import { DrawerVideo } from '@/components/DrawerVideo';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { themeColors } from '@/core/theme';
@@ -63,13 +63,11 @@ function YoutubeVideoCard({ videoDetails, onPress }: { videoDetails: Video; onPr
         </View>
       )}
       <AtomText text={description} numberOfLines={2} fontProperty={{ fontTheme: 'headline_4' }} />
-      <AtomText text={views} fontProperty={grey} />
-      <AtomText text={`Released ${time_passed}`} fontProperty={grey} />
+      <AtomText text={views} fontProperty={NOTE_FONT} />
+      <AtomText text={`Released ${time_passed}`} fontProperty={NOTE_FONT} />
     </AtomPressable>
   );
 }
-
-const grey = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 const badgeFont = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.greenDark } };
 
 const styles = StyleSheet.create({

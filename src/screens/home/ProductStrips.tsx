@@ -16,6 +16,7 @@ import { CartButton } from '@/components/CartButton';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
+import type { Messages } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, readAmount, roundOffDecimals, toTitleCase } from '@/core/values';
@@ -53,8 +54,6 @@ function useStrip<Data extends object, Row>(
   }, [isFocused]);
   return strip;
 }
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 /** What sells and runs out. */
 export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boolean; messages: Messages }) {

@@ -7,7 +7,7 @@ import { App_Version, storePage } from '@/api/config';
 import { getUserProfile, type UserProfile } from '@/api/userProfile';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoreRowSection } from '@/components/MoreRowSection';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -16,7 +16,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { fetchBusinessUserPermissions, logOut } from '@/core/session';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
 import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -101,7 +101,7 @@ const UserHeader = ({ profile }: { profile: Partial<UserProfile> }) => {
       <View style={styles.names}>
         <AtomText role="heading" text={profile.business_user_name} ellipsis fontProperty={{ fontTheme: 'headline_3' }} />
         <AtomText text={profile.business_user_mobile_number} ellipsis fontProperty={grey} />
-        <AtomText text={ovStrings.more.edit_profile} fontProperty={linkFont} onPress={editProfile} />
+        <AtomText text={ovStrings.more.edit_profile} fontProperty={LINK_FONT} onPress={editProfile} />
       </View>
     </View>
   );
@@ -124,10 +124,6 @@ const DesktopCard = () => {
 };
 
 const grey = { fontTheme: 'headline_4' as const, customStyle: { color: themeColors.gray4 } };
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   user: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16 },

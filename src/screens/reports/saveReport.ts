@@ -1,6 +1,7 @@
 import { numberings, saveDownload } from '@/core/downloads';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 
 import { getDownloadReportName, type ReportSelection } from './selection';
 
@@ -11,10 +12,9 @@ type File = {
   /** What the user reads in place of the file's name. */
   title?: string;
 };
-type Tell = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 /** Puts a report into the Download folder and tells how it went. */
-export async function saveReport({ selection, base64 = '', isSpreadsheet, title }: File, { showSuccess, showFailure }: Tell) {
+export async function saveReport({ selection, base64 = '', isSpreadsheet, title }: File, { showSuccess, showFailure }: Messages) {
   const { isSaved, message } = await saveDownload({
     name: getDownloadReportName(selection),
     kind: isSpreadsheet ? 'xlsx' : 'pdf',

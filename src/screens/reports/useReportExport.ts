@@ -5,16 +5,15 @@ import { exportReport, getReportPage, getReportSpreadsheet, type ReportReply } f
 import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { textOfBase64 } from '@/core/values';
 import { printHtml } from '@/platform/print';
 
 import { saveReport } from './saveReport';
 import { exportRequest, type ReportSelection } from './selection';
 
-type Tell = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
-
 /** Takes the report off the screen, as it stands there: as a file, by e-mail or on paper. */
-export function useReportExport({ showSuccess, showFailure }: Tell) {
+export function useReportExport({ showSuccess, showFailure }: Messages) {
   const navigation = useContext(NavigationContext);
   return useBusy(async (selection: ReportSelection, reply: Partial<ReportReply>, id: number, type: string) => {
     const request = exportRequest(selection, reply);

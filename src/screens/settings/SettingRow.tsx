@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
 import { themeColors } from '@/core/theme';
 
@@ -19,7 +19,7 @@ export const SettingRow = ({ title, description, children }: Props) => (
   <View style={styles.row}>
     <View style={styles.texts}>
       <AtomText text={title} fontProperty={ROW_FONT} />
-      <AtomText text={description} fontProperty={noteFont} />
+      <AtomText text={description} fontProperty={NOTE_FONT} />
     </View>
     {children}
   </View>
@@ -60,8 +60,6 @@ export const SettingChoice = <Option extends { label: string }>({ title, options
 /** How many of something the printer makes, and what the closed list says of it. */
 export const COUNTS = [{ label: '1' }, { label: '2' }, { label: '3' }];
 export const countLabel = (count?: number | null) => (count ? ` Qty ${count}` : COUNTS[0].label);
-
-const noteFont = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 const linkFont = { fontTheme: 'headline_4' as const };
 
 const styles = StyleSheet.create({

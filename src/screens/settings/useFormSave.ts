@@ -1,12 +1,10 @@
 import { timeOuts } from '@/api/apiEndpoints';
 import type { APIResponse } from '@/api/fetchAPI';
-import type { useSnackbar } from '@/components/useSnackbar';
 import { watchBusiness } from '@/core/businessProfile';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
+import type { Messages } from '@/core/messages';
 import { goBack } from '@/navigation/navigation';
-
-type Messages = Pick<ReturnType<typeof useSnackbar>, 'showSuccess' | 'showFailure'>;
 
 type Save = {
   send: () => Promise<APIResponse<object>>;

@@ -3,17 +3,15 @@ import Clock from 'lucide-react-native/icons/clock';
 import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { StockItem } from '@/api/stock';
-import { AtomText, type FontProperty } from '@/components/AtomText';
+import { AtomText, FACT_FONT } from '@/components/AtomText';
 import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 
 import { ExpiredStrip } from './cards/ExpiredStrip';
-
-const price: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 
 /** A product of the stock list with what is held of it. */
 export function CardViewStock({ stock }: { stock: StockItem }) {
@@ -46,7 +44,7 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
             <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
             <AtomText text={stock_location || '-'} ellipsis theme="headline_5" customStyles={styles.shrinking} />
           </View>
-          <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={price} />
+          <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={FACT_FONT} />
         </View>
         <ExpiredStrip stock={stock} />
       </View>

@@ -7,14 +7,14 @@ import Settings from 'lucide-react-native/icons/settings';
 import type { SaleSettings } from '@/api/business';
 import type { Product } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, FACT_FONT, ROW_FONT } from '@/components/AtomText';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, readAmount, toNumber, toTitleCase, type Amount } from '@/core/values';
+import { themeColors } from '@/core/theme';
+import { customMoment, isPermissionAllowed, rateOrDash, toNumber, toTitleCase } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -27,8 +27,6 @@ type Props = {
   onOpenSettings: () => void;
   onOpenSubstitutes: () => void;
 };
-
-const rate = (amount: Amount) => (readAmount(amount) && INR(amount)) || '-';
 
 /** What the shop has of a product, and what that costs. */
 export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes }: Props) {
@@ -74,7 +72,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
           stock_qty_packs={product.number_of_packs == null ? null : toNumber(product.number_of_packs)}
           stock_qty_units={toNumber(product.loose_units ?? 0)}
         />
-        {is_stock_in_out ? <AtomText text={`${ovStrings.stock.expiry}: ${expiry}`} fontProperty={mediumFont} /> : null}
+        {is_stock_in_out ? <AtomText text={`${ovStrings.stock.expiry}: ${expiry}`} fontProperty={FACT_FONT} /> : null}
       </View>
       <View style={styles.line}>
         <AtomText text={`${product.medicine_primary_pack ?? '-'} ${ovStrings.stock.units_per_pack}`} theme="headline_5" />
@@ -84,18 +82,18 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
         <CaptionColumns
           isBand
           columns={[
-            { caption: 'Mrp Rate', value: rate(product.mrp) },
+            { caption: 'Mrp Rate', value: rateOrDash(product.mrp) },
             ...(seesMargin
               ? [
-                  { caption: 'Purc Rate', value: rate(product.batch_purchase_rate) },
-                  { caption: 'Net Rate', value: rate(product.batch_net_rate) },
+                  { caption: 'Purc Rate', value: rateOrDash(product.batch_purchase_rate) },
+                  { caption: 'Net Rate', value: rateOrDash(product.batch_net_rate) },
                 ]
               : []),
             ...(isRetailer(business) && settings.show_sale_rate
-              ? [{ caption: 'Sale Rate', value: rate(product.batch_sale_rate) }]
+              ? [{ caption: 'Sale Rate', value: rateOrDash(product.batch_sale_rate) }]
               : []),
             ...(!isRetailer(business) && settings.show_suggested_retail_price
-              ? [{ caption: ovStrings.stock.ptr, value: rate(product.price_to_retailer) }]
+              ? [{ caption: ovStrings.stock.ptr, value: rateOrDash(product.price_to_retailer) }]
               : []),
           ]}
         />
@@ -126,14 +124,12 @@ const Fact = ({ caption, text, missing, onAdd }: FactProps) => (
   <View style={styles.fact}>
     <AtomText text={caption} theme="headline_5" />
     {text ? (
-      <AtomText text={text} fontProperty={mediumFont} />
+      <AtomText text={text} fontProperty={FACT_FONT} />
     ) : (
       <AtomText text={missing} theme="link" fontProperty={ROW_FONT} onPress={onAdd} />
     )}
   </View>
 );
-
-const mediumFont = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } } as const;
 
 const styles = StyleSheet.create({
   facts: { padding: 16 },

@@ -1,17 +1,16 @@
 import { deleteAccountTransaction, type EntryIds } from '@/api/accountEntries';
 import { useAskedDeed } from '@/components/useAskedDeed';
 import { useStay } from '@/core/hooks/useStay';
+import type { Messages } from '@/core/messages';
 import { goBack } from '@/navigation/navigation';
 
 import { entryIds } from './transferRules';
 
-type Options = {
+type Options = Messages & {
   question: string;
   done: string;
   /** Before the screen goes, in milliseconds. */
   pause: number;
-  showSuccess: (text: string) => void;
-  showFailure: (text: string) => void;
 };
 
 /** The deletion of a saved entry: `remove` for its `EntryScreen`, `drawers` within it. */

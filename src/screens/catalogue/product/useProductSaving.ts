@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
+import type { Messages } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -22,8 +23,6 @@ export type ProductOwner = {
   onProductAdded?: (product: Product) => void;
   onClose?: () => void;
 };
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 const SUGGESTIONS_SHOWN = 3;
 const PAUSE_BEFORE_LEAVING = 100;

@@ -5,12 +5,12 @@ import Undo2 from 'lucide-react-native/icons/undo-2';
 import type { EInvoiceFields, PaymentTransaction, SaleReturnTransaction, SaleTransaction } from '@/api/customers';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPill } from '@/components/AtomPill';
-import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { AtomText, FACT_FONT, ROW_FONT } from '@/components/AtomText';
 import {
   BillTag, DueAction, orDash, PaymentMode, TransactionCard, transactionHead,
 } from '@/components/party/TransactionCard';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 import type { Amount } from '@/store/types';
@@ -36,7 +36,7 @@ function EInvoiceRow({ e_invoice }: EInvoiceFields) {
   const status = e_invoice.e_invoice_status ?? '';
   return (
     <View style={styles.row}>
-      <AtomText text="E-INVOICING" fontProperty={mediumFont} />
+      <AtomText text="E-INVOICING" fontProperty={FACT_FONT} />
       <AtomPill text={status} radius={8} color={EInvoicingBackground[status] ?? themeColors.lightBrown2} />
     </View>
   );
@@ -54,7 +54,7 @@ function patientLine({ relationship_name, patient_mobile_number, patient_gender,
 
 const PatientRows = ({ item }: { item: Patient }) => (
   <>
-    <AtomText text={item.patient_name} ellipsis fontProperty={mediumFont} />
+    <AtomText text={item.patient_name} ellipsis fontProperty={FACT_FONT} />
     <AtomText text={patientLine(item)} ellipsis theme="headline_5" />
   </>
 );
@@ -64,7 +64,7 @@ function Profit({ amount }: { amount: Amount }) {
   if (!isAllowed) return null;
   return (
     <View style={styles.profit}>
-      <AtomText text={`${ovStrings.bills.profit}: `} fontProperty={mediumFont} />
+      <AtomText text={`${ovStrings.bills.profit}: `} fontProperty={FACT_FONT} />
       <AtomText
         text={Number(amount ?? 0) === 0 ? '-' : INR(amount)}
         fontProperty={ROW_FONT}
@@ -145,8 +145,6 @@ export function CardCustomerPayment({ item, isViewByDate, onPress }: Card<Paymen
     </TransactionCard>
   );
 }
-
-const mediumFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },

@@ -7,6 +7,7 @@ import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expen
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { isPermissionAllowed } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -14,8 +15,6 @@ import { ExpenseModel } from '@/store/addExpense';
 import { AddExpenseModes } from '@/store/modes';
 
 import { expensePayload } from './expensePayload';
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 const LISTS_PAUSE = 300;
 

@@ -4,7 +4,7 @@ import type { FaqAnswer } from '@/api/faqs';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
-import type { FontProperty } from '@/components/AtomText';
+import { NOTE_FONT, type FontProperty } from '@/components/AtomText';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 type Props = {
@@ -24,13 +24,12 @@ export function FaqResult({ faq, color, searchText, hidesEmptyCategory, onPress 
     <AtomPressable onPress={onPress} style={styles.row}>
       {category || !hidesEmptyCategory ? <AtomPill text={category} color={color} /> : null}
       <AtomHighlightText text={faq.question} matchText={searchText} textUnderLine fontProperty={questionFont} />
-      <AtomHighlightText text={faq.answer_part_2 || faq.answer_part_1} matchText={searchText} fontProperty={snippetFont} />
+      <AtomHighlightText text={faq.answer_part_2 || faq.answer_part_1} matchText={searchText} fontProperty={NOTE_FONT} />
     </AtomPressable>
   );
 }
 
 const questionFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
-const snippetFont: FontProperty = { fontTheme: 'headline_5', customStyle: { color: themeColors.gray4 } };
 
 const styles = StyleSheet.create({
   row: {

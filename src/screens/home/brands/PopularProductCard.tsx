@@ -11,13 +11,14 @@ import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
+import type { Messages } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount, roundOffDecimals } from '@/core/values';
 
 type Props = {
   product: PopularProduct;
-  messages: { showSuccess: (text: string) => void; showFailure: (text: string) => void };
+  messages: Messages;
   onOpen: (product: Product) => void;
   onAdded: (product: Product) => void;
 };

@@ -10,8 +10,8 @@ import Ticket from 'lucide-react-native/icons/ticket';
 import { storePage } from '@/api/config';
 import { submitScore } from '@/api/setUp';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
+import { themeColors } from '@/core/theme';
 import { openSupportChat } from '@/core/whatsApp';
 import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -88,18 +88,13 @@ export function NpsSurveyComponent({ nps }: { nps?: number }) {
         {buttons.map(({ title: label, icon: Icon, onPress }) => (
           <AtomPressable key={label} onPress={onPress} style={styles.button}>
             <Icon size={18} color={themeColors.secondary} />
-            <AtomText text={label} fontProperty={linkFont} />
+            <AtomText text={label} fontProperty={LINK_FONT} />
           </AtomPressable>
         ))}
       </View>
     </View>
   );
 }
-
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   card: { gap: 8, marginHorizontal: 16, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },

@@ -3,13 +3,13 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 
 import { getAccountSetup, type SetUpStep } from '@/api/setUp';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -61,15 +61,10 @@ const StepRow = ({ step }: { step: SetUpStep }) => (
     <View style={styles.texts}>
       <AtomText text={step.title} fontProperty={ROW_FONT} customStyles={step.is_complete ? styles.done : undefined} />
       <AtomText text={step.subtitle} theme="headline_5" />
-      <AtomText text={step.additional_action} fontProperty={linkFont} onPress={() => follow(step)} />
+      <AtomText text={step.additional_action} fontProperty={LINK_FONT} onPress={() => follow(step)} />
     </View>
   </View>
 );
-
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   row: {

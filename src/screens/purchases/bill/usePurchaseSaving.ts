@@ -7,6 +7,7 @@ import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { openRoute, type RouteParams } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -17,8 +18,6 @@ import { Mode } from '@/store/modes';
 
 import { purchaseDrafts } from './purchaseDrafts';
 import { purchasePayload, withPayment } from './purchasePayload';
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 const isStillOpen = (bill: number | undefined) => currentPurchase().begun_at === bill;
 

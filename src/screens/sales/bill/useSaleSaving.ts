@@ -15,6 +15,7 @@ import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -33,8 +34,6 @@ import { EInvoiceStatus } from './eInvoice';
 import { saleDrafts } from './saleDrafts';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { terminalPayment } from './terminalPayment';
-
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 const isDistributor = () => salesBusinessType(store.getState()) === BusinessType.distributor;
 

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, LINK_FONT, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
 import type { SaleInvoice } from '@/api/saleInvoices';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { getNameInitials, INR, type Amount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
@@ -14,11 +14,6 @@ import { store } from '@/store';
 import { selectCustomer } from '@/store/customer';
 
 type Customer = NonNullable<SaleInvoice['customer_detail']>;
-
-const linkFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const identityLine = (customer: Customer, isRetail: boolean) => {
   const age = customer.customer_age_txt ? `(${customer.customer_age_txt})` : '';
@@ -40,14 +35,14 @@ const editCustomer = (customer: Customer) => {
 export const InvoiceCustomer = ({ customer, isRetail }: { customer: Customer; isRetail: boolean }) => (
   <View style={styles.customer}>
     <View aria-hidden style={styles.tile}>
-      <AtomText text={getNameInitials(customer.customer_name)} fontProperty={initials} />
+      <AtomText text={getNameInitials(customer.customer_name)} fontProperty={LINK_FONT} />
     </View>
     <View style={styles.texts}>
       <AtomText text={customer.customer_name} ellipsis fontProperty={ROW_FONT} />
       <View style={styles.row}>
-        <AtomText text={identityLine(customer, isRetail)} ellipsis fontProperty={grey} customStyles={styles.shrinking} />
+        <AtomText text={identityLine(customer, isRetail)} ellipsis fontProperty={NOTE_FONT} customStyles={styles.shrinking} />
         {customer.customer_id ? (
-          <AtomText text={ovStrings.bills.edit_customer} fontProperty={linkFont} onPress={() => editCustomer(customer)} />
+          <AtomText text={ovStrings.bills.edit_customer} fontProperty={LINK_FONT} onPress={() => editCustomer(customer)} />
         ) : null}
       </View>
     </View>
@@ -59,17 +54,11 @@ export const InvoiceDue = ({ balance, onRemind }: { balance: Amount | undefined;
   <View style={styles.due}>
     <AtomText text={`Amt Due: ${INR(balance)}`} fontProperty={ROW_FONT} />
     <AtomPressable onPress={onRemind} style={styles.remind}>
-      <AtomText text="Remind to Pay" fontProperty={linkFont} />
+      <AtomText text="Remind to Pay" fontProperty={LINK_FONT} />
       <WhatsAppIcon size={18} color={themeColors.secondary} />
     </AtomPressable>
   </View>
 );
-
-const grey = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
-const initials = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   customer: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { SaleInvoice } from '@/api/saleInvoices';
 import { AtomPill } from '@/components/AtomPill';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, NOTE_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
@@ -48,14 +48,12 @@ export function InvoiceHeader({ sale = {}, onAmountPress }: Props) {
         />
       </View>
       <View style={styles.row}>
-        <AtomText text={`${ovStrings.bills.date}: ${sale.sale_invoice_date ?? ''}`} fontProperty={grey} />
-        <AtomText text={`Items:${sale.total_products ?? ''} , Qty: ${sale.total_qty ?? ''}`} fontProperty={grey} />
+        <AtomText text={`${ovStrings.bills.date}: ${sale.sale_invoice_date ?? ''}`} fontProperty={NOTE_FONT} />
+        <AtomText text={`Items:${sale.total_products ?? ''} , Qty: ${sale.total_qty ?? ''}`} fontProperty={NOTE_FONT} />
       </View>
     </View>
   );
 }
-
-const grey = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 
 const styles = StyleSheet.create({
   header: { gap: 2, paddingHorizontal: 16, paddingVertical: 8, borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },

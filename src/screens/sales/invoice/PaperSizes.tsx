@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { PageSize } from '@/api/saleInvoices';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -27,7 +27,7 @@ export function PaperSizes({ sizes, chosen, onChoose }: Props) {
             onPress={() => onChoose(size)}
             style={[styles.chip, isNarrow && styles.asWideAsItsWords, isChosen && styles.chosen]}
           >
-            <AtomText text={label} ellipsis maxGrowth={1.2} fontProperty={isChosen ? chosenFont : chipFont} />
+            <AtomText text={label} ellipsis maxGrowth={1.2} fontProperty={isChosen ? LINK_FONT : chipFont} />
           </AtomPressable>
         );
       })}
@@ -37,10 +37,6 @@ export function PaperSizes({ sizes, chosen, onChoose }: Props) {
 
 const titleFont = { fontTheme: 'headline_4' as const, customStyle: { fontFamily: themeFontFamily.semi_bold } };
 const chipFont = { fontTheme: 'headline_4' as const };
-const chosenFont = {
-  fontTheme: 'headline_4' as const,
-  customStyle: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
-};
 
 const styles = StyleSheet.create({
   row: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },

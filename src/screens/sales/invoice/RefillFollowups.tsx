@@ -1,19 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { RefillFollowup } from '@/api/saleInvoices';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
 import { ProductTile } from '@/components/ProductTile';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, toTitleCase } from '@/core/values';
 
-const caption = { fontTheme: 'headline_5' as const, customStyle: { color: themeColors.gray4 } };
 const text = { fontTheme: 'headline_4' as const };
 
 const Fact = ({ label, value }: { label: string; value?: string }) => (
   <View style={styles.fact}>
-    <AtomText text={label} fontProperty={caption} />
+    <AtomText text={label} fontProperty={NOTE_FONT} />
     <AtomText text={value || '-'} fontProperty={text} />
   </View>
 );
@@ -30,7 +29,7 @@ export const RefillFollowups = ({ followups }: { followups: RefillFollowup[] }) 
             <AtomText text={toTitleCase(followup.medicine_name ?? '')} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
             <TagMedicineVerified isVerified={followup.medicine_is_verified} showText={false} color={themeColors.green} />
           </View>
-          <AtomText text={toTitleCase(followup.medicine_company_name ?? '')} fontProperty={caption} />
+          <AtomText text={toTitleCase(followup.medicine_company_name ?? '')} fontProperty={NOTE_FONT} />
           <Fact label="Composition" value={followup.composition_name ?? ''} />
           <View style={styles.facts}>
             <Fact label="Followup on or before" value={getDateFromYYYYMMDD(followup.next_refill_date ?? '')} />
@@ -39,7 +38,7 @@ export const RefillFollowups = ({ followups }: { followups: RefillFollowup[] }) 
         </View>
       </View>
     ))}
-    <AtomText text={`NOTE: ${ovStrings.bills.disclaimer}`} fontProperty={caption} customStyles={styles.note} />
+    <AtomText text={`NOTE: ${ovStrings.bills.disclaimer}`} fontProperty={NOTE_FONT} customStyles={styles.note} />
   </View>
 );
 

@@ -10,7 +10,7 @@ import { CaptionColumns } from '@/components/CaptionColumns';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { INR, isPermissionAllowed, rateOrDash, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 import { stockForEdited, type LineForm } from './saleLine';
@@ -101,7 +101,7 @@ function Batch({ pack, batch_purchase_rate, margin, ...batch }: BatchProps) {
             { caption: 'Mrp Rate', value: INR(batch.batch_mrp) ?? '-' },
             ...(seesMargin
               ? [
-                  { caption: 'Purc Rate', value: (readAmount(batch_purchase_rate) && INR(batch_purchase_rate)) || '-' },
+                  { caption: 'Purc Rate', value: rateOrDash(batch_purchase_rate) },
                   { caption: 'Net Rate', value: INR(batch.batch_net_rate) ?? '-' },
                   { caption: 'Margin', value: readAmount(margin) ? `${margin}%` : '-' },
                 ]

@@ -9,7 +9,7 @@ import { BatchHead } from '@/components/BatchHead';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { TagInStock } from '@/components/TagInStock';
 import { themeColors } from '@/core/theme';
-import { INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { INR, isPermissionAllowed, rateOrDash } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -43,7 +43,7 @@ export function CardStockBatches({ data, onItemClicked, onPress, sale_settings }
             { caption: 'Mrp Rate', value: INR(data.batch_mrp ?? '') },
             ...(seesMargin
               ? [
-                  { caption: 'Purc Rate', value: (readAmount(data.batch_purchase_rate) && INR(data.batch_purchase_rate)) || '-' },
+                  { caption: 'Purc Rate', value: rateOrDash(data.batch_purchase_rate) },
                   { caption: 'Net Rate', value: INR(data.batch_net_rate ?? '') },
                 ]
               : []),

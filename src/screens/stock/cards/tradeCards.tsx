@@ -1,7 +1,7 @@
 import type { StockDistributor, StockEvent, StockPurchase, StockSale } from '@/api/stockDetails';
 import { AtomPill } from '@/components/AtomPill';
 import { themeColors } from '@/core/theme';
-import { customMoment, INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { customMoment, INR, isPermissionAllowed, rateOrDash, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { isRetailer, UserRole } from '@/store/business';
 
@@ -37,7 +37,7 @@ export function CardStockPurchase({ data, onItemClicked }: Props<StockPurchase>)
         { caption: 'Mrp Rate', value: INR(data.batch_mrp ?? null) },
         ...(seesMargin
           ? [
-              { caption: 'Purc Rate', value: (readAmount(data.batch_purchase_rate) && INR(data.batch_purchase_rate)) || '-' },
+              { caption: 'Purc Rate', value: rateOrDash(data.batch_purchase_rate) },
               { caption: 'Net Rate', value: INR(data.batch_net_rate ?? null) },
             ]
           : []),

@@ -26,12 +26,12 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
-type Messages = Omit<ReturnType<typeof useSnackbar>, 'snackbar'>;
 type Counts = Record<1 | 2, number | undefined>;
 
 /** Puts products into the category that the store holds, and takes them out again. */

@@ -5,7 +5,7 @@ import Pencil from 'lucide-react-native/icons/pencil';
 
 import { getSaleSettings } from '@/api/business';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { AtomText, FACT_FONT, ROW_FONT } from '@/components/AtomText';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
@@ -13,7 +13,7 @@ import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { themeColors } from '@/core/theme';
 import { INR, readAmount, toTitleCase } from '@/core/values';
 import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
@@ -104,7 +104,7 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
             {!medicine_is_verified && medicine_company_name ? edit('Edit company', () => setDrawer('company')) : null}
           </View>
         </View>
-        <AtomText text={`${texts.mrp} ${INR(product.mrp || null) ?? ''}`} fontProperty={mediumFont} />
+        <AtomText text={`${texts.mrp} ${INR(product.mrp || null) ?? ''}`} fontProperty={FACT_FONT} />
         <View style={styles.line}>
           <AtomText text={`${product.medicine_primary_pack ?? '-'} ${texts.units_per_pack}`} theme="headline_5" />
           <TransactionPacksUnits
@@ -119,7 +119,7 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
           <AtomText text={texts.composition} theme="headline_5" />
           {composition_name ? (
             <View style={styles.name}>
-              <AtomText text={composition_name} fontProperty={mediumFont} customStyles={styles.shrinking} />
+              <AtomText text={composition_name} fontProperty={FACT_FONT} customStyles={styles.shrinking} />
               {medicine_is_verified ? null : edit('Edit composition', () => setDrawer('composition'))}
             </View>
           ) : (
@@ -162,8 +162,6 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
     </>
   );
 }
-
-const mediumFont = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } } as const;
 
 const styles = StyleSheet.create({
   pager: { height: 200, flexGrow: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray2 },

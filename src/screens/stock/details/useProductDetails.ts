@@ -6,6 +6,7 @@ import { updateStock, type StockChanges } from '@/api/stockDetails';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 import { store, useAppSelector } from '@/store';
 import { selectStock } from '@/store/stock';
 
@@ -13,7 +14,6 @@ import { NOT_IN_STOCK } from '../notInStock';
 
 export type ProductDetails = StockItem & Partial<StockChanges>;
 type Edits = Record<string, { value: unknown; savedBefore?: number }>;
-type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
 /**
  * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at
