@@ -15,7 +15,8 @@ export function useLoaded<Query, Data extends object>(
   query: Query,
   { reloadsOnFocus = false } = {},
 ) {
-  const key = JSON.stringify(query);
+  // In a list: "no query" has no text of its own, and "nothing shown yet" would pass for its reply.
+  const key = JSON.stringify([query]);
   const [shown, setShown] = useState<{ key: string; data?: Partial<Data>; failure?: string }>();
   const { isSlow, ask } = useNewestReply();
 

@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import type { APIResponse } from '@/api/fetchAPI';
+
+import { useLoaded } from './useLoaded';
+
+test.each([[undefined], [7]])('a first load that fails can be tried again, with the query %s', async (query) => {
+  const refusal: APIResponse<object> = { data: {}, statusCode: 500, message: 'No connection' };
+  const load = jest.fn().mockResolvedValueOnce(refusal).mockResolvedValueOnce(refusal);
+  load.mockResolvedValue({ data: { rows: 1 }, statusCode: 200, message: '' });
+  const { result } = await renderHook(() => useLoaded(load, query));
+  expect(result.current).toMatchObject({ data: undefined, failure: 'No connection' });
+  await act(async () => result.current.tryAgain());
+  expect(result.current.failure).toBe('No connection');
+  await act(async () => result.current.tryAgain());
+  expect(result.current).toMatchObject({ data: { rows: 1 }, failure: undefined });
+
+  load.mockResolvedValue(refusal);
+  await act(async () => result.current.reload());
+  expect(result.current).toMatchObject({ data: { rows: 1 }, failure: 'No connection' });
+});
