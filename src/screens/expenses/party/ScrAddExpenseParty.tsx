@@ -1,45 +1,34 @@
 import { useEffect, useState } from 'react';
 import { useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import Mail from 'lucide-react-native/icons/mail';
-import MapPin from 'lucide-react-native/icons/map-pin';
 
-import { timeOuts } from '@/api/apiEndpoints';
-import { syncExpenseParty } from '@/api/expenses';
 import type { District } from '@/api/geography';
 import { AddEmailId } from '@/components/AddEmailId';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { ChoiceRow } from '@/components/ChoiceRow';
 import { DrawerAddAddress } from '@/components/DrawerAddAddress';
 import { DrawerSelectWithGST } from '@/components/DrawerSelectWithGST';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
-import { CompositionNote } from '@/components/party/CompositionNote';
-import { GstinField } from '@/components/party/GstinField';
+import { FirmAddress, FirmEmail, FirmRegistration } from '@/components/party/FirmParts';
 import { useGstinLookUp } from '@/components/party/useGstinLookUp';
-import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
-import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { forgetScreens, goBack, openRoute, rootNavigate } from '@/navigation/navigation';
-import { MoreScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
-import { store, useAppSelector } from '@/store';
+import { rootNavigate } from '@/navigation/navigation';
+import { MoreScreens, UniversalSearchScreens } from '@/navigation/routes';
+import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
-import { selectExpenseParty, type ExpensePartyModel } from '@/store/expenses';
+import { type ExpensePartyModel } from '@/store/expenses';
 
-import {
-  ADD_EXPENSE_PARTY_MODES, enterGstin, findProblem, fromAddress, toAddress, toForm, toRequest, withRegistered,
-} from './partyForm';
+import { ADD_EXPENSE_PARTY_MODES, enterGstin, fromAddress, toAddress, toForm, withRegistered } from './partyForm';
+import { usePartySaving } from './usePartySaving';
 
 type Params = { view?: number; initiallyFilledInfo?: ExpensePartyModel; districtObj?: District };
 
@@ -62,9 +51,7 @@ function Form({ view, initiallyFilledInfo }: Params) {
   const latestForm = useLatest(form);
   const [drawer, setDrawer] = useState<Drawer | null>(null);
   const frame = (name: Drawer) => ({ isModalVisible: drawer === name, onCloseModal: () => setDrawer(null) });
-  const [isSending, setIsSending] = useState(false);
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const stay = useStay();
+  const { snackbar, ...messages } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
   useReturnedParams(useRoute().params as Params | undefined, ({ districtObj }) => {
@@ -77,34 +64,9 @@ function Form({ view, initiallyFilledInfo }: Params) {
   const lookUp = useGstinLookUp((_, { statusCode, data, message }) => {
     if (statusCode === 200 && data.distributor) return change(withRegistered(latestForm.current, data.distributor));
     change({ is_verified: false, isComposition: false });
-    showFailure(message);
+    messages.showFailure(message);
   });
-
-  const addOnce = useAddOnce(syncExpenseParty, ({ party, is_auto_assigned }) =>
-    // The record of one who was there before knows more than this form.
-    is_auto_assigned ? {} : { party_id: party?.party_id },
-  );
-
-  const [isSaving, save] = useBusy(async () => {
-    const problem = findProblem(form);
-    if (problem) return showFailure(problem);
-    setIsSending(true);
-    const sent = toRequest(form);
-    const { statusCode, data, message } = await (isNew ? addOnce : syncExpenseParty)(sent);
-    setIsSending(false);
-    if (statusCode !== 200) return showFailure(message);
-    const party = { ...sent, ...data.party };
-    if (!isNew) store.dispatch(selectExpenseParty(party));
-    const added = data.is_auto_assigned ? data.message : 'Party Created Successfully';
-    showSuccess(isNew ? (added ?? '') : 'Party Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) {
-      if (!isNew) goBack();
-      else openRoute(MoreScreens.ScrAddExpense, { selectedParty: party, fromScreen: MoreScreens.ScrAddExpenseParty });
-    }
-    // No way back may lead to a form that is saved, nor a new party's to the search for it.
-    const { ScrAddExpenseParty: ownRoute, ScrSelectExpenseParty } = MoreScreens;
-    forgetScreens(RootStack.MoreStack, isNew ? [ownRoute, ScrSelectExpenseParty] : [ownRoute]);
-  });
+  const { isSending, isSaving, save } = usePartySaving(form, isNew, messages);
 
   const { isRegistered } = form;
   const isVerified = Boolean(form.is_verified) && isRegistered;
@@ -117,29 +79,25 @@ function Form({ view, initiallyFilledInfo }: Params) {
         scrolls
         bottomButton={{ title: isNew ? ovStrings.btn_save : ovStrings.btn_update, isLoading: isSaving || lookUp.isAsking, onPress: save }}
       >
-        <ChoiceRow
+        <FirmRegistration
           title={expense.party_is}
-          value={isRegistered ? parties.gst_registered : parties.non_gst_registered}
-          onPress={isVerified ? undefined : () => setDrawer('gst')}
+          isRegistered={isRegistered}
+          isComposition={form.isComposition}
+          hint={ovStrings.bills.fill_the_details}
+          onChoose={isVerified ? undefined : () => setDrawer('gst')}
+          gstin={{
+            title: expense.party_gstin,
+            value: form.party_gstin,
+            isVerified,
+            isLookedUp: lookUp.isSlow,
+            isAutoFocus: isNew,
+            isDisabled: !isNew && isVerified,
+            onChangeText: (gstin) => {
+              lookUp.type(gstin);
+              change(enterGstin(form, gstin));
+            },
+          }}
         />
-        <HintBand text={ovStrings.bills.fill_the_details} />
-        <View style={[styles.fields, styles.firstFields]}>
-          {isRegistered && (
-            <GstinField
-              title={expense.party_gstin}
-              value={form.party_gstin}
-              isVerified={isVerified}
-              isLookedUp={lookUp.isSlow}
-              isAutoFocus={isNew}
-              isDisabled={!isNew && isVerified}
-              onChangeText={(gstin) => {
-                lookUp.type(gstin);
-                change(enterGstin(form, gstin));
-              }}
-            />
-          )}
-        </View>
-        {form.isComposition ? <CompositionNote /> : null}
         <View style={styles.fields}>
           <AtomTextGroupInput
             componentTitle={expense.district_of_party}
@@ -168,26 +126,8 @@ function Form({ view, initiallyFilledInfo }: Params) {
         </View>
         <HintBand text={parties.addition_info} />
         <View style={styles.details}>
-          <TransactionAdditionalInfo
-            leftIcon={<MapPin size={24} />}
-            infoTitle={parties.business_address}
-            isDisabled={isVerified}
-            addedInformation={[
-              { label: 'Address', value: form.party_address },
-              { label: 'District', value: form.district_name },
-              { label: 'State', value: form.state_name },
-              { label: 'Pincode', value: form.pincode },
-            ]}
-            onPressTitleRow={() => {
-              if (!isVerified) setDrawer('address');
-            }}
-          />
-          <TransactionAdditionalInfo
-            leftIcon={<Mail size={24} />}
-            infoTitle={parties.email_id}
-            addedInformation={[{ label: parties.email_id, value: form.party_email }]}
-            onPressTitleRow={() => setDrawer('email')}
-          />
+          <FirmAddress address={form.party_address} place={form} isDisabled={isVerified} onPress={() => setDrawer('address')} />
+          <FirmEmail email={form.party_email} onPress={() => setDrawer('email')} />
         </View>
       </MoleculeScreen>
       <DrawerSelectWithGST
@@ -214,6 +154,5 @@ function Form({ view, initiallyFilledInfo }: Params) {
 
 const styles = StyleSheet.create({
   fields: { paddingHorizontal: 16 },
-  firstFields: { paddingTop: 16 },
   details: { paddingBottom: 16 },
 });

@@ -9,7 +9,7 @@ import type { ExpensePartyModel } from '@/store/expenses';
 export const ADD_EXPENSE_PARTY_MODES = { add: 1, edit: 2 } as const;
 
 /** `isRegistered`: whether the party has a GSTIN at all; the field for it may still be empty. */
-type PartyForm = ExpensePartyModel & { isRegistered: boolean; isComposition: boolean };
+export type PartyForm = ExpensePartyModel & { isRegistered: boolean; isComposition: boolean };
 
 /** A party without a place is taken for one of the neighbourhood. */
 export const toForm = (party: ExpensePartyModel | undefined, business: Partial<District>): PartyForm => ({

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { syncDistributor } from '@/api/distributors';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useStay } from '@/core/hooks/useStay';
+import { trackMarketingEvent } from '@/core/marketing';
+import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+
+import { findProblem, fromBalance, losesBalance, toRequest, type DistributorForm } from '../distributorForm';
+
+// The message bar has two lines.
+const BALANCE_NOT_SAVED = 'One of your Distributors already: please add his Opening Balance in his profile';
+
+type Options = Messages & {
+  change: (changes: Partial<DistributorForm>) => void;
+  /** Where a new distributor is waited for. */
+  toScreen: string;
+};
+
+/** Saves the distributor and leaves his form. `isSending` only until the answer, `isSaving` until the screen has gone. */
+export function useDistributorSaving(form: DistributorForm, { change, toScreen, showSuccess, showFailure }: Options) {
+  const isNew = form.distributor_id === undefined;
+  const [isSending, setIsSending] = useState(false);
+  const stay = useStay();
+  const addOnce = useAddOnce(syncDistributor, ({ distributor, is_auto_assigned }) =>
+    // The record of one who was there before knows more than this form.
+    is_auto_assigned ? {} : { distributor_id: distributor?.distributor_id },
+  );
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = findProblem(form);
+    if (problem) return showFailure(problem);
+    setIsSending(true);
+    const { statusCode, data, message } = await (isNew ? addOnce : syncDistributor)(toRequest(form));
+    setIsSending(false);
+    if (statusCode === 201 && !isNew) return showSuccess(message);
+    if (statusCode !== 200) return showFailure(message);
+    if (data.is_auto_assigned && losesBalance(form, data.distributor)) {
+      change(fromBalance(undefined));
+      return showFailure(BALANCE_NOT_SAVED);
+    }
+    if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
+    const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
+    showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
+    if (await stay(timeOuts.successNavigationTimeout)) {
+      if (!isNew) goBack();
+      else if (toScreen !== PurchaseScreens.ScrAddPurchase) openRoute(toScreen);
+      else openRoute(toScreen, { selectedDistributor: { ...toRequest(form), ...data.distributor } });
+    }
+    // No way back may lead to a form that is saved, nor a new distributor's to the search for him.
+    const done = [PurchaseScreens.ScrAddDistributor, ...(isNew ? [UniversalSearchScreens.ScrSearchDistributor] : [])];
+    forgetScreens(RootStack.PurchaseStack, done);
+  });
+
+  return { isSending, isSaving, save };
+}

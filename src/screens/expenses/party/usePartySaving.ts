@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import { syncExpenseParty } from '@/api/expenses';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useStay } from '@/core/hooks/useStay';
+import type { Messages } from '@/core/messages';
+import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import { store } from '@/store';
+import { selectExpenseParty } from '@/store/expenses';
+
+import { findProblem, toRequest, type PartyForm } from './partyForm';
+
+/** Saves the party and leaves its form. `isSending` only until the answer, `isSaving` until the screen has gone. */
+export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, showFailure }: Messages) {
+  const [isSending, setIsSending] = useState(false);
+  const stay = useStay();
+  const addOnce = useAddOnce(syncExpenseParty, ({ party, is_auto_assigned }) =>
+    // The record of one who was there before knows more than this form.
+    is_auto_assigned ? {} : { party_id: party?.party_id },
+  );
+
+  const [isSaving, save] = useBusy(async () => {
+    const problem = findProblem(form);
+    if (problem) return showFailure(problem);
+    setIsSending(true);
+    const sent = toRequest(form);
+    const { statusCode, data, message } = await (isNew ? addOnce : syncExpenseParty)(sent);
+    setIsSending(false);
+    if (statusCode !== 200) return showFailure(message);
+    const party = { ...sent, ...data.party };
+    if (!isNew) store.dispatch(selectExpenseParty(party));
+    const added = data.is_auto_assigned ? data.message : 'Party Created Successfully';
+    showSuccess(isNew ? (added ?? '') : 'Party Updated Successfully');
+    if (await stay(timeOuts.successNavigationTimeout)) {
+      if (!isNew) goBack();
+      else openRoute(MoreScreens.ScrAddExpense, { selectedParty: party, fromScreen: MoreScreens.ScrAddExpenseParty });
+    }
+    // No way back may lead to a form that is saved, nor a new party's to the search for it.
+    const { ScrAddExpenseParty: ownRoute, ScrSelectExpenseParty } = MoreScreens;
+    forgetScreens(RootStack.MoreStack, isNew ? [ownRoute, ScrSelectExpenseParty] : [ownRoute]);
+  });
+
+  return { isSending, isSaving, save };
+}
