@@ -1,10 +1,10 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { expect, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-test('a figure of the day opens the list behind it, and back leads home', async ({ page, practice }) => {
+test('a figure of the day opens the list behind it, and back leads home', async ({ page }) => {
   await signIn(page);
   await page.getByRole('radio', { name: 'Last 7 days' }).click();
   const card = button(page, /Net Sales Amt/);
@@ -23,10 +23,13 @@ test('a figure of the day opens the list behind it, and back leads home', async 
 
   // Figures of another period never stand under the new one.
   await page.getByRole('tab', { name: 'Home', exact: true }).click();
-  await practice.planReply({ path: 'app/dashboard/get_summary', statuscode: 500, data: {}, message: 'No' });
+  // By the period, not as the next reply: the visit itself asks for the last one's figures.
+  const cutYesterday = (route: Route) => (route.request().postData()?.includes('Yesterday') ? route.abort() : route.continue());
+  await page.route('**/app/dashboard/get_summary', cutYesterday);
   await page.getByRole('radio', { name: 'Yesterday' }).click();
   await expect(page.getByText('The figures could not be loaded')).toBeVisible();
   await expect(card).toContainText('-');
+  await page.unroute('**/app/dashboard/get_summary', cutYesterday);
   await page.getByText('Try Again').click();
   await expect(card).toContainText('₹');
 });

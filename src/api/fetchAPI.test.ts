@@ -109,6 +109,15 @@ test.each([
   expect(store.getState().passport.auth_token).toBe('user');
 });
 
+test('what a closing screen asks after the log-out leads nowhere: no device limit covers the login', async () => {
+  setDetailsReader(async () => {});
+  sent.mockResolvedValueOnce(reply({ statuscode: 409 }));
+  await fetchAPI('x');
+  sent.mockResolvedValueOnce(reply({ statuscode: 401, message: 'This device is not logged in' }));
+  await fetchAPI('y');
+  expect(jest.mocked(rootNavigate).mock.calls).toEqual([['ScrLogin']]);
+});
+
 test.each([
   [401, {}],
   [409, { is_soft_logged_out: true }],

@@ -125,6 +125,8 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const own = body.slice(JSON.stringify({ app_version, access_token, auth_token }).length - 1);
     sent = startRequest(`${backEnd} ${path}`, own);
     const isSessionSame = watchSession();
+    // A screen that is closing may still ask. A choice of business has an empty token, not none.
+    const isLoggedOut = store.getState().passport.access_token === undefined;
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, sent.key);
     const statusCode = reply.statuscode;
@@ -135,7 +137,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
 
     if (statusCode === 401 || statusCode === 409) {
       // Who asked for the re-read opens the device limit after it.
-      const isNews = isSessionSame() && !(statusCode === 401 && isReread);
+      const isNews = isSessionSame() && !(statusCode === 401 && (isReread || isLoggedOut));
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);

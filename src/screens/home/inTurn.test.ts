@@ -1,12 +1,18 @@
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
+import { loginDevice, logoutDevice } from '@/store/device';
 
 import { inTurn } from './inTurn';
 
-const open = (business_id: number) =>
+const open = (business_id: number) => {
   store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, business_id } }));
+  store.dispatch(loginDevice());
+};
 
-test('three requests run at a time, in order; those that wait for another business are dropped', async () => {
+test.each<[string, () => void]>([
+  ['another business', () => open(2)],
+  ['a log-out', () => store.dispatch(logoutDevice())],
+])('three requests run at a time, in order; %s drops those that wait', async (_, end) => {
   open(1);
   const sent: number[] = [];
   const answers: (() => void)[] = [];
@@ -23,7 +29,7 @@ test('three requests run at a time, in order; those that wait for another busine
   await Promise.resolve();
   expect(sent).toEqual([1, 2, 3, 4]);
 
-  open(2);
+  end();
   answers.forEach((answer) => answer());
   expect(await Promise.all(replies)).toEqual([1, 2, 3, 4, undefined]);
   expect(sent).toEqual([1, 2, 3, 4]);

@@ -5,7 +5,11 @@ const urgent: (() => void)[] = [];
 const waiting: (() => void)[] = [];
 let running = 0;
 
-const businessId = () => store.getState().business.business.business_id;
+/** A log-out by the back end leaves the record of the business, so that alone does not tell. */
+const openBusinessId = () => {
+  const { business, device } = store.getState();
+  return device.logged_in ? business.business.business_id : undefined;
+};
 
 function startNext() {
   while (running < AT_ONCE && urgent.length + waiting.length > 0) {
@@ -19,10 +23,10 @@ function startNext() {
  * that the user opens next, so they go a few at a time. What waits for another business, or after a log-out, is dropped.
  */
 export function inTurn<Reply>(send: () => Promise<Reply>, { isUrgent = false } = {}): Promise<Reply | undefined> {
-  const askedFor = businessId();
+  const askedFor = openBusinessId();
   return new Promise((resolve) => {
     (isUrgent ? urgent : waiting).push(() => {
-      const reply = businessId() === askedFor ? send() : Promise.resolve(undefined);
+      const reply = openBusinessId() === askedFor ? send() : Promise.resolve(undefined);
       void reply.then(resolve).finally(() => {
         running -= 1;
         startNext();
