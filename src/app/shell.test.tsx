@@ -14,11 +14,13 @@ import { AppWrapper } from './AppWrapper';
 import { followLink } from './linking';
 
 const mockText = (text: string) => <Text>{text}</Text>;
+let mockBroken: string | undefined;
 
 // Every screen only names itself and its tab: what is tested is the way between them.
 jest.mock('./screens', () => ({
   getScreen: () =>
     function Named({ route }: { route: { name: string } }) {
+      if (route.name === mockBroken) throw new Error('Broken screen');
       return mockText(`at ${route.name}`);
     },
 }));
@@ -129,6 +131,21 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   await follow('orvanta://payments/pos/77');
   expect(screen.getByText('request 77')).toBeOnTheScreen();
   await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
+});
+
+test('a screen that cannot be drawn leaves the others alone, and can be tried again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  mockBroken = 'ScrAboutUs';
+  await act(() => openRoute('ScrAddSales'));
+  await act(() => openRoute('ScrAboutUs'));
+  expect(screen.getByText('Something went wrong')).toBeOnTheScreen();
+  mockBroken = undefined;
+  await fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(screen.getByText('at ScrAboutUs')).toBeOnTheScreen();
+  await act(() => openRoute('ScrAddSales'));
+  expect(screen.getByText('at ScrAddSales')).toBeOnTheScreen();
+  jest.restoreAllMocks();
 });
 
 test('another business finds no screen of the last one', async () => {

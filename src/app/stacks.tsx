@@ -9,6 +9,7 @@ import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '@
 import { onBackKey } from '@/platform/backKey';
 import { store, useAppSelector } from '@/store';
 
+import { ScreenBoundary } from './ScreenBoundary';
 import { getScreen, type Route } from './screens';
 import { showHideBottomNavigation, type TabNavigation } from './tabBar';
 
@@ -18,7 +19,10 @@ const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
 
 function ScreenStack({ routes }: { routes: readonly Route[] }) {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator
+      screenOptions={{ headerShown: false }}
+      screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
+    >
       {routes.map((name) => (
         <Stack.Screen key={name} name={name} getComponent={() => getScreen(name)} />
       ))}
