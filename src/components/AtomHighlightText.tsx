@@ -13,6 +13,7 @@ type Props = Margins & {
   customTextStyle?: StyleProp<TextStyle>;
   textUnderLine?: boolean;
   ellipsis?: boolean;
+  numberOfLines?: number;
 };
 
 type Run = { text: string; isMatch: boolean };
@@ -34,7 +35,7 @@ function HighlightText(props: Props) {
   const isMarked = Boolean(matchText) && typeof text === 'string' && /^[a-z\d]/i.test(text);
   return (
     <Text
-      numberOfLines={props.ellipsis ? 1 : undefined}
+      numberOfLines={props.ellipsis ? 1 : props.numberOfLines}
       maxFontSizeMultiplier={MAX_GROWTH}
       style={[
         marginsOf(props),

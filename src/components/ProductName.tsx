@@ -16,6 +16,9 @@ type Props = {
   hasArrow?: boolean;
 };
 
+/** Strength and form stand at the end of a name: without them the wrong tablet would be picked. */
+const NAME_LINES = 2;
+
 /** How a row names a product: its name with the verified mark, over its company. */
 export function ProductName({ product, matchText, hasArrow }: Props) {
   const name = toTitleCase(product.medicine_name);
@@ -26,12 +29,12 @@ export function ProductName({ product, matchText, hasArrow }: Props) {
           <AtomHighlightText
             text={name}
             matchText={matchText}
-            ellipsis
+            numberOfLines={NAME_LINES}
             fontProperty={ROW_FONT}
             customTextStyle={styles.name}
           />
         ) : (
-          <AtomText text={name} ellipsis fontProperty={ROW_FONT} customStyles={styles.name} />
+          <AtomText text={name} numberOfLines={NAME_LINES} fontProperty={ROW_FONT} customStyles={styles.name} />
         )}
         <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
         {hasArrow && (
