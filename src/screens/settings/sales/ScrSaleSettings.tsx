@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import type { Doctor } from '@/api/doctors';
-import { getSaleSettingList, syncSaleSettings, type SaleSettingList, type SettingEntry, type SettingOption } from '@/api/settings';
+import { type SaleSettingList, type SettingEntry, type SettingOption } from '@/api/settings';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
 import { DrawerOptions } from '@/components/bill/DrawerOptions';
@@ -16,7 +16,6 @@ import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -29,7 +28,8 @@ import { UserRole } from '@/store/business';
 
 import { SettingAction, SettingChoice, SettingRow } from '../SettingRow';
 import { useWayBack } from '../useWayBack';
-import { changedEntries, chooseLabel, chooseValue, chosenOption, withHeadings, withSaved } from './saleSettings';
+import { changedEntries, chooseLabel, chooseValue, chosenOption, withHeadings } from './saleSettings';
+import { useSaleSettings } from './useSaleSettings';
 
 const texts = ovStrings.more.salesSettings;
 
@@ -40,49 +40,19 @@ const openDoctorSearch = () =>
 
 /** How the business bills. The back end says what there is to choose; each choice is saved at once. */
 export function ScrSaleSettings() {
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { snackbar, ...messages } = useSnackbar();
   const { business_type_id, business_user_role_id } = useAppSelector((state) => state.business.business);
-  const [settings, setSettings] = useState<SaleSettingList>();
-  const [failure, setFailure] = useState<string>();
+  const { settings, failure, isSaving, save: send, tryAgain } = useSaleSettings(messages);
   const [drawer, setDrawer] = useState<'options' | 'warning' | 'doctor' | null>(null);
   const [open, setOpen] = useState<{ entry: SettingEntry; option?: SettingOption }>();
-  const saving = useNewestReply();
-  const reading = useNewestReply();
   const goBack = useWayBack();
   const stepBack = useBackStep(() => goBack());
 
-  const load = () =>
-    reading.ask(getSaleSettingList(), ({ statusCode, data, message }) => {
-      if (statusCode === 200) {
-        setSettings({ sale_setting: data.mobile_section?.sale_setting ?? [], doctor: data.doctor ?? {} });
-      } else setFailure(message || 'Something went wrong');
-    });
-  const start = useEffectEvent(() => {
-    void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Landed);
-    void load();
-  });
-  useEffect(() => start(), []);
+  useEffect(() => void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Landed), []);
 
-  /** What is shown stays what the back end has confirmed: a refused choice is never seen as a stored one. */
-  const send = async (changes: Partial<SaleSettingList>) => {
-    const { statusCode, message } = await syncSaleSettings(changes);
-    if (statusCode !== 200) return showFailure(message);
-    const { sale_setting = [], doctor } = changes;
-    setSettings(
-      (latest) =>
-        latest && { sale_setting: withSaved(latest.sale_setting, sale_setting), doctor: doctor ?? latest.doctor },
-    );
-    void trackMarketingEvent(MarketingEvent.Settings_SaleSettings_Updated);
-    showSuccess('Updated Successfully');
-  };
-  /**
-   * A choice that is made while another one is being saved waits for its turn. After the last of them the list is read
-   * again, unseen: a colleague may have chosen, too, and some settings bring others.
-   */
   const save = (changes: Partial<SaleSettingList>) => {
     setDrawer(null);
-    reading.forget();
-    void saving.ask(send(changes), () => void load());
+    send(changes);
   };
   const entries = settings?.sale_setting ?? [];
   const choose = (chosen: SettingEntry[]) => save({ sale_setting: changedEntries(entries, chosen) });
@@ -100,7 +70,7 @@ export function ScrSaleSettings() {
     } else choose(chooseLabel(entries, open.entry, option));
   };
   const changeDoctor = () => {
-    if (Number(business_user_role_id) !== UserRole.owner) showFailure('Only Owner can Edit/Change');
+    if (Number(business_user_role_id) !== UserRole.owner) messages.showFailure('Only Owner can Edit/Change');
     else if (hasDoctor) setDrawer('doctor');
     else openDoctorSearch();
   };
@@ -117,19 +87,13 @@ export function ScrSaleSettings() {
       <SettingAction title={texts.default_doctor} value={hasDoctor ? ovStrings.edit : ovStrings.add} onPress={changeDoctor} />
     </SettingRow>
   );
-  const isCovered = saving.isSlow || !settings;
+  const isCovered = isSaving || !settings;
 
   return (
     <MoleculeScreen title={texts.sale_settings} snackbar={snackbar} onBackPress={stepBack}>
       <HintBand text={texts.note} />
-      {failure && !settings ? (
-        <MoleculeTryAgain
-          message={failure}
-          onTryAgain={() => {
-            setFailure(undefined);
-            void load();
-          }}
-        />
+      {failure ? (
+        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
       ) : (
         <View style={styles.list}>
           {/* Under the placeholders the list stays, so that it comes back at the same place. */}
@@ -137,28 +101,14 @@ export function ScrSaleSettings() {
             {withHeadings(entries, business_type_id).map(({ entry, heading }, index) => (
               <View key={index}>
                 {heading ? <AtomText role="heading" text={heading} theme="headline_3" customStyles={styles.heading} /> : null}
-                {entry.type === 'dropdown' && (
-                  <SettingRow title={entry.header} description={entry.desc}>
-                    <SettingChoice
-                      title={entry.header}
-                      options={entry.options ?? []}
-                      label={chosenOption(entry)?.label}
-                      onSelect={(option) => choose(chooseValue(entries, entry, option))}
-                    />
-                  </SettingRow>
-                )}
-                {entry.type === 'drawer' && (
-                  <SettingRow title={entry.header} description={entry.desc}>
-                    <SettingAction
-                      title={entry.header}
-                      value={chosenOption(entry)?.label}
-                      onPress={() => {
-                        setOpen({ entry });
-                        setDrawer('options');
-                      }}
-                    />
-                  </SettingRow>
-                )}
+                <Setting
+                  entry={entry}
+                  onChoose={(option) => choose(chooseValue(entries, entry, option))}
+                  onOpen={() => {
+                    setOpen({ entry });
+                    setDrawer('options');
+                  }}
+                />
                 {entry.is_doctor_option && doctorBlock}
               </View>
             ))}
@@ -204,6 +154,23 @@ export function ScrSaleSettings() {
         ]}
       />
     </MoleculeScreen>
+  );
+}
+
+type SettingProps = { entry: SettingEntry; onChoose: (option: SettingOption) => void; onOpen: () => void };
+
+function Setting({ entry, onChoose, onOpen }: SettingProps) {
+  const { type, header, desc, options = [] } = entry;
+  if (type !== 'dropdown' && type !== 'drawer') return null;
+  const label = chosenOption(entry)?.label;
+  return (
+    <SettingRow title={header} description={desc}>
+      {type === 'dropdown' ? (
+        <SettingChoice title={header} options={options} label={label} onSelect={onChoose} />
+      ) : (
+        <SettingAction title={header} value={label} onPress={onOpen} />
+      )}
+    </SettingRow>
   );
 }
 
