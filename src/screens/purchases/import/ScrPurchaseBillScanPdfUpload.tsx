@@ -1,7 +1,6 @@
 import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { detectInvoice, type BillFile, type DetectedInvoice } from '@/api/purchaseImport';
 import type { Product } from '@/api/stock';
 import { BillScanPicture } from '@/components/art/BillScanPicture';
 import { OpenBill } from '@/components/bill/OpenBill';
@@ -10,9 +9,7 @@ import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermiss
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { getImageFromDocScanner, getMultipleImageFromGallery } from '@/core/deviceServices';
 import { useBackStep } from '@/core/hooks/useBackStep';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -26,8 +23,8 @@ import { updateAddBatchState } from '@/store/addBatchModes';
 import { HelpVideoLink } from './HelpVideoLink';
 import { ImportHead } from './ImportHead';
 import { MappingList } from './MappingList';
-import { mayReadFiles, pickBillFile } from './pickedBill';
 import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
+import { useBillReading } from './useBillReading';
 import { useMapping } from './useMapping';
 import { usePurchaseLines } from './usePurchaseLines';
 
@@ -57,11 +54,20 @@ function BillImport({ route }: Props) {
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
   const [uploadType, setUploadType] = useState(route.params?.uploadType);
   const [step, setStep] = useState(1);
-  const [invoice, setInvoice] = useState<DetectedInvoice>({});
-  const [isDetecting, setIsDetecting] = useState(false);
   const [isLeaving, setIsLeaving] = useState(false);
   const mapping = useMapping(showFailure);
-  const { ask, forget } = useNewestReply();
+  const reading = useBillReading(showFailure, {
+    // The next bill must not show the products of the one before, whatever fails.
+    onStart: () => {
+      mapping.clear();
+      setStep(1);
+    },
+    onRead: (products) => {
+      setStep(2);
+      mapping.loadFuzzyMappings(products);
+    },
+  });
+  const { invoice } = reading;
   const [isAdding, addItemToPurchase] = usePurchaseLines(showFailure, step === STEPS);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Landed), []);
@@ -70,51 +76,11 @@ function BillImport({ route }: Props) {
     if (isFocused) store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack }));
   }, [isFocused]);
 
-  const getPurchaseDetailsFromImageOrPdf = (file: BillFile) => {
-    // The next bill must not show the products of the one before, whatever fails.
-    mapping.clear();
-    setInvoice({});
-    setStep(1);
-    setIsDetecting(true);
-    void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Scanned);
-    void ask(detectInvoice(file), ({ data, message }) => {
-      setIsDetecting(false);
-      const products = data.invoice?.products;
-      if (data.invoice && products?.length) {
-        setInvoice(data.invoice);
-        setStep(2);
-        mapping.loadFuzzyMappings(products);
-      } else if (message) {
-        showFailure(message);
-      } else if (data.invoice) {
-        showFailure('No products were found in your invoice, Please Check Again');
-      }
-    });
-  };
-
-  const processPages = (img_base_64: string[]) => {
-    if (img_base_64.length > 0) getPurchaseDetailsFromImageOrPdf({ img_base_64 });
-  };
-  const scan = () => {
-    getImageFromDocScanner((pages) => processPages(pages ?? [])).catch((error: unknown) =>
-      showFailure(error instanceof Error ? error.message : String(error)),
-    );
-  };
-  const pickPictures = async () => {
-    if (await mayReadFiles()) {
-      await getMultipleImageFromGallery((pictures) => processPages(pictures.map(({ data }) => data)));
-    }
-  };
-  const selectOneFile = async () => {
-    const pdf_base_64 = await pickBillFile('application/pdf', showFailure);
-    if (pdf_base_64) getPurchaseDetailsFromImageOrPdf({ pdf_base_64 });
-  };
-
   useReturnedParams(route.params, ({ uploadType: chosen, productDetail, selected_images }) => {
     if (chosen) setUploadType(chosen);
-    if (chosen === PurchaseWay.pdf) void selectOneFile();
+    if (chosen === PurchaseWay.pdf) void reading.pickPdf();
     if (productDetail) mapping.onProductCreated(productDetail);
-    if (selected_images) processPages(selected_images.map(({ record_image_base64 }) => record_image_base64.split(',')[1]));
+    if (selected_images) reading.readPages(selected_images.map(({ record_image_base64 }) => record_image_base64.split(',')[1]));
   });
 
   const goBackOneStep = () => {
@@ -123,22 +89,21 @@ function BillImport({ route }: Props) {
   };
   const stepBack = useBackStep(() => {
     // Whoever waits for the reading of a bill and goes wants it no more.
-    forget();
-    setIsDetecting(false);
+    reading.forget();
     if (step === 1) return false;
     setIsLeaving(true);
     return true;
   });
 
-  const isLoading = isDetecting || mapping.isLoading;
+  const isLoading = reading.isReading || mapping.isLoading;
   const uploads: Record<string, React.ReactElement | undefined> = {
     [PurchaseWay.picture]: (
       <DrawerAnswers
-        left={{ title: 'Scan via Camera', onPress: scan, state: 'primary' }}
-        right={{ title: 'Upload via Gallery', onPress: () => void pickPictures(), state: 'outline' }}
+        left={{ title: 'Scan via Camera', onPress: reading.scan, state: 'primary' }}
+        right={{ title: 'Upload via Gallery', onPress: () => void reading.pickPictures(), state: 'outline' }}
       />
     ),
-    [PurchaseWay.pdf]: <DrawerAnswers right={{ title: 'Attach a PDF File', onPress: () => void selectOneFile() }} />,
+    [PurchaseWay.pdf]: <DrawerAnswers right={{ title: 'Attach a PDF File', onPress: () => void reading.pickPdf() }} />,
   };
 
   return (

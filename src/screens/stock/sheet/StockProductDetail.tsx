@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import Package from 'lucide-react-native/icons/package';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import type { SaleSettings } from '@/api/business';
-import { getMedicineDetails } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { DetailTab, getStockDetails, type DetailQuery, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
 import { AtomButton } from '@/components/AtomButton';
@@ -16,27 +15,22 @@ import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { viewPurchase } from '@/core/purchases/openPurchase';
-import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
-import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
-import { StockScreens } from '@/navigation/routes';
+import { localDay, toTitleCase } from '@/core/values';
 import { store } from '@/store';
 
 import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
-import { CardStockBatches } from '../cards/CardStockBatches';
-import { CardStockSubstitutes } from '../cards/CardStockSubstitutes';
-import { CardStockDistributor, CardStockPurchase, CardStockSales, CardStockTimeline } from '../cards/tradeCards';
-import { backToHere, openDetails } from '../stockRoutes';
+import { openDetails } from '../stockRoutes';
 import { DetailFooter, type DetailFilters } from './DetailFooter';
+import { rowCard } from './rowCard';
 import { SelectDistrictDrawer } from './SelectDistrictDrawer';
 import { TabGrid } from './TabGrid';
+import { useRecordAfterReturn } from './useRecordAfterReturn';
 
 type Props = {
   visible?: boolean;
@@ -83,25 +77,6 @@ const keyOf = (row: DetailRow, tab: DetailTab) => {
 
 const EMPTY_TEXT = 'A little empty here';
 
-/** The given record. The screens opened from the sheet can change it: a first batch is added, the product is ordered. */
-function useRecordAfterReturn(given: Product, isScreenInFront: boolean) {
-  const { ask } = useNewestReply();
-  const [changes, setChanges] = useState<Product>();
-  const hasLeft = useRef(false);
-  const load = useEffectEvent(() => {
-    if (!given.medicine_id) return;
-    void ask(getMedicineDetails(given.medicine_id), ({ statusCode, data }) => {
-      if (statusCode === 200 && data.product) setChanges(data.product);
-    });
-  });
-  useEffect(() => {
-    if (!isScreenInFront) hasLeft.current = true;
-    else if (hasLeft.current) load();
-  }, [isScreenInFront]);
-  const markInCart = () => setChanges((last) => ({ ...last, is_in_cart: true }));
-  return [{ ...given, ...changes }, markInCart] as const;
-}
-
 type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
 
 function OpenSheet(props: Props) {
@@ -144,47 +119,24 @@ function OpenSheet(props: Props) {
 
   const [isAdding, addToCart] = useOrderCart(messages, markInCart);
 
-  const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
-  const openPurchase = (row: DetailRow) => {
-    if (!row.purchase_id || !isPermissionAllowed('purchase_view')) return;
-    const way = backToHere();
-    if (tab === DetailTab.purchases && onClose && onCloseParent) {
-      onClose();
-      onCloseParent();
-    }
-    viewPurchase(row, way);
-  };
-  const openDocument = (row: DetailRow) => {
-    if (row.sale_return_id) messages.showSuccess('Sale Return is Available on Desktop');
-    else if (row.purchase_return_id) messages.showSuccess('Purchase Return is Available on Desktop');
-    else if (row.sale_id) openSale(row);
-    else openPurchase(row);
-  };
   const openSubstitute = (substitute: StockSubstitute) => {
     if (!substitute.medicine_id) return;
     if (props.onSubstituteSelected) props.onSubstituteSelected(substitute);
     else setDrawer({ substitute });
   };
 
-  const cards: Record<DetailTab, (row: DetailRow) => React.ReactElement> = {
-    [DetailTab.batches]: (row) => (
-      <CardStockBatches
-        data={row}
-        sale_settings={props.sale_settings}
-        onItemClicked={(batch) => setBatchDrawer({ name: 'options', batch })}
-      />
-    ),
-    [DetailTab.purchases]: (row) => <CardStockPurchase data={row} onItemClicked={() => openPurchase(row)} />,
-    [DetailTab.sales]: (row) => <CardStockSales data={row} onItemClicked={isOverSale ? undefined : () => openSale(row)} />,
-    [DetailTab.timeline]: (row) => (
-      <CardStockTimeline
-        data={row}
-        onItemClicked={isOverSale && row.sale_id && !row.sale_return_id ? undefined : () => openDocument(row)}
-      />
-    ),
-    [DetailTab.substitutes]: (row) => <CardStockSubstitutes data={row} onItemClicked={openSubstitute} />,
-    [DetailTab.distributors]: (row) => <CardStockDistributor data={row} />,
-  };
+  const renderRow = rowCard(tab, {
+    isOverSale,
+    sale_settings: props.sale_settings,
+    onBatch: (batch) => setBatchDrawer({ name: 'options', batch }),
+    onSubstitute: openSubstitute,
+    onLeave: () => {
+      if (!onClose || !onCloseParent) return;
+      onClose();
+      onCloseParent();
+    },
+    tell: messages.showSuccess,
+  });
 
   return (
     <>
@@ -233,7 +185,7 @@ function OpenSheet(props: Props) {
               key={tab}
               list={list}
               keyOf={(row) => keyOf(row, tab)}
-              renderRow={cards[tab]}
+              renderRow={renderRow}
               emptyText={EMPTY_TEXT}
               emptyIcon={Package}
             />
