@@ -26,7 +26,6 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const inFront = (page: Page, name: string | RegExp) => button(page, name).filter({ visible: true }).last();
 const openRoute = (page: Page, route: string) => page.evaluate((name) => bench.openRoute(name as 'ScrHome'), route);
 
-/** Screens are opened once before: what reading their code takes counts at the start of the application. */
 async function visit(page: Page, ...routes: string[]) {
   for (const route of routes) {
     await openRoute(page, route);
@@ -35,7 +34,7 @@ async function visit(page: Page, ...routes: string[]) {
 }
 
 async function timeList({ page, fling, measure, press, type }: Hand) {
-  await visit(page, 'ScrViewStocks', 'ScrHome');
+  await visit(page, 'ScrHome');
   await press('open the stock list', tab(page, 'Stock'));
   await measure('scroll through 20 pages', () => fling(25));
   await press('open the bottom sheet', page.getByRole('button', { name: /packs?/i }).filter({ visible: true }).last());
@@ -69,6 +68,7 @@ async function timeProduct({ page, press }: Hand) {
     await page.waitForTimeout(1000);
   }
   await page.keyboard.press('Escape');
+  await page.getByPlaceholder('Search Product').fill('');
 }
 
 async function timeCategory({ page, fling, measure, press, type }: Hand) {
@@ -105,9 +105,13 @@ async function timeReport({ page, fling, measure, press }: Hand) {
 /** The longest time without an answer to the user during and after each deed with thousands of stock items. */
 export async function timeStock(page: Page, url: string, slowDown: () => Promise<unknown>) {
   await signIn(page, url);
-  await page.waitForTimeout(3000);
-  await slowDown();
   const hand = { ...(await watchPauses(page)), page, fling: await makeFling(page) };
-  for (const time of [timeList, timeProduct, timeCategory, timeSearches, timeReport]) await time(hand);
-  return hand.pauses;
+  const timeAll = async () => {
+    for (const time of [timeList, timeProduct, timeCategory, timeSearches, timeReport]) await time(hand);
+    return hand.pauses.splice(0);
+  };
+  // All is opened once before: the code of a screen is read at its first opening.
+  await timeAll();
+  await slowDown();
+  return timeAll();
 }
