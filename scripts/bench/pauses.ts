@@ -5,6 +5,9 @@ declare global {
   var longestPause: number;
 }
 
+/** Between two looks, in ms: a list draws no more than its first rows in a browser that is never idle. */
+const REST = 8;
+
 type Pauses = [deed: string, time: number][];
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -20,17 +23,16 @@ export async function signIn(page: Page, url: string) {
 /** Measures from now on the longest time without an answer to the user during and after each deed. */
 export async function watchPauses(page: Page) {
   const pauses: Pauses = [];
-  await page.evaluate(() => {
+  await page.evaluate((rest) => {
     const channel = new MessageChannel();
     let last = performance.now();
     channel.port1.onmessage = () => {
-      const now = performance.now();
-      globalThis.longestPause = Math.max(globalThis.longestPause, now - last);
-      last = now;
-      channel.port2.postMessage(null);
+      globalThis.longestPause = Math.max(globalThis.longestPause, performance.now() - last - rest);
+      last = performance.now();
+      setTimeout(() => channel.port2.postMessage(null), rest);
     };
     channel.port2.postMessage(null);
-  });
+  }, REST);
 
   const measure = async (deed: string, act: () => Promise<unknown>) => {
     await page.evaluate((name) => {

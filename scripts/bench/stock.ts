@@ -7,15 +7,17 @@ declare const bench: Bench;
 
 const PRODUCT = 'Bravanox 40iu/ml Injection';
 
-/** Flings the list under the middle of the screen, as a finger does that looks for something far down. */
+/** Throws the list under the middle of the screen upwards, as a finger does that looks for something far down. */
 async function makeFling(page: Page) {
   const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...heights: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: heights.map((y) => ({ x: 195, y })) });
   return async (times: number) => {
     for (let fling = 0; fling < times; fling++) {
-      await session.send('Input.synthesizeScrollGesture', {
-        x: 195, y: 600, yDistance: -1500, speed: 4000, gestureSourceType: 'touch', preventFling: false,
-      });
-      await page.waitForTimeout(150);
+      await touch('touchStart', 720);
+      for (let y = 720; y > 240; y -= 60) await touch('touchMove', y);
+      await touch('touchEnd');
+      await page.waitForTimeout(300);
     }
   };
 }
@@ -36,7 +38,7 @@ async function visit(page: Page, ...routes: string[]) {
 async function timeList({ page, fling, measure, press, type }: Hand) {
   await visit(page, 'ScrHome');
   await press('open the stock list', tab(page, 'Stock'));
-  await measure('scroll through 20 pages', () => fling(25));
+  await measure('scroll far down', () => fling(40));
   await press('open the bottom sheet', page.getByRole('button', { name: /packs?/i }).filter({ visible: true }).last());
   await press('open the full sheet', inFront(page, 'View Detail'));
   await press('close the full sheet', inFront(page, 'Back'));

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, type ReactElement } from 'react';
+import { useDeferredValue, useEffect, useRef, useState, type ReactElement } from 'react';
 import {
   RefreshControl,
   StyleSheet,
@@ -8,6 +8,7 @@ import {
   type NativeSyntheticEvent,
   type StyleProp,
   type ViewStyle,
+  type ViewToken,
 } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
@@ -35,6 +36,8 @@ type Props<Row> = {
 };
 
 const NEXT_PAGE_HEIGHT = 84;
+/** A screen of them on either side of the view is renewed with it, so that a row is new before it comes into view. */
+const ROWS_AROUND = 8;
 
 /** A row that moved to a later page while the user scrolled comes twice; the first stays. */
 const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
@@ -58,17 +61,24 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   const askAtEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
-    const { height } = layoutMeasurement;
-    if (height === 0) return;
-    if (contentOffset.y + 2 * height >= contentSize.height) props.list.loadNext();
-    // With a screen on either side, so that a row is new before it comes into view.
-    const rowAt = (y: number) => Math.floor((Math.min(y, contentSize.height - 1) / contentSize.height) * list.rows.length);
-    props.list.lookAt(rowAt(contentOffset.y - height), rowAt(contentOffset.y + 2 * height));
+    if (contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height) props.list.loadNext();
   };
+
+  const { lookAt } = props.list;
+  const look = useRef(lookAt);
+  useEffect(() => {
+    look.current = lookAt;
+  }, [lookAt]);
+  // A list takes no other function later on.
+  const [tellView] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
+    const indexes = viewableItems.flatMap(({ index }) => index ?? []);
+    if (indexes.length > 0) look.current(Math.min(...indexes) - ROWS_AROUND, Math.max(...indexes) + ROWS_AROUND);
+  });
 
   return (
     <RowList
       ref={rows}
+      onViewableItemsChanged={tellView}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={withoutCopies(list.rows, keyOf)}

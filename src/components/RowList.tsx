@@ -21,6 +21,7 @@ export function RowList<Row>({ renderItem, ...list }: Props<Row>) {
   return (
     <FlatList
       maxToRenderPerBatch={4}
+      updateCellsBatchingPeriod={10}
       windowSize={9}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
