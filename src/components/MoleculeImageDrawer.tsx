@@ -5,6 +5,7 @@ import Globe from 'lucide-react-native/icons/globe';
 import Image from 'lucide-react-native/icons/image';
 
 import { checkPermission, getImageFromDocScanner, getImageFromGallery, type PickedImage } from '@/core/deviceServices';
+import { errorText } from '@/core/errorText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { pickFiles } from '@/platform/filePicker';
@@ -32,7 +33,6 @@ type Props = DrawerProps & {
   );
 
 const toDataAddress = (base64: string) => `data:image/jpeg;base64,${base64}`;
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /**
  * Where every picture and attachment comes from. `onImagePicked` is called after the drawer has closed, or never.
@@ -52,7 +52,7 @@ export function MoleculeImageDrawer(props: Props) {
       const page = pages?.[0];
       if (page) onImagePicked({ imageBase64: toDataAddress(page), raw_base64: page });
     }, 1);
-    scan.catch((error: unknown) => showFailure(messageOf(error)));
+    scan.catch((error: unknown) => showFailure(errorText(error)));
     close();
   };
 
@@ -76,7 +76,7 @@ export function MoleculeImageDrawer(props: Props) {
         if (isFileTypeAll) onImagePicked(files);
       }
     } catch (error) {
-      showFailure(messageOf(error));
+      showFailure(errorText(error));
     }
     setIsPicking(false);
     close();

@@ -4,10 +4,9 @@ import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import BadgeCheck from 'lucide-react-native/icons/badge-check';
 
-import { getAccountTransaction, type AccountTransaction, type EntryIds } from '@/api/accountEntries';
-import { clearCheque, getCheque, type ChequeRow } from '@/api/cheques';
-import type { APIResponse } from '@/api/fetchAPI';
-import { AccountType, getPaymentAccounts } from '@/api/payments';
+import { type AccountTransaction } from '@/api/accountEntries';
+import { clearCheque, type ChequeRow } from '@/api/cheques';
+import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
 import { HintBand } from '@/components/HintBand';
@@ -21,7 +20,6 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 
 import { DrawerSelectBank } from '../entries/DrawerSelectBank';
@@ -30,41 +28,12 @@ import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from '
 import { balanceAfter, entryIds } from '../entries/transferRules';
 import { EViewMode } from '../viewMode';
 import { ChequeInOutIcon } from './ChequeInOutIcon';
+import { loadClearing, type Clearing } from './clearing';
 import { removalOf } from './removal';
 
 type Params = { details: ChequeRow; mode?: EViewMode; is_bearer_cheque?: boolean };
 
-/** A cheque with the account through which it was cleared, or will be. */
-type Clearing = { cheque: ChequeRow; transaction?: AccountTransaction; account: PaymentAccount };
-
 const titleOf = ({ is_credit_cheque }: ChequeRow) => (is_credit_cheque ? 'Deposit Cheque' : 'Withdraw Cheque');
-
-type Asked = { ids: EntryIds; isBearer: boolean };
-
-/** All that belongs to a clearing, or the first failure among it. */
-async function loadClearing({ ids, isBearer }: Asked, details: ChequeRow): Promise<APIResponse<{ clearing: Clearing }>> {
-  const nothing = { statusCode: 200, message: '', data: {} };
-  const isCleared = Object.keys(ids).length > 0;
-  const [entry, party, cash] = await Promise.all([
-    isCleared ? getAccountTransaction(ids) : nothing,
-    isCleared ? getCheque(details.cheque_id) : nothing,
-    isBearer ? getPaymentAccounts({ payment_account_types: [{ payment_account_type_id: AccountType.cash }] }) : nothing,
-  ]);
-  const failed = [entry, cash].find(({ statusCode }) => statusCode !== 200);
-  const { transaction } = entry.data as { transaction?: AccountTransaction };
-  const [till] = (cash.data as { payment_accounts?: PaymentAccount[] }).payment_accounts ?? [];
-  const { cheque_party_name } = (party.data as { cheque?: ChequeRow }).cheque ?? details;
-  const clearing: Clearing = {
-    cheque: { ...details, ...transaction, cheque_party_name } as ChequeRow,
-    transaction,
-    account: (isBearer ? till : transaction) ?? {},
-  };
-  return {
-    statusCode: failed?.statusCode ?? 200,
-    message: failed ? failed.message || 'Internal Error' : '',
-    data: failed ? {} : { clearing },
-  };
-}
 
 /** Puts the money of a cheque into an account or takes it out, and shows, changes and undoes that. */
 export function ScrAddChequeTransaction() {
@@ -142,7 +111,6 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
   };
 
   const [deposit, slip] = isReceived ? ['Deposit', 'Upload Deposit Slip'] : ['Withdrawal', 'Upload Withdrawal Slip'];
-  const day = customMoment(isOpen ? cheque.cheque_date : (transaction ?? cheque).transaction_date);
   return (
     <EntryScreen
       title={titleOf(cheque)}
@@ -163,17 +131,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
             : undefined,
       }}
     >
-      <View style={styles.head}>
-        <ChequeInOutIcon is_credit={isReceived} />
-        <View style={styles.texts}>
-          <View style={styles.line}>
-            <AtomText text={`Cheque No. ${cheque.cheque_no ?? ''}`} ellipsis customStyles={styles.number} theme="headline_3" />
-            <BadgeCheck size={16} color={themeColors.green} />
-          </View>
-          <AtomText text={`Dated: ${day?.format('DD-MMM-YYYY') ?? '-'}`} theme="headline_5" />
-          <AtomText text={`Party: ${cheque.cheque_party_name || '-'}`} ellipsis theme="headline_5" />
-        </View>
-      </View>
+      <ChequeHead cheque={cheque} day={isOpen ? cheque.cheque_date : (transaction ?? cheque).transaction_date} />
       <HintBand text="Fill in the details below to add" />
       <View style={styles.fields}>
         <AmountField
@@ -223,6 +181,20 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     </EntryScreen>
   );
 }
+
+const ChequeHead = ({ cheque, day }: { cheque: ChequeRow; day?: string | null }) => (
+  <View style={styles.head}>
+    <ChequeInOutIcon is_credit={cheque.is_credit_cheque} />
+    <View style={styles.texts}>
+      <View style={styles.line}>
+        <AtomText text={`Cheque No. ${cheque.cheque_no ?? ''}`} ellipsis customStyles={styles.number} theme="headline_3" />
+        <BadgeCheck size={16} color={themeColors.green} />
+      </View>
+      <AtomText text={`Dated: ${customMoment(day)?.format('DD-MMM-YYYY') ?? '-'}`} theme="headline_5" />
+      <AtomText text={`Party: ${cheque.cheque_party_name || '-'}`} ellipsis theme="headline_5" />
+    </View>
+  </View>
+);
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingVertical: 12 },

@@ -12,6 +12,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PageSlider } from '@/components/PageSlider';
 import { useSnackbar } from '@/components/useSnackbar';
 import { getImageFromDocScanner } from '@/core/deviceServices';
+import { errorText } from '@/core/errorText';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
@@ -46,7 +47,7 @@ export function ScrAddMultipleImages() {
   const scan = (take: (scanned: CapturedPage[]) => void) => {
     getImageFromDocScanner((scanned) => {
       if (scanned) take(scanned.map(pageOf));
-    }).catch((error: unknown) => showFailure(error instanceof Error ? error.message : String(error)));
+    }).catch((error: unknown) => showFailure(errorText(error)));
   };
   const scanNext = () => scan((scanned) => setPages((old) => [...old, ...scanned]));
   const scanAgain = (page: CapturedPage) =>

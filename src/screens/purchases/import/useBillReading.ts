@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { detectInvoice, type BillFile, type DetectedInvoice } from '@/api/purchaseImport';
 import { getImageFromDocScanner, getMultipleImageFromGallery } from '@/core/deviceServices';
+import { errorText } from '@/core/errorText';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -48,7 +49,7 @@ export function useBillReading(showFailure: (text: string) => void, { onStart, o
     readPages,
     scan: () => {
       getImageFromDocScanner((pages) => readPages(pages ?? [])).catch((error: unknown) =>
-        showFailure(error instanceof Error ? error.message : String(error)),
+        showFailure(errorText(error)),
       );
     },
     pickPictures: async () => {

@@ -1,9 +1,8 @@
 import type { PageSize, SaleInvoice } from '@/api/saleInvoices';
+import { errorText } from '@/core/errorText';
 import { requestPermission } from '@/platform/permissions';
 import { printHtml } from '@/platform/print';
 import { printReceipt } from '@/platform/receiptPrinter';
-
-const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** Paper goes through the system's own dialog, which tells by itself how it went; a receipt to the printer on the counter. */
 export async function printInvoice(invoice: SaleInvoice, size: PageSize | '' | undefined, opensCashDrawer: boolean) {
@@ -17,6 +16,6 @@ export async function printInvoice(invoice: SaleInvoice, size: PageSize | '' | u
     await printReceipt(invoice.thermal_invoice ?? '', opensCashDrawer);
     return { isDone: true, message: 'Printing Done' };
   } catch (error) {
-    return { isDone: false, message: textOf(error) };
+    return { isDone: false, message: errorText(error) };
   }
 }

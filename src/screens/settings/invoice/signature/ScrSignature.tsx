@@ -11,6 +11,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoreRowSection } from '@/components/MoreRowSection';
 import { checkPermission, getImageFromDocScanner, getImageFromGallery } from '@/core/deviceServices';
+import { errorText } from '@/core/errorText';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -39,7 +40,7 @@ function SignatureForm({ stored }: { stored: InvoiceSetting }) {
   const scan = () => {
     getImageFromDocScanner((pages) => {
       if (pages?.[0]) take(pages[0]);
-    }, 1).catch((error: unknown) => showFailure(error instanceof Error ? error.message : String(error)));
+    }, 1).catch((error: unknown) => showFailure(errorText(error)));
   };
   const pick = async () => {
     if ((await checkPermission()).status !== 'granted') return;
