@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import dayjs from 'dayjs';
 
@@ -14,6 +14,7 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
+import { useCodeLookUp, type LookedUp } from '@/core/hooks/useCodeLookUp';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -38,6 +39,13 @@ const checks: Checks<AccountDetail> = [
   [({ account_holder_name }) => Boolean(account_holder_name?.trim()), 'Enter Account Holder Name'],
 ];
 
+async function findBank(ifsc: string): Promise<LookedUp<Partial<AccountDetail>>> {
+  if (ifsc.length !== IFSC_LENGTH) return {};
+  const { statusCode, data, message } = await findBankBranch(ifsc);
+  if (statusCode !== 200) return { failure: message };
+  return { found: data.bank_detail && { ...data.bank_detail, bank_branch_id: data.bank_detail.branch_id } };
+}
+
 export const ScrAddBankAccount = () => <AccountRecord title="Bank Account" form={BankAccountForm} />;
 
 function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
@@ -46,29 +54,21 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
     is_current_bank_account: true,
     opening_balance_date: dayjs().format('YYYY-MM-DD'),
   }));
-  const { form, change, latestForm } = useGivenForm<AccountDetail>(account ?? blank);
-  /** The bank of the code as it stands, which can still be on its way when the account is saved. */
-  const bank = useRef<Promise<Partial<AccountDetail>>>(undefined);
+  const { form, change } = useGivenForm<AccountDetail>(account ?? blank);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(mode !== Mode.add);
-  const [isIfscKnown, setIsIfscKnown] = useState(true);
   const [warnings, setWarnings] = useState<BillWarning[]>();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
   const stay = useStay();
   const saveAccount = useAccountSave();
+  const bank = useCodeLookUp(findBank, { code: form.bank_branch_ifsc_code ?? '' }, ({ found, failure }) => {
+    if (failure !== undefined) showFailure(failure);
+    if (found) change(found);
+  });
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_AddAccount_Added), []);
 
   const isNew = mode === Mode.add;
-  const findBank = async (ifsc: string): Promise<Partial<AccountDetail>> => {
-    const { statusCode, data, message } = await findBankBranch(ifsc);
-    if (latestForm.current.bank_branch_ifsc_code !== ifsc) return {};
-    if (statusCode !== 200) showFailure(message);
-    else if (!data.bank_detail) setIsIfscKnown(false);
-    const found = data.bank_detail && { ...data.bank_detail, bank_branch_id: data.bank_detail.branch_id };
-    if (found) change(found);
-    return found ?? {};
-  };
   const typeIfsc = (typed: string) => {
     const ifsc = typed.toUpperCase();
     if (ifsc === form.bank_branch_ifsc_code) return;
@@ -81,17 +81,14 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       bank_image_url: '',
       ...(isNew && { payment_account_display_name: undefined }),
     });
-    setIsIfscKnown(true);
-    bank.current = undefined;
-    if (ifsc.length !== IFSC_LENGTH) return;
-    setIsFound(true);
-    bank.current = findBank(ifsc);
+    bank.enter(ifsc);
+    if (ifsc.length === IFSC_LENGTH) setIsFound(true);
   };
 
   const [isSaving, save] = useBusy(async (overwrite_warning: true | null) => {
     const problem = firstFailure(form, checks);
     if (problem) return showFailure(problem);
-    const { payment_account_display_name, bank_branch_id } = { ...form, ...(await bank.current) };
+    const { payment_account_display_name, bank_branch_id } = { ...form, ...(await bank.settle()).found };
     const { statusCode, data, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       payment_account_type_id: AccountType.bank,
@@ -113,6 +110,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   });
 
   const isViewed = mode === Mode.view;
+  const isIfscUnknown = bank.isAnswered && bank.code.length === IFSC_LENGTH && !bank.found && bank.failure === undefined;
   const typeChoice = (label: string, isCurrent: boolean) => (
     <View style={fieldRows.half}>
       <MoleculeCheckboxGroup
@@ -141,7 +139,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
         isCapitalizedInput
         maxCharacterCount={IFSC_LENGTH}
         isDisabled={isViewed}
-        incorrectTooltip={isIfscKnown ? undefined : 'Please Add Valid IFSC'}
+        incorrectTooltip={isIfscUnknown ? 'Please Add Valid IFSC' : undefined}
         inpValue={form.bank_branch_ifsc_code}
         onChangeText={typeIfsc}
       />

@@ -39,9 +39,7 @@ export const ScrAddWalletAccount = () => (
 
 function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const [blank] = useState(() => ({
-    // The back end tells a new wallet by these two texts.
     business_payment_account_id: '',
-    payment_account_type_id: String(AccountType.wallet) as unknown as number,
     payment_account_display_name: '',
     wallet_name: '',
     wallet_image_url: '',
@@ -77,7 +75,8 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
   const [isSaving, save] = useBusy(async () => {
     const { statusCode, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
-      payment_account_type_id: form.payment_account_type_id,
+      // The back end tells a new wallet by its type as a text, and by the empty id.
+      payment_account_type_id: form.payment_account_type_id ?? String(AccountType.wallet),
       payment_account_display_name: form.payment_account_display_name,
       upi_address: form.upi_address,
       opening_balance: form.opening_balance,
