@@ -1,25 +1,21 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import Plus from 'lucide-react-native/icons/plus';
 import UsersRound from 'lucide-react-native/icons/users-round';
 
-import { convertCustomersToPatients, mergeCustomers, searchCustomers, type FoundCustomer } from '@/api/customers';
+import { searchCustomers, type FoundCustomer } from '@/api/customers';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
-import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
 import { SearchBand } from '@/components/search/SearchBand';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -33,6 +29,7 @@ import { setCustomersRecentSearch } from '@/store/recentSearches';
 
 import { ADD_CUSTOMER_TYPES } from './customerForm';
 import { CashSaleItem, CustomerItem, PatientItem } from './search/customerRows';
+import { useCustomerJoining, type CustomerUse } from './search/useCustomerJoining';
 
 type Props = {
   visible?: boolean;
@@ -66,13 +63,10 @@ export function DrawerSearchCustomer(props: Props) {
   return isFocused && isFollowing ? <CustomerSearch key={use} use={use} {...props} /> : null;
 }
 
-const MERGED_PAUSE = 200;
-const CONVERTED_PAUSE = 400;
-
 const isPatient = (row: FoundCustomer) => Boolean(Number(row.patient_id ?? 0));
 const isCashSale = (row: FoundCustomer) => Number(row.customer_id) === 0 && !isPatient(row);
 
-function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
+function CustomerSearch(props: Props & { use: CustomerUse }) {
   const { use, visible, baseScreen, customer_info = {}, onClose, onCustomerSelected } = props;
   const business = useAppSelector((state) => state.business.business);
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_customers) ?? [];
@@ -80,9 +74,8 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
   const { customer_id: ownId } = customer_info;
   // Whoever adds a customer does not wait for the search.
   const typedText = useRef('');
-  const [tapped, setTapped] = useState<FoundCustomer>();
   const { height } = useDrawArea();
-  const stay = useStay();
+  const joining = useCustomerJoining(use, customer_info, { onDone: onClose, showSuccess, showFailure });
 
   const load = (search_text: string) => {
     store.dispatch(setCustomersRecentSearch(search_text));
@@ -106,27 +99,9 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
     onClose?.();
   };
   const pickCustomer = (row: FoundCustomer) => {
-    if (use !== 'pick') return setTapped(row);
+    if (use !== 'pick') return joining.ask(row);
     void trackMarketingEvent(MarketingEvent.Sale_SearchCustomer_Selected);
     pick(row);
-  };
-
-  const [isChanging, change] = useBusy(async (target: FoundCustomer) => {
-    const { customer_id } = target;
-    if (!ownId || !Number(customer_id) || Number(customer_id) === Number(ownId)) return;
-    const { statusCode, message } =
-      use === 'merge'
-        ? await mergeCustomers({ customer_id, merge_customer_id: ownId })
-        : await convertCustomersToPatients({ customer_id, converting_customers: [{ customer_id: ownId }] });
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess(use === 'merge' ? 'Customer Successfully Merged' : 'Customer Added as Patient Successfully');
-    if (!(await stay(use === 'merge' ? MERGED_PAUSE : CONVERTED_PAUSE))) return;
-    onClose?.(use === 'merge', use === 'convert');
-    if (use === 'merge') openRoute(SalesScreens.ScrViewSales);
-  });
-  const answer = (isWanted: boolean) => {
-    setTapped(undefined);
-    if (isWanted && tapped) change(tapped);
   };
 
   const addCustomer = () => {
@@ -161,7 +136,7 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
         modalTitle={use === 'merge' ? ovStrings.bills.search_customer_to_merge : 'Search Customer or Patient'}
         // Behind it the profile of a customer who is just going would be usable.
         onCloseModal={() => {
-          if (!isChanging) onClose?.();
+          if (!joining.isBusy) onClose?.();
         }}
       >
         <SearchBand
@@ -175,7 +150,7 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
           onTypeComplete={searchFor}
         />
         <View style={styles.found}>
-          {isSlow || isChanging ? (
+          {isSlow || joining.isBusy ? (
             <AtomSkeletonLoader type="list" length={height / 100} />
           ) : (
             <FlatList
@@ -199,26 +174,7 @@ function CustomerSearch(props: Props & { use: 'merge' | 'convert' | 'pick' }) {
         </View>
         <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>
-      {tapped && use === 'merge' ? (
-        <DrawerMergeCustomer
-          isModalVisible
-          heading="Are You Sure?"
-          customer={customer_info}
-          selectedCustomer={tapped}
-          onUpdate={answer}
-          onCloseModal={() => answer(false)}
-        />
-      ) : null}
-      {tapped && use === 'convert' ? (
-        <MoleculeConfirmationDrawer
-          isModalVisible
-          confirmationDescription={`"${customer_info.customer_name ?? ''}" will be Added as Patient After this Operation`}
-          confirmationText="Proceed"
-          cancelText="Decline"
-          onDelete={() => answer(true)}
-          onCloseModal={() => answer(false)}
-        />
-      ) : null}
+      {joining.question}
     </>
   );
 }
