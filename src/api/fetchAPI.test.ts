@@ -1,4 +1,4 @@
-import { forgetIdentityCheck, markIdentityChecked } from '@/core/identityCheck';
+import { forgetIdentityCheck, isIdentityChecked, markIdentityChecked } from '@/core/identityCheck';
 import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -107,6 +107,7 @@ test.each([
   expect(rootNavigate).toHaveBeenCalledWith(screen);
   expect(whenOpened).toEqual(expected);
   expect(store.getState().passport.auth_token).toBe('user');
+  expect(isIdentityChecked()).toBe(screen === 'ScrMaxLogins');
 });
 
 test('what a closing screen asks after the log-out leads nowhere: no device limit covers the login', async () => {

@@ -1,4 +1,4 @@
-import { isIdentityChecked } from '@/core/identityCheck';
+import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { toRequestBody } from '@/platform/requestBody';
@@ -174,5 +174,7 @@ function leaveSession(isSoft: boolean) {
   store.dispatch(logoutDevice());
   store.dispatch(updatePassport({ access_token: undefined }));
   store.dispatch(setDeviceToken(''));
+  // Whoever holds a phone that was logged out from elsewhere must not set a new MPIN by a link.
+  forgetIdentityCheck();
   rootNavigate(LandingScreens.ScrLogin);
 }

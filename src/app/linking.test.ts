@@ -48,6 +48,12 @@ test.each([
   expect(open(path)).toEqual(route);
 });
 
+test('a phone that was logged out from elsewhere gets no new MPIN by a link', () => {
+  set({ mpin: 'm', unlocked: true });
+  store.dispatch(logoutDevice());
+  expect(open('authenticate/setup-mpin')).toEqual(['ScrLogin']);
+});
+
 test('only a link that opens no screen is kept as a payment request, and an empty path is no link', () => {
   set(full);
   const requested = () => store.getState().application.deepLinkNavigationState.path;

@@ -100,7 +100,7 @@ const AFTER_PROOF = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
 
 /** No link leads round the lock: the login screen goes on to the unlock, or to a new one-time password. */
 const holdLock = (state: LinkState | undefined): LinkState | undefined => {
-  const isProved = store.getState().device.isAuthenticated || isIdentityChecked();
+  const isProved = tabsAreDue() || isIdentityChecked();
   return state && !isProved && AFTER_PROOF.includes(state.routes[0].name) ? single('ScrLogin') : state;
 };
 
