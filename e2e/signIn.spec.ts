@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, mpin, restart, restartAndUnlock, sampleUsers, signIn, test, type Practice } from './fixtures';
+import { expect, followPasswordLink, loseAnswer, mpin, restart, restartAndUnlock, sampleUsers, signIn, test, type Practice } from './fixtures';
 
 const homeTab = (page: Page) => page.getByRole('tab', { name: 'Home' });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -105,7 +105,7 @@ test('a user with two businesses changes between them; a refused change leads no
   expect(asked.map(({ statuscode }) => statuscode)).toEqual([200, 401, 401, 401, 200]);
 });
 
-test('a branch whose access fails is not added twice, and one given up leaves the open business as it was', async ({
+test('a branch whose answer is lost or whose access fails is not added twice, and one given up leaves the open business as it was', async ({
   page,
   practice,
 }) => {
@@ -124,6 +124,10 @@ test('a branch whose access fails is not added twice, and one given up leaves th
   await press(page, 'Next');
   await page.getByLabel('Business name').fill('Second Counter');
   await page.getByLabel('Business Area Pincode').fill('560001');
+  await loseAnswer(page, 'app/business/add_business');
+  await press(page, 'Add Branch');
+  await expect(page.getByRole('alert')).toHaveText(/No Internet Connection/);
+  await page.getByLabel('Business name').fill('Third Counter');
   await practice.planReply({ path: access, statuscode: 500, message: 'Please try later', data: {} });
   await press(page, 'Add Branch');
   await expect(page.getByRole('alert')).toHaveText('Please try later');
@@ -132,7 +136,8 @@ test('a branch whose access fails is not added twice, and one given up leaves th
   await press(page, /Second Counter/);
   await expect(homeTab(page)).toBeVisible();
   const added = await practice.requests('app/business/add_business');
-  expect(added.map(({ body }) => body.business_type)).toEqual(['Retailer']);
+  expect(added.map(({ body }) => body.business_type)).toEqual(['Retailer', 'Retailer']);
+  expect(new Set(added.map((request) => request.idempotency_key)).size).toBe(1);
 });
 
 test('at the device limit the owner frees a login, and an employee can only log out', async ({ page, practice }) => {

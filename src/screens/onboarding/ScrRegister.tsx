@@ -5,13 +5,14 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 
 import { PINCODE_LENGTH } from '@/api/geography';
-import { addBusiness } from '@/api/registration';
+import { addBusiness, type NewBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
@@ -28,6 +29,8 @@ import { updatePassport } from '@/store/passport';
 import { findProblem, isEmail, newBusiness, startForm } from './registerForm';
 import { useDistrict } from './useDistrict';
 
+const ADDED = { statusCode: 200, message: '', data: {} };
+
 /** Registers a new user's business, or a further branch for one who has a business already. */
 export function ScrRegister() {
   const navigation = useNavigation();
@@ -42,10 +45,15 @@ export function ScrRegister() {
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Landed), []);
 
+  // What was changed after an answer was lost can be corrected in the business's profile, once it is open.
+  const addOnce = useAddOnce(
+    async (business: NewBusiness & { business_id?: number }, isAdded) => (isAdded ? ADDED : addBusiness(business)),
+    ({ business_id }) => ({ business_id }),
+  );
   const add = async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
-    const { data, statusCode, message } = await addBusiness(newBusiness(form, store.getState()));
+    const { data, statusCode, message } = await addOnce(newBusiness(form, store.getState()));
     if (statusCode !== 200) return showFailure(message);
     store.dispatch(updatePassport({ auth_token: data.auth_token }));
     void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Successful);
