@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useLatest } from '@/core/hooks/useLatest';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
@@ -62,7 +63,17 @@ const looks: Record<ButtonState, Look> = {
 };
 
 /** The standard button: half as wide as its container unless it is given a state. */
-export function AtomButton({ title, state = 'default', isLoading, onPress, color, ...props }: AtomButtonProps) {
+export function AtomButton({ onPress, ...look }: AtomButtonProps) {
+  const latestPress = useLatest(onPress);
+  return <ButtonFace {...look} latestPress={onPress && latestPress} />;
+}
+
+type FaceProps = Omit<AtomButtonProps, 'onPress'> & { latestPress?: RefObject<(() => void) | undefined> };
+
+/** `memo` by measurement: a form makes a new `onPress` with every character typed into it. */
+const ButtonFace = memo(function ButtonFace({
+  title, state = 'default', isLoading, latestPress, color, ...props
+}: FaceProps) {
   const look = looks[state];
   const font = props.fontProperty ?? {
     customStyle: { color: (!look.labelIsFixed && color) || look.label, fontFamily: themeFontFamily.semi_bold },
@@ -72,7 +83,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
       aria-label={props['aria-label'] || title || undefined}
       aria-busy={isLoading || undefined}
       disabled={state === 'disabled'}
-      onPress={isLoading ? undefined : onPress}
+      onPress={latestPress && !isLoading ? () => latestPress.current?.() : undefined}
       onDark={look.label === light}
       style={[
         styles.button,
@@ -94,7 +105,7 @@ export function AtomButton({ title, state = 'default', isLoading, onPress, color
       )}
     </AtomPressable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   button: {

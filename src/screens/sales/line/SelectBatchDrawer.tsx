@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Settings from 'lucide-react-native/icons/settings';
 
@@ -169,7 +169,8 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
 }
 
 function Footer({ sale, saving }: { sale: SaleLineState; saving: ReturnType<typeof useLineSaving> }) {
-  const { line, context, discountType } = sale;
+  // The digit typed stands first, what it comes to a moment later.
+  const { line, context, discountType } = useDeferredValue(sale);
   const business = useAppSelector((state) => state.business.business);
   const detail = useAppSelector((state) => state.addSale.sale_detail);
   const seesMargin = useAppSelector(() => isPermissionAllowed('sale_margin_view'));
