@@ -47,7 +47,7 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
       ListHeaderComponent={form}
       ListFooterComponent={count > 0 ? end : null}
       // A slow phone draws one card between two touches.
-      initialNumToRender={2}
+      initialNumToRender={3}
       maxToRenderPerBatch={1}
       updateCellsBatchingPeriod={10}
       windowSize={3}

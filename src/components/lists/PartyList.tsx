@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
@@ -40,7 +40,7 @@ type Props<Party> = {
  * front, filters with each visit of the screen.
  */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
-  const isInFront = useScreenFocus();
+  const isInFront = useDeferredValue(useScreenFocus());
   const { snackbar, showFailure } = useSnackbar();
   const startWith = (sort?: SortEntry): AppliedFilters =>
     sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
@@ -63,7 +63,8 @@ const balanceSort = (type: Props['type'], params?: Params): SortEntry | undefine
 /** The first screen of selling or buying: whom the business deals with, what happened day by day, and a new bill. */
 export function TradeHome({ type, ...props }: Props) {
   const params = useRoute().params as Params | undefined;
-  const parentFocused = useScreenFocus();
+  // A moment late: whoever leaves does not wait for this screen to tidy up.
+  const parentFocused = useDeferredValue(useScreenFocus());
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
   const { ask } = useNewestReply();
