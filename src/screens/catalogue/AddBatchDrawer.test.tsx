@@ -264,7 +264,7 @@ test('a purchase line is added once and corrected in its place, and the bill dis
   const { purchase_detail } = purchaseModel();
   store.dispatch(updatePurchase({ purchase_detail: { ...purchase_detail, purchase_bill_discount: 10 } }));
   const { onClose, redraw } = await open({ baseScreen: 'ScrAddPurchase' });
-  await type('Unit per pack', '12.');
+  for (const text of ['12', '12.', '12.5']) await type('Unit per pack', text);
   expect(screen.getByLabelText('Unit per pack')).toHaveDisplayValue('12.');
   await type('Billed Qty in Packs', '10');
   await choose('In Percent', 'In Amount');

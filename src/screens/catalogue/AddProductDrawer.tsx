@@ -123,6 +123,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
             <AtomTextGroupInput
               componentTitle="Unit(s) per pack"
               inpPlaceholder="Unit(s) per pack"
+              decimals={0}
               inpValue={form.medicine_primary_pack}
               isRequired
               onChangeText={(text) => change({ medicine_primary_pack: readUnits(text) })}

@@ -17,6 +17,7 @@ export function QuantityFields({ batch, inOrder }: Props) {
   const packs = {
     componentTitle: ovStrings.stock.number_of_packs,
     ...strips,
+    decimals: 0,
     ...numberField('number_of_packs'),
     ...inOrder('packs'),
   };
@@ -27,6 +28,7 @@ export function QuantityFields({ batch, inOrder }: Props) {
         isRequired
         inpPlaceholder={ovStrings.stock.unit_per_pack_placeholder}
         componentDescription={ovStrings.stock.unit_per_pack_hint}
+        decimals={0}
         {...numberField('batch_primary_pack')}
         {...inOrder('unit')}
       />
@@ -58,6 +60,7 @@ export function QuantityFields({ batch, inOrder }: Props) {
             <AtomTextGroupInput
               componentTitle={ovStrings.stock.loose_units_any}
               inpPlaceholder={ovStrings.stock.loose_units_placeholder}
+              decimals={0}
               {...numberField('loose_units')}
               {...inOrder('loose')}
             />

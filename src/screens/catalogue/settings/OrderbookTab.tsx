@@ -37,6 +37,7 @@ export function OrderbookTab({ form }: { form: SettingsForm }) {
   };
   const levelField = (name: 'min_stock_in_packs' | 'max_stock_in_packs', flag: ChangeFlag) => ({
     inpPlaceholder: 'Enter Qty in Packs here',
+    decimals: 0,
     inpValue: settings[name],
     onChangeText: (text: string) => {
       const level = readWholeNumber(text);

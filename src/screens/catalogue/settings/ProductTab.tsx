@@ -122,6 +122,7 @@ export function ProductTab({ form, fromScreen }: Props) {
       <AtomTextGroupInput
         componentTitle={stock.item_barcode}
         inpPlaceholder={stock.item_barcode}
+        decimals={0}
         inpValue={settings.barcode}
         onChangeText={takeBarcode}
         isRHSComponentPresent
