@@ -12,11 +12,9 @@ import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
-import {
-  DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withDiscount, withinRange, withRate,
-  withSchemeQuantities, withStockOf, type LineForm, type SaleScheme,
-} from './saleLine';
+import { DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
+import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
   /** A found product or batch, or a copy of the line to be changed. */
@@ -72,13 +70,13 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   );
   const [isLifo, setIsLifo] = useState(false);
   const [scheme, setScheme] = useState<SaleScheme>({});
-  // The billed packs were typed, and the free ones do not follow from them yet.
-  const [isSchemeDue, setIsSchemeDue] = useState(false);
   const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
   const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
   const [loadFailure, setLoadFailure] = useState<string>();
   const batches = useNewestReply();
   const details = useNewestReply();
+
+  const typing = useLineTyping(line, setLine, scheme, context);
 
   const isDiscountDisabled = isLocked || (context.isRetail && isDiscountFixed(product));
   const held = (priced: LineForm, range = product) => {
@@ -162,33 +160,6 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   });
   useEffect(() => start(), []);
 
-  const typeQuantity = (name: keyof LineForm & string) => (text: string) => {
-    setLine((old) => ({ ...old, [name]: text }));
-    // Free packs that were typed themselves stay.
-    setIsSchemeDue(name === 'sale_transaction_quantity');
-  };
-  const applyScheme = () => {
-    if (!isSchemeDue) return line;
-    const next = withSchemeQuantities(line, scheme, context);
-    setLine(next);
-    setIsSchemeDue(false);
-    return next;
-  };
-  const typeRate = (text: string) =>
-    setLine((old) =>
-      context.isRetail ? withRate(old, text, context) : { ...old, sale_transaction_rate: text },
-    );
-  const typeDiscount = (text: string) => setLine((old) => withDiscount(old, text, context));
-  const typeScheme = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity') => (text: string) =>
-    setLine((old) => {
-      const next = { ...old, [name]: text };
-      const { sale_scheme_quantity, sale_scheme_free_quantity } = next;
-      return {
-        ...next,
-        sale_scheme_percent: context.amounts.getSaleSchemePercentage(sale_scheme_quantity, sale_scheme_free_quantity),
-      };
-    });
-
   /** The other order begins anew, what was typed included. */
   const toggleOrder = () => {
     if (!stock) return;
@@ -253,11 +224,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       setLoadFailure(undefined);
       if (stock) loadBatches(stock);
     },
-    typeQuantity,
-    applyScheme,
-    typeRate,
-    typeDiscount,
-    typeScheme,
+    ...typing,
     chooseDiscountType: setDiscountType,
     toggleDiscount: () => setIsDiscountOpen(!isDiscountOpen),
     takeCalculated: setLine,

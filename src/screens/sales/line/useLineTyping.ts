@@ -1,0 +1,43 @@
+import { useState, type Dispatch, type SetStateAction } from 'react';
+
+import { withDiscount, withRate, withSchemeQuantities, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+
+/** What each typed figure does to the others of its line. */
+export function useLineTyping(
+  line: LineForm,
+  setLine: Dispatch<SetStateAction<LineForm>>,
+  scheme: SaleScheme,
+  context: LineContext,
+) {
+  // The billed packs were typed, and the free ones do not follow from them yet.
+  const [isSchemeDue, setIsSchemeDue] = useState(false);
+
+  const typeQuantity = (name: keyof LineForm & string) => (text: string) => {
+    setLine((old) => ({ ...old, [name]: text }));
+    // Free packs that were typed themselves stay.
+    setIsSchemeDue(name === 'sale_transaction_quantity');
+  };
+  const applyScheme = () => {
+    if (!isSchemeDue) return line;
+    const next = withSchemeQuantities(line, scheme, context);
+    setLine(next);
+    setIsSchemeDue(false);
+    return next;
+  };
+  const typeRate = (text: string) =>
+    setLine((old) =>
+      context.isRetail ? withRate(old, text, context) : { ...old, sale_transaction_rate: text },
+    );
+  const typeDiscount = (text: string) => setLine((old) => withDiscount(old, text, context));
+  const typeScheme = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity') => (text: string) =>
+    setLine((old) => {
+      const next = { ...old, [name]: text };
+      const { sale_scheme_quantity, sale_scheme_free_quantity } = next;
+      return {
+        ...next,
+        sale_scheme_percent: context.amounts.getSaleSchemePercentage(sale_scheme_quantity, sale_scheme_free_quantity),
+      };
+    });
+
+  return { typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
+}
