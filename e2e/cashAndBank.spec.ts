@@ -1,13 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { answerToNext, expect, expectSeen, loseAnswer, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last();
-
-/** Screens below the one in front stay drawn. */
-const expectSeen = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 
 const openAccounts = async (page: Page) => {
   await page.getByText('Cash+Bank Balance').click();
@@ -75,11 +71,12 @@ test('a late answer about the till leaves the account chosen since alone, and an
   await signIn(page);
   await openAccounts(page);
   await practice.planReply({ path: 'cash_and_bank/get_pay_acc_detail', delay_ms: 1500 });
+  const late = answerToNext(page, 'cash_and_bank/get_pay_acc_detail');
   await button(page, /CASH-IN-HAND/).click();
   await button(page, 'Dismiss').click();
   await button(page, /Practice Pay/).click();
   await button(page, 'Delete this Account').click();
-  await page.waitForTimeout(1500);
+  await late;
   await button(page, 'Yes, Delete').click();
   await expectSeen(page, /Practice Pay has \d+ transactions/);
   await button(page, 'Continue').click();

@@ -119,10 +119,29 @@ export const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   );
 
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Screens below the one in front stay drawn. */
+export const expectSeen = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+
+/** Time on the page's own clock: where a busy machine makes the application's timers late, this comes later still. */
+export const passTime = (page: Page, time: number) =>
+  page.evaluate((ms) => new Promise<void>((done) => setTimeout(done, ms)), time);
+
+/** Call it before the next request of a path: resolves when the page has dealt with the answer to that one. */
+export async function answerToNext(page: Page, path: string) {
+  const request = await page.waitForRequest(`**/${path}`);
+  await (await request.response())?.finished();
+  await passTime(page, 100);
+}
+
 /** Asks the back end as the signed-in user does, for what no screen can do yet. */
 export async function ask(practice: Practice, path: string, body: object) {
-  const { body: last } = (await practice.requests()).findLast((request) => request.body.access_token)!;
-  const { access_token, auth_token } = last;
+  const findSignedIn = async () => (await practice.requests()).findLast((request) => request.body.access_token);
+  // The home screen's first request may still be on its way.
+  await expect.poll(findSignedIn).toBeDefined();
+  const { access_token, auth_token } = (await findSignedIn())!.body;
   const response = await fetch(`${practice.url}/backend/${path}`, {
     method: 'POST',
     body: JSON.stringify({ access_token, auth_token, ...body }),
@@ -146,7 +165,7 @@ export async function signIn(page: Page, mobileNumber = sampleUsers.pharmacy) {
 
 /** Starts the application anew, as from a link or the phone's home screen. Its state is stored after a short quiet. */
 export async function restart(page: Page, path = '/') {
-  await page.waitForTimeout(1000);
+  await passTime(page, 1000);
   await page.goto(path);
 }
 

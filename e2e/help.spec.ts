@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, signIn, test } from './fixtures';
+import { answerToNext, expect, loseAnswer, signIn, test } from './fixtures';
 
 const openMore = async (page: Page, row: string) => {
   await page.getByRole('tab', { name: 'More' }).click();
@@ -24,12 +24,13 @@ test('a question is found from any header, read and voted on once', async ({ pag
 
   // The reply to what was typed first comes last.
   await practice.planReply({ path: 'helpandsupport/search_faqs', delay_ms: 1500 });
+  const late = answerToNext(page, 'helpandsupport/search_faqs');
   await search.fill('cheque');
   await expect.poll(() => practice.requests('helpandsupport/search_faqs')).toHaveLength(1);
   await search.fill('discount (');
   const found = page.getByText('How do I give a discount on the whole bill?');
   await expect(found).toBeVisible();
-  await page.waitForTimeout(1500);
+  await late;
   await expect(page.getByText(/bounced/)).toBeHidden();
 
   await found.click();

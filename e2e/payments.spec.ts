@@ -1,14 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { button, expect, expectSeen, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-
-/** Screens below the one in front stay drawn. */
-const expectSeen = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 
 async function openDebtor(page: Page) {
   await page.getByRole('tab', { name: 'Sales' }).click();

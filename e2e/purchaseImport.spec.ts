@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, signIn, test, type Practice } from './fixtures';
+import { button, expect, passTime, signIn, test, type Practice } from './fixtures';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const picture = (content: string) => ({ name: 'bill.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(content) });
 
 async function startPurchase(page: Page, way: string) {
@@ -50,17 +49,17 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
 
   // A double tap accepts one product.
   await expect(page.getByText('Product 1 of 6')).toBeVisible();
-  await page.waitForTimeout(500); // a press right after the last one counts for nothing
+  await passTime(page, 500); // a press right after the last one counts for nothing
   await button(page, 'Next').dblclick();
-  await page.waitForTimeout(500);
+  await passTime(page, 500);
   await expect(page.getByText('Product 2 of 6')).toBeVisible();
   for (const number of [3, 4, 5, 6]) {
-    await page.waitForTimeout(500);
+    await passTime(page, 500);
     await button(page, 'Next').click();
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
   }
   await practice.planReply({ path: 'stock/get_stock_details_for_purchase', statuscode: 500, message: 'Stock is being counted' });
-  await page.waitForTimeout(500);
+  await passTime(page, 500);
   await button(page, 'Add To Purchase List').click();
   await expect(page.getByText('Stock is being counted')).toBeVisible();
   await button(page, 'Add To Purchase List').dblclick();

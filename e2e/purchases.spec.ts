@@ -1,13 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { ask, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, button, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample business with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
 /** Owes for three returns: 300, 200 and 500. */
 const supplier = 'Anjanvel Medico Agencies';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** From the Purchase tab. */
 async function beginPurchase(page: Page, distributor = supplier) {

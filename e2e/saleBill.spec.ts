@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { ask, expect, loseAnswer, mpin, type Practice, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, button, expect, loseAnswer, mpin, passTime, restartAndUnlock, signIn, test, type Practice } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 async function openNewSale(page: Page) {
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();
@@ -291,7 +289,7 @@ test('a distributor’s challan asks for no payment, and nothing of a sale read 
   await page.getByRole('button', { name: /^Customer/ }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Ambika');
   await page.getByRole('button', { name: /Ambika/ }).first().click();
-  await page.waitForTimeout(1000);
+  await passTime(page, 1000);
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Challan/);
   await saveLast(page).click();
@@ -308,7 +306,7 @@ test('a bill that a killed application left behind waits among the drafts, also 
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '3');
-  await page.waitForTimeout(700); // the store is written after half a second of quiet
+  await passTime(page, 700); // the store is written after half a second of quiet
   await restartAndUnlock(page);
   await openNewSale(page);
   await button(page, 'Back').click();

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, sampleUsers, signIn, test } from './fixtures';
+import { button, expect, sampleUsers, signIn, test } from './fixtures';
 
 /** Has two batches in the sample pharmacy. */
 const product = 'Bravevance 50g Cream';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 async function openNewSale(page: Page, user?: string) {
   await signIn(page, user);

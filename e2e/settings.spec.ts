@@ -1,12 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, mpin, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { expect, expectSeen, followPasswordLink, mpin, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true }).last();
-/** Screens below the one in front stay drawn. */
-const expectSeen = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 const openMore = async (page: Page, ...rows: (string | RegExp)[]) => {
   await page.getByRole('tab', { name: 'More' }).click();
   for (const row of rows) await button(page, row).click();

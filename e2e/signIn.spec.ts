@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, loseAnswer, mpin, restart, restartAndUnlock, sampleUsers, signIn, test, type Practice } from './fixtures';
+import {
+  expect, followPasswordLink, loseAnswer, mpin, passTime, restart, restartAndUnlock, sampleUsers, signIn, test,
+  type Practice,
+} from './fixtures';
 
 const homeTab = (page: Page) => page.getByRole('tab', { name: 'Home' });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -63,7 +66,7 @@ test('a newcomer registers a distributor, and neither MPIN nor token can be read
   const added = await practice.requests('app/business/add_business');
   expect(added.map(({ body }) => [body.business_type, body.business_pin_code])).toEqual([['Distributor', '110001']]);
 
-  await page.waitForTimeout(1000);
+  await passTime(page, 1000);
   const storage = await readStorage(page);
   expect(storage).toContain('m.k. pharma');
   const tokens = await receivedTokens(practice);
@@ -116,7 +119,7 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   await press(page, 'Back');
   await press(page, 'Back');
   await expect(homeTab(page)).toBeVisible();
-  await page.waitForTimeout(1000);
+  await passTime(page, 1000);
   expect(await readStorage(page)).toMatch(/business_type_id\W+1\b/);
   expect(await readStorage(page)).not.toMatch(/business_type_id\W+2\b/);
 

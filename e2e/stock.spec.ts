@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { editBatch, expect, openBatches, openProduct, signIn, test } from './fixtures';
+import { button, editBatch, expect, openBatches, openProduct, passTime, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch of 14 packs of one unit. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const sheet = (page: Page) => page.getByRole('dialog').last();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click();
 const back = (page: Page) => button(page, 'Back').last().click();
@@ -240,7 +238,7 @@ test('photos wait for the guide, and both sides are saved together', async ({ pa
   await button(page, 'Add Image').click();
   for (let question = 1; question <= 4; question++) {
     await expect(page.getByText(`${question}/4`)).toBeVisible();
-    await page.waitForTimeout(400);
+    await passTime(page, 400);
     await button(page, 'Reject').click();
   }
   await expect(page.getByText('Out of 4')).toBeVisible();

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, button, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
 
 const product = 'Bravanox 40iu/ml Injection';
 const customer = 'Tara Kadam';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const saveLast = (page: Page) => button(page, 'Save').last();
 
 async function chooseCustomer(page: Page, name: string) {
@@ -155,13 +153,14 @@ test('a prescription that arrives late stays with its patient, and unread pages 
   await button(page, 'Prescription is not saved yet').click();
   await expect(button(page, 'Page 1')).toBeVisible();
   await practice.planReply({ path: 'app/sales/records/sync_prescription_records', delay_ms: 2500 });
+  const late = answerToNext(page, 'app/sales/records/sync_prescription_records');
   await button(page, 'Save Rx').click();
   await page.goBack();
   await page.goBack();
   await page.getByRole('button', { name: /^Customer,/ }).click();
   await chooseCustomer(page, 'Omkar Chavan');
   await expect(page.getByRole('button', { name: /^Customer, Omkar Chavan/ })).toBeVisible();
-  await page.waitForTimeout(2500);
+  await late;
   await expect(button(page, 'Upload Prescription')).toBeVisible();
 
   await page.getByRole('button', { name: /^Customer,/ }).click();

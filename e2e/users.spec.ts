@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, loseAnswer, oneTimePassword, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { button, expect, loseAnswer, oneTimePassword, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const NEW_NUMBER = '9812345671';
 const change = 'app/business_user/update_user_permissions';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name, exact: true });
 const refusal = (page: Page) => page.getByText('You Do Not Have Permission to Access this Section');
 

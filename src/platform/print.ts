@@ -3,8 +3,8 @@ import { File } from 'expo-file-system';
 // Loaded with the first page that is printed, not with the application.
 const library = () => require('expo-print') as typeof import('expo-print');
 
-/** Opens the system's print dialog. */
-export const printHtml = (html: string): Promise<void> => library().printAsync({ html });
+/** Opens the system's print dialog, which tells by itself how it went. */
+export const printHtml = (html: string): Promise<void> => library().printAsync({ html }).catch(console.warn);
 
 export type PageSize = { width: number; height: number };
 

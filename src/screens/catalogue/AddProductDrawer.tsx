@@ -8,6 +8,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { FieldPair } from '@/components/inputs/FieldPair';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
@@ -85,51 +86,43 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
           rightIcon={arrow}
           onPress={() => setPicker('company')}
         />
-        <View style={styles.pair}>
-          <View style={styles.half}>
-            <AtomTextGroupInput
-              componentTitle={ovStrings.stock.product_form}
-              inpPlaceholder="Select a Form"
-              componentDescription="(Ex. Tablet, Capsule, Syrup)"
-              inpValue={form.medicine_form}
-              isRequired
-              isKeyboardOpenOnClick
-              rightIcon={arrow}
-              onPress={() => setPicker('form')}
-            />
-          </View>
+        <FieldPair>
+          <AtomTextGroupInput
+            componentTitle={ovStrings.stock.product_form}
+            inpPlaceholder="Select a Form"
+            componentDescription="(Ex. Tablet, Capsule, Syrup)"
+            inpValue={form.medicine_form}
+            isRequired
+            isKeyboardOpenOnClick
+            rightIcon={arrow}
+            onPress={() => setPicker('form')}
+          />
           {hasDrugCode && (
-            <View style={styles.half}>
-              <AtomTextGroupInput
-                componentTitle="PMBI Drug code"
-                inpPlaceholder="Drug code here"
-                inpKeyboardType="default"
-                {...field('pmbjay_drug_code')}
-              />
-            </View>
+            <AtomTextGroupInput
+              componentTitle="PMBI Drug code"
+              inpPlaceholder="Drug code here"
+              inpKeyboardType="default"
+              {...field('pmbjay_drug_code')}
+            />
           )}
-        </View>
-        <View style={styles.pair}>
-          <View style={styles.half}>
-            <AtomTextGroupInput
-              componentTitle={ovStrings.stock.product_mrp}
-              inpPlaceholder={ovStrings.stock.product_mrp}
-              inpValue={form.mrp}
-              isRequired
-              onChangeText={(mrp) => change({ mrp })}
-            />
-          </View>
-          <View style={styles.half}>
-            <AtomTextGroupInput
-              componentTitle="Unit(s) per pack"
-              inpPlaceholder="Unit(s) per pack"
-              decimals={0}
-              inpValue={form.medicine_primary_pack}
-              isRequired
-              onChangeText={(text) => change({ medicine_primary_pack: readUnits(text) })}
-            />
-          </View>
-        </View>
+        </FieldPair>
+        <FieldPair>
+          <AtomTextGroupInput
+            componentTitle={ovStrings.stock.product_mrp}
+            inpPlaceholder={ovStrings.stock.product_mrp}
+            inpValue={form.mrp}
+            isRequired
+            onChangeText={(mrp) => change({ mrp })}
+          />
+          <AtomTextGroupInput
+            componentTitle="Unit(s) per pack"
+            inpPlaceholder="Unit(s) per pack"
+            decimals={0}
+            inpValue={form.medicine_primary_pack}
+            isRequired
+            onChangeText={(text) => change({ medicine_primary_pack: readUnits(text) })}
+          />
+        </FieldPair>
         <AtomTextGroupInput
           componentTitle={ovStrings.stock.composition}
           inpPlaceholder={ovStrings.stock.enter_composition}
@@ -202,7 +195,5 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
 const styles = StyleSheet.create({
   band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.grayBackground },
   fields: { padding: 16 },
-  pair: { flexDirection: 'row', gap: 16 },
-  half: { flex: 1 },
   footer: { padding: 16, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

@@ -29,7 +29,7 @@ export function useReportExport({ showSuccess, showFailure }: Messages) {
       // Whoever has left the report is busy with something else.
       if (navigation?.isFocused() === false) return;
       void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_PDF);
-      return void printHtml(textOfBase64(page)).catch(() => {});
+      return void printHtml(textOfBase64(page));
     }
     if (id === 1 && type !== 'csv' && report.has_dedicated_excel_api !== undefined) {
       const { data, statusCode, message } = await getReportSpreadsheet(report, selection.selected_date_range);

@@ -84,7 +84,7 @@ export function ScrViewPaymentReceipt() {
   });
   const print = () => {
     void trackMarketingEvent(MarketingEvent.Reports_ViewReport_Downloaded_PDF);
-    printHtml(html).catch(() => {});
+    void printHtml(html);
   };
   const sendWhatsApp = () => {
     const { party_name, party_mobile_number } = receipt;

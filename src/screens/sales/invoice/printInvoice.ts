@@ -4,10 +4,10 @@ import { requestPermission } from '@/platform/permissions';
 import { printHtml } from '@/platform/print';
 import { printReceipt } from '@/platform/receiptPrinter';
 
-/** Paper goes through the system's own dialog, which tells by itself how it went; a receipt to the printer on the counter. */
+/** Paper goes through the system's own dialog; a receipt to the printer on the counter. */
 export async function printInvoice(invoice: SaleInvoice, size: PageSize | '' | undefined, opensCashDrawer: boolean) {
   if (size !== '3-inch') {
-    await printHtml(invoice.invoice_html ?? '').catch(console.warn);
+    await printHtml(invoice.invoice_html ?? '');
     return undefined;
   }
   try {
