@@ -72,7 +72,6 @@ export function ProductSearchFrame(props: Props) {
                 keyboardShouldPersistTaps="handled"
                 keyboardDismissMode="on-drag"
               >
-                {props.children}
                 {failed ? (
                   <MoleculeTryAgain onTryAgain={search.searchAgain} />
                 ) : text && suggestions.length > 0 ? (
@@ -84,6 +83,8 @@ export function ProductSearchFrame(props: Props) {
                 ) : isAnswered ? (
                   <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
                 ) : null}
+                {/* Last, or it would pass for what was found. */}
+                {props.children}
               </ScrollView>
             )}
           </DrawnLater>
