@@ -98,5 +98,5 @@ test.each([
   await fireEvent.press(screen.getByText('Gallery'));
   expect(onImagePicked).not.toHaveBeenCalled();
   expect(isClosed()).toBe(true);
-  expect(message === null || screen.getByText(message)).toBeTruthy();
+  expect(screen.queryByText('No file manager') !== null).toBe(message !== null);
 });

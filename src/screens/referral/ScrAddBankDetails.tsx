@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { timeOuts } from '@/api/apiEndpoints';
 import { savePayoutAccount } from '@/api/referral';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import {
@@ -43,7 +44,7 @@ export function ScrAddBankDetails() {
     });
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Updated Successfully');
-    if (await stay(1200)) openRoute(MoreScreens.ScrReferral);
+    if (await stay(timeOuts.successNavigationTimeout)) openRoute(MoreScreens.ScrReferral);
   });
 
   return (
