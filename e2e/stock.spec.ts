@@ -11,6 +11,8 @@ const back = (page: Page) => button(page, 'Back').last().click();
 test.beforeEach(({ page }) => signIn(page));
 
 test('the list is narrowed and ordered, and stays so when a sheet closes', async ({ page, practice }) => {
+  // The choices can come after the sheet that shows them.
+  await practice.planReply({ path: 'stock/get_stock_filters', delay_ms: 1200 });
   await page.getByRole('tab', { name: 'Stock' }).click();
   await button(page, 'Filter').click();
   await page.getByText('Expiry', { exact: true }).click();
@@ -30,6 +32,20 @@ test('the list is narrowed and ordered, and stays so when a sheet closes', async
   const [{ body }] = await practice.requests('app/stocks/get_stocks');
   expect(body.sort_filter.sort_alias).toBe('Stock Qty - Low to High');
   expect(body.stock_filters[0].filter_options[0]).toMatchObject({ filter_id: 'expired', is_selected: true });
+  expect(body.stock_filters[0].filter_options[1].is_selected).toBe(false);
+});
+
+test('what the home screen wants to see first stays on the way back from a sale', async ({ page }) => {
+  await page.getByRole('button', { name: 'See all: Expired or Expiring' }).click();
+  await page.getByRole('button', { name: /expired batches/ }).first().click();
+  await button(page, 'View Detail').click();
+  await tab(page, 'Sales');
+  await button(page, /^View Now Invoice/).first().click();
+  await expect(button(page, 'Edit Sale')).toBeVisible();
+  await back(page);
+  await back(page);
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Filter, applied')).toBeVisible();
 });
 
 test('batches are added, corrected and deleted, and every screen shows the same quantity', async ({ page, practice }) => {

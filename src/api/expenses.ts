@@ -1,4 +1,4 @@
-import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
+import { withAllMarks, type FilterGroup, type Filters, type SortEntry } from '@/core/filters';
 import type { PageReply } from '@/core/hooks/usePagedList';
 import type { ExpenseLine, ExpenseModel } from '@/store/addExpense';
 import type { ExpenseCategoryModel, ExpensePartyModel } from '@/store/expenses';
@@ -54,7 +54,7 @@ export const syncExpenseParty = (party: ExpensePartyModel) =>
 type ListQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
 
 const getPage = <Data extends object>(path: string, { filters, ...query }: ListQuery, page_no: number, of?: OpenRecord) =>
-  fetchAPI<Data>(path, { ...query, page_no, expense_filters: filters, ...of }, 'node');
+  fetchAPI<Data>(path, { ...query, page_no, expense_filters: withAllMarks(filters), ...of }, 'node');
 
 export async function getExpensesByParties(query: ListQuery, page_no: number): Promise<PageReply<ListedParty>> {
   const { data, ...reply } = await getPage<{ expense_parties: ListedParty[] }>(

@@ -1,4 +1,4 @@
-import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
+import { withAllMarks, type FilterGroup, type Filters, type SortEntry } from '@/core/filters';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -117,14 +117,18 @@ type StocksQuery = {
   page_no: number;
   search_text: string;
   /** Both as the back end offers them. */
-  stock_filters: OpenRecord[];
+  stock_filters: FilterGroup[];
   sort_filter: OpenRecord;
 };
 
 export const getStocks = (query: StocksQuery) =>
   fetchAPI<{ stocks: StockItem[] }>(
     apiEndpoints.stock_get_stocks,
-    { ...query, search_filter: { search_by: 'medicine', search_by_alias: 'Product' } },
+    {
+      ...query,
+      stock_filters: withAllMarks(query.stock_filters),
+      search_filter: { search_by: 'medicine', search_by_alias: 'Product' },
+    },
     'node',
   );
 

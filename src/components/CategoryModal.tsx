@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { getStockCategories, type StockCategory } from '@/api/stock';
@@ -6,7 +6,9 @@ import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
@@ -31,16 +33,10 @@ export const CategoryModal = ({ visible, ...props }: Props) => (visible ? <Categ
 
 function Categories({ product, onPress, onClose, hide_manage_category }: Props) {
   const { height } = useDrawArea();
-  const [categories, setCategories] = useState<StockCategory[]>();
+  const { data, failure, tryAgain } = useLoaded(getStockCategories, undefined);
   const given = product.business_stock_category_id;
   const [chosen, setChosen] = useState({ given, id: given });
   if (chosen.given !== given) setChosen({ given, id: given });
-
-  useEffect(() => {
-    void getStockCategories().then(({ data, statusCode }) =>
-      setCategories((statusCode === 200 && data.categories) || []),
-    );
-  }, []);
 
   const leaveFor = (open: () => void) => () => {
     onClose?.();
@@ -57,9 +53,9 @@ function Categories({ product, onPress, onClose, hide_manage_category }: Props) 
       childContainerStyles={{ height: 0.8 * height - HEADER_HEIGHT }}
     >
       <View style={styles.rest}>
-        {categories ? (
+        {data ? (
           <FlatList
-            data={categories}
+            data={data.categories ?? []}
             keyExtractor={(category) => String(category.business_stock_category_id)}
             renderItem={({ item: category }) => (
               <MoleculeCheckboxGroup
@@ -74,8 +70,10 @@ function Categories({ product, onPress, onClose, hide_manage_category }: Props) 
               />
             )}
           />
-        ) : (
+        ) : failure === undefined ? (
           <AtomLoader />
+        ) : (
+          <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
         )}
       </View>
       <View style={styles.buttons}>

@@ -45,6 +45,15 @@ export const markSort = (sorts: SortEntry[], pressed?: SortEntry): SortEntry[] =
 export const presetSort = (sorts: SortEntry[], alias: string): SortEntry[] =>
   sorts.map((sort) => withMark(sort, sort.sort_alias === alias));
 
+/** For the back ends that are told of each option whether it is marked. */
+export const withAllMarks = (groups: FilterGroup[]): FilterGroup[] =>
+  groups.map((group) => ({
+    ...group,
+    ...(group.filter_options && {
+      filter_options: group.filter_options.map((option) => ({ ...option, is_selected: Boolean(option.is_selected) })),
+    }),
+  }));
+
 export const chosenOption = ({ groups }: Filters) =>
   groups.flatMap(({ filter_options = [] }) => filter_options).find(({ is_selected }) => is_selected);
 

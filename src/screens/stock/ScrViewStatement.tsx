@@ -45,11 +45,8 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
     to_date: new Date(),
   }));
   const [isPicking, setIsPicking] = useState(false);
-  const { data, failure, tryAgain, reload } = useLoaded(getStockStatement, {
-    medicine_id,
-    from_date: localDay(range.from_date),
-    to_date: localDay(range.to_date),
-  });
+  const days = ({ from_date, to_date }: Partial<DateRangeOption>) => ({ from_date: localDay(from_date), to_date: localDay(to_date) });
+  const { data, failure, tryAgain } = useLoaded(getStockStatement, { medicine_id, ...days(range) });
   const shownDay = (date?: Date) => dayjs(date).format('DD MMM, YYYY');
   return (
     <MoleculeScreen
@@ -57,7 +54,7 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
       helpSection={false}
       bottomBar={
         <>
-          <Balance caption={texts.closing_balance} units={data?.closing_balance} />
+          <Balance caption={texts.closing_balance} units={data && (data.closing_balance ?? 0)} />
           <AtomPressable onPress={() => setIsPicking(true)} style={styles.range}>
             <CalendarDays size={20} color={themeColors.dark} />
             <AtomText text={`${shownDay(range.from_date)} - ${shownDay(range.to_date)}`} fontProperty={ROW_FONT} />
@@ -68,7 +65,7 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
         </>
       }
     >
-      <Balance caption={texts.opening_balance} units={data?.opening_balance} />
+      <Balance caption={texts.opening_balance} units={data && (data.opening_balance ?? 0)} />
       <FlatList
         // Between the entries that stand for the balances.
         data={data?.timelines?.slice(1, -1) ?? []}
@@ -94,7 +91,8 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
         onPress={(chosen) => {
           setIsPicking(false);
           setRange(chosen);
-          void reload();
+          // Other days are asked for by themselves.
+          if (JSON.stringify(days(chosen)) === JSON.stringify(days(range))) tryAgain();
         }}
       />
     </MoleculeScreen>

@@ -28,7 +28,7 @@ import { selectedMedicine } from '@/store/medicineDetails';
 import { CardViewStock } from './CardViewStock';
 import { StockFiltersModal } from './list/StockFiltersModal';
 import { CategoryPrompt, StockSummary } from './list/StockSummary';
-import { useStockFilters, type Wanted } from './list/useStockFilters';
+import { isWish, useStockFilters, type Wanted } from './list/useStockFilters';
 import { StockMiniDetails } from './StockMiniDetails';
 
 type Params = Wanted & {
@@ -45,7 +45,7 @@ export function ScrViewStocks() {
   const [isFilterOpen, setIsFilterOpen] = useState(false);
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   const value = useLoaded(getStockValue, null, { reloadsOnFocus: true });
-  const search = useStockFilters(params ?? {}, openProduct !== undefined);
+  const search = useStockFilters(params, openProduct !== undefined);
 
   const list = usePagedList(
     async ({ searchText, groups, sort }: NonNullable<typeof search.query>, page_no: number) => {
@@ -61,8 +61,10 @@ export function ScrViewStocks() {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
     store.dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
   }, []);
-  useReturnedParams(params, ({ open_product_settings, productDetail }) => {
+  useReturnedParams(params, ({ open_product_settings, productDetail, ...wanted }) => {
     if (open_product_settings && productDetail) setOpenProduct(productDetail);
+    // Nothing of the last visit may lie over what is asked for now.
+    else if (isWish(wanted)) setOpenProduct(undefined);
   });
 
   const open = (stock: StockItem) => {
@@ -117,6 +119,7 @@ export function ScrViewStocks() {
       <StockFiltersModal
         isModalVisible={isFilterOpen}
         filters={search.filters}
+        {...search.loading}
         onApplyFilter={search.setFilters}
         onCloseModal={() => setIsFilterOpen(false)}
       />

@@ -7,6 +7,10 @@ type Props = {
   isModalVisible: boolean;
   /** As they are applied. */
   filters: Filters;
+  /** While the choices are still to come, or could not be loaded. */
+  isLoading: boolean;
+  failure?: string;
+  onTryAgain: () => void;
   onApplyFilter: (filters: Filters) => void;
   onCloseModal: () => void;
 };
@@ -14,14 +18,16 @@ type Props = {
 /** Narrows and orders the stock list. What is marked and not applied is forgotten. */
 export const StockFiltersModal = ({ isModalVisible, ...props }: Props) => (isModalVisible ? <Choices {...props} /> : null);
 
-function Choices({ filters, onApplyFilter, onCloseModal }: Omit<Props, 'isModalVisible'>) {
-  const [marked, setMarked] = useState(filters);
+function Choices({ filters, onApplyFilter, onCloseModal, ...loading }: Omit<Props, 'isModalVisible'>) {
+  // Before the first mark the choices can still arrive.
+  const [marked = filters, setMarked] = useState<Filters>();
   const apply = (chosen: Filters) => {
     onCloseModal();
     onApplyFilter(chosen);
   };
   return (
     <FilterSheet
+      {...loading}
       isModalVisible
       onCloseModal={onCloseModal}
       filters={marked}

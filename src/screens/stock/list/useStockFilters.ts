@@ -17,35 +17,52 @@ export function preset({ groups, sorts }: Filters, { showExpired, showQtyLowToHi
   return preset({ groups: markOption(unmarked, group, expired), sorts }, { showQtyLowToHigh });
 }
 
+export const isWish = ({ showExpired, showQtyLowToHigh }: Wanted) => Boolean(showExpired || showQtyLowToHigh);
+
 /**
  * Search and filters of the stock list. They are gone at the next visit, unless `isKept`: a sheet is open over the list,
- * and its user comes back to the same rows.
+ * and its user comes back to the same rows. `params` are those of the route.
  */
-export function useStockFilters(wanted: Wanted, isKept: boolean) {
-  const { data, failure } = useLoaded(getStockFilters, null, { reloadsOnFocus: true });
+export function useStockFilters(params: Wanted | undefined, isKept: boolean) {
+  const { data, failure, tryAgain } = useLoaded(getStockFilters, null, { reloadsOnFocus: true });
   const [applied, setApplied] = useState<Filters>();
+  const [applyCount, setApplyCount] = useState(0);
   const [searchText, setSearchText] = useState('');
+  const reset = () => {
+    setApplied(undefined);
+    setSearchText('');
+  };
   const isInFront = useScreenFocus();
   const [wasInFront, setWasInFront] = useState(isInFront);
   if (wasInFront !== isInFront) {
     setWasInFront(isInFront);
-    if (!isInFront && !isKept) {
-      setApplied(undefined);
-      setSearchText('');
-    }
+    if (!isInFront && !isKept) reset();
   }
+  // The way back from what a sheet has opened brings new parameters, without the wish that still holds.
+  const [opening, setOpening] = useState({ params, wanted: params ?? {} });
+  if (opening.params !== params) {
+    const isNewVisit = !isKept || isWish(params ?? {});
+    setOpening({ params, wanted: isNewVisit ? (params ?? {}) : opening.wanted });
+    if (isNewVisit) reset();
+  }
+  const { wanted } = opening;
 
   const filters = applied ?? preset({ ...NO_FILTERS, ...data }, wanted);
   const isFiltered = hasOption(filters);
   const sort = chosenSort(filters);
   // Without a wish for what is shown first the list need not wait for its filters.
-  const isWaiting = Boolean(wanted.showExpired || wanted.showQtyLowToHigh) && !data && failure === undefined;
+  const isWaiting = isWish(wanted) && !data && failure === undefined;
   return {
     searchText,
     setSearchText,
     filters,
-    setFilters: setApplied,
+    /** Loads the list anew, also where nothing has changed. Choices that are still to come must not be taken for none. */
+    setFilters: (chosen: Filters) => {
+      if (data) setApplied(chosen);
+      setApplyCount(applyCount + 1);
+    },
+    loading: { isLoading: !data && failure === undefined, failure: data ? undefined : failure, onTryAgain: tryAgain },
     isApplied: isFiltered || sort !== undefined,
-    query: isWaiting ? null : { searchText, groups: isFiltered ? filters.groups : undefined, sort },
+    query: isWaiting ? null : { searchText, groups: isFiltered ? filters.groups : undefined, sort, applyCount },
   };
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getInvoiceSetting } from '@/api/settings';
+import { getInvoiceSettings } from '@/api/sales';
 import type { Product } from '@/api/stock';
 import type { PosterTemplate } from '@/api/promotion';
 import { HtmlView } from '@/platform/HtmlView';
@@ -22,7 +22,7 @@ export function StockPromotionalTemplate({ template, template_medicine, on_html_
   const business = useAppSelector((state) => state.business.business);
   const logo = useAppSelector((state) => state.businessProfile.invoice_setting?.invoice_header_logo_url) as string | undefined;
   useEffect(() => {
-    void getInvoiceSetting().then(({ statusCode, data }) => {
+    void getInvoiceSettings(store.getState().business.business).then(({ statusCode, data }) => {
       if (statusCode === 200 && data.invoice) store.dispatch(updateBusinessProfile({ invoice_setting: data.invoice }));
     });
   }, []);

@@ -46,7 +46,8 @@ export function DetailFooter({ tab, filters, onChange, onPickRange, onPickDistri
   const isPlace = tab === DetailTab.distributors;
   const { district_name, state_name } = filters.district;
   const Icon = isPlace ? MapPin : CalendarDays;
-  const text = isPlace ? [district_name, state_name].filter(Boolean).join(', ') : `${day(filters.from)} - ${day(filters.to)}`;
+  const place = district_name ? [district_name, state_name].filter(Boolean).join(', ') : '';
+  const text = isPlace ? place : `${day(filters.from)} - ${day(filters.to)}`;
   return (
     <AtomPressable
       aria-label={isPlace ? `District: ${text || '-'}` : `Date range: ${text}`}
