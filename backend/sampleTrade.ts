@@ -38,11 +38,55 @@ const noPayment: PaymentRequest = {
 
 const nobody = { patient_id: null, doctor_id: null, record_id: null };
 
-/** A year of trade that ends today, made by the functions that save real documents. */
-export function addTrade(records: Records, business_id: number, volume: Volume) {
-  const random = repeatableRandom(business_id + 1);
+function chanceOf(seed: number) {
+  const random = repeatableRandom(seed);
   const from = (lowest: number, highest: number) => lowest + Math.floor(random() * (highest - lowest + 1));
   const pick = <Item>(items: readonly Item[]) => items[from(0, items.length - 1)];
+  return { random, from, pick };
+}
+type Chance = ReturnType<typeof chanceOf>;
+
+type Shop = {
+  business_id: number;
+  isRetailer: boolean;
+  state_code: string;
+  batches: Batch[];
+  people: ReturnType<typeof samplePeople>;
+};
+
+/** Makes customers with names of their own, each with what he usually buys. */
+function customerMaker(records: Records, { from, pick }: Chance, { business_id, isRetailer, state_code, batches, people }: Shop) {
+  const names = new Set<string>();
+  const newName = () => {
+    let name: string;
+    do name = isRetailer ? `${pick(firstNames)} ${pick(lastNames)}` : `${pick(shopPlaces)} ${pick(shopNames)}`;
+    while (names.has(name));
+    names.add(name);
+    return name;
+  };
+  return (index: number): Customer => {
+    const isBusiness = !isRetailer || index % 25 === 24;
+    const customer_name = isBusiness && isRetailer ? `${pick(shopPlaces)} Clinic` : newName();
+    const customer_id = records.insert('customers', {
+      business_id,
+      customer_name,
+      customer_mobile_number: `98000${String(business_id % 10)}${String(index + 11).padStart(4, '0')}`,
+      customer_is_business: isBusiness,
+      customer_gender: isBusiness ? null : pick(['Male', 'Female']),
+      customer_dob: isBusiness ? null : `${from(1940, 2010)}-0${from(1, 9)}-${from(10, 28)}`,
+      customer_gstin: isBusiness && index % 5 !== 0 ? gstinOf(state_code, `AAPF${'KRSTM'[index % 5]}${1000 + index}Q`) : null,
+    });
+    if (!isBusiness) people.addFamily(customer_id, customer_name);
+    const first = from(0, batches.length - 1);
+    const usual = Array.from({ length: 8 }, (__, place) => batches[(first + place * 7) % batches.length]);
+    return { customer_id, usual };
+  };
+}
+
+/** A year of trade that ends today, made by the functions that save real documents. */
+export function addTrade(records: Records, business_id: number, volume: Volume) {
+  const chance = chanceOf(business_id + 1);
+  const { random, from, pick } = chance;
   const { business_type_id, business_user_id, state_code } = records.row<{
     business_type_id: number;
     business_user_id: number;
@@ -61,32 +105,9 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     dayOf(new Date()),
   );
 
-  const names = new Set<string>();
-  const newName = () => {
-    let name: string;
-    do name = isRetailer ? `${pick(firstNames)} ${pick(lastNames)}` : `${pick(shopPlaces)} ${pick(shopNames)}`;
-    while (names.has(name));
-    names.add(name);
-    return name;
-  };
   const people = samplePeople(records, business_id);
-  const customers = Array.from({ length: volume.customers }, (_, index): Customer => {
-    const isBusiness = !isRetailer || index % 25 === 24;
-    const customer_name = isBusiness && isRetailer ? `${pick(shopPlaces)} Clinic` : newName();
-    const customer_id = records.insert('customers', {
-      business_id,
-      customer_name,
-      customer_mobile_number: `98000${String(business_id % 10)}${String(index + 11).padStart(4, '0')}`,
-      customer_is_business: isBusiness,
-      customer_gender: isBusiness ? null : pick(['Male', 'Female']),
-      customer_dob: isBusiness ? null : `${from(1940, 2010)}-0${from(1, 9)}-${from(10, 28)}`,
-      customer_gstin: isBusiness && index % 5 !== 0 ? gstinOf(state_code, `AAPF${'KRSTM'[index % 5]}${1000 + index}Q`) : null,
-    });
-    if (!isBusiness) people.addFamily(customer_id, customer_name);
-    const first = from(0, batches.length - 1);
-    const usual = Array.from({ length: 8 }, (__, place) => batches[(first + place * 7) % batches.length]);
-    return { customer_id, usual };
-  });
+  const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, batches, people });
+  const customers = Array.from({ length: volume.customers }, (_, index) => addCustomer(index));
 
   const lineOf = (batch: Batch) => {
     const mrpless = batch.batch_sale_rate ?? batch.batch_mrp;

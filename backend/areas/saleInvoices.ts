@@ -85,15 +85,8 @@ const followups = (records: Records, customer_id: number) =>
     customer_id,
   );
 
-function detailsOf(records: Records, business_id: number, sale_id: number, pageSize: string) {
-  findSale(records, business_id, sale_id);
-  const sale = records.row<Sale>(
-    `SELECT sales.*, business_user_name AS billed_by FROM sales LEFT JOIN business_users USING (business_user_id)
-     WHERE sale_id = ?`,
-    sale_id,
-  )!;
-  const isRetailer = isRetailShop(records, business_id);
-  const business = records.row<Business>(
+const businessOf = (records: Records, business_id: number) =>
+  records.row<Business>(
     `SELECT businesses.*, concat_ws(', ', nullif(business_address_line_1, ''), nullif(business_address_line_2, ''),
        district_name, pincode) AS address, concat_ws(', ', bank_name, bank_branch_name) AS bank,
        (SELECT business_user_name FROM business_users u
@@ -103,6 +96,32 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
      WHERE business_id = ?`,
     business_id,
   )!;
+
+const letterhead = (business: Business) => ({
+  name: business.business_name,
+  address: business.address,
+  gstin: business.business_gstin,
+  licence: business.business_drug_license_no,
+  cin: business.business_cin,
+  hfrId: business.business_hfr_id,
+  proprietor: business.proprietor,
+  bank: {
+    holder: business.business_acc_holder,
+    account: business.business_acc_no,
+    ifsc: business.bank_branch_ifsc_code,
+    name: business.bank ?? '',
+  },
+});
+
+function detailsOf(records: Records, business_id: number, sale_id: number, pageSize: string) {
+  findSale(records, business_id, sale_id);
+  const sale = records.row<Sale>(
+    `SELECT sales.*, business_user_name AS billed_by FROM sales LEFT JOIN business_users USING (business_user_id)
+     WHERE sale_id = ?`,
+    sale_id,
+  )!;
+  const isRetailer = isRetailShop(records, business_id);
+  const business = businessOf(records, business_id);
   const known = records.row<Customer>('SELECT * FROM customers WHERE customer_id = ?', sale.customer_id);
   const customer = known ?? { customer_id: 0, customer_name: 'Cash Sale', customer_mobile_number: '' };
   const setting = invoiceSettingOf(records, business_id);
@@ -117,22 +136,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const invoice: InvoiceData = {
     isRetailer,
     setting,
-    business: {
-      name: business.business_name,
-      address: business.address,
-      gstin: business.business_gstin,
-      licence: business.business_drug_license_no,
-      cin: business.business_cin,
-      hfrId: business.business_hfr_id,
-      proprietor: business.proprietor,
-      storeUrl,
-      bank: {
-        holder: business.business_acc_holder,
-        account: business.business_acc_no,
-        ifsc: business.bank_branch_ifsc_code,
-        name: business.bank ?? '',
-      },
-    },
+    business: { ...letterhead(business), storeUrl },
     customer: {
       name: customer.customer_name,
       phone: customer.customer_mobile_number,

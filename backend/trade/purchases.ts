@@ -160,6 +160,53 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
   return doubts;
 }
 
+/** What is owed to a deleted distributor would stand in no list. His old bills can still be corrected. */
+function checkDistributor(records: Records, business_id: number, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) {
+  const distributor = records.row<{ is_deleted: boolean; distributor_name: string }>(
+    'SELECT is_deleted, distributor_name FROM distributors WHERE distributor_id = ? AND business_id = ?',
+    distributor_id,
+    business_id,
+  );
+  if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
+  const isOwn = records.row(
+    'SELECT 1 FROM purchases WHERE purchase_id = ? AND distributor_id = ?',
+    purchase_id,
+    distributor_id,
+  );
+  if (distributor.is_deleted && !isOwn) {
+    throw new Refusal(`${distributor.distributor_name} is deleted or merged. Please select another distributor`);
+  }
+}
+
+type Terms = { distributor_id: number; discount: number; withGst: boolean };
+
+/** Keeps a line of the bill, and tells what it brings into which batch. */
+function saveLine(records: Records, writer: Writer, purchase_id: number, line: Line, { distributor_id, discount, withGst }: Terms) {
+  const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
+  if (packs <= 0) throw new Refusal(`Please fill the quantity of ${line.medicine_name ?? 'the product'}`);
+  // Free packs make the others cheaper.
+  const netRate = toRupees(toPaise(purchaseTaxable(line, discount) / packs));
+  const batch = batchOf(records, writer, distributor_id, line, netRate, withGst);
+  const { purchase_transaction_rate, purchase_transaction_quantity, purchase_transaction_free_quantity } = line;
+  records.insert('purchase_lines', {
+    purchase_id,
+    batch_id: batch.batch_id,
+    medicine_id: line.medicine_id,
+    purchase_transaction_rate,
+    purchase_transaction_quantity,
+    purchase_transaction_free_quantity,
+    purchase_transaction_item_discount: line.purchase_transaction_item_discount,
+    purchase_transaction_scheme: line.purchase_transaction_scheme,
+    purchase_transaction_scheme_quantity: line.purchase_transaction_scheme_quantity,
+    purchase_transaction_scheme_free_quantity: line.purchase_transaction_scheme_free_quantity,
+    batch_mrp: line.batch_mrp,
+    batch_gst_rate: line.batch_gst_rate,
+    batch_primary_pack: batch.batch_primary_pack,
+    batch_net_purchase_rate: netRate,
+  });
+  return { batch_id: batch.batch_id, units: Math.round(packs * batch.batch_primary_pack) };
+}
+
 /** Saves a new purchase, or the one that the request names anew: goods, dues, payment and returns move together. */
 export function savePurchase(records: Records, writer: Writer, purchase: PurchaseRequest) {
   const { business_id, business_user_id } = writer;
@@ -169,21 +216,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   const lines = purchase.products_purchased;
   if (lines.length === 0) throw new Refusal('products_purchased must hold a product');
   if (purchase.purchase_invoice_no.trim() === '') throw new Refusal('Please Enter Invoice No First');
-  const distributor = records.row<{ is_deleted: boolean; distributor_name: string }>(
-    'SELECT is_deleted, distributor_name FROM distributors WHERE distributor_id = ? AND business_id = ?',
-    distributor_id,
-    business_id,
-  );
-  if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
-  // What is owed to him would stand in no list. His old bills can still be corrected.
-  const isOwn = records.row(
-    'SELECT 1 FROM purchases WHERE purchase_id = ? AND distributor_id = ?',
-    purchase.purchase_id,
-    distributor_id,
-  );
-  if (distributor.is_deleted && !isOwn) {
-    throw new Refusal(`${distributor.distributor_name} is deleted or merged. Please select another distributor`);
-  }
+  checkDistributor(records, business_id, purchase);
 
   const discount = purchase.purchase_bill_discount ?? 0;
   const worth = purchaseAmount(lines, discount, withGst);
@@ -231,33 +264,8 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
     rows: purchase.return_adjustments.map((row) => ({ id: row.purchase_return_id, amount: row.amount_settled })),
   });
 
-  const movements = lines.map((line) => {
-    const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
-    if (packs <= 0) throw new Refusal(`Please fill the quantity of ${line.medicine_name ?? 'the product'}`);
-    // Free packs make the others cheaper.
-    const netRate = toRupees(toPaise(purchaseTaxable(line, discount) / packs));
-    const batch = batchOf(records, writer, distributor_id, line, netRate, withGst);
-    const { purchase_transaction_rate, purchase_transaction_quantity, purchase_transaction_free_quantity } = line;
-    records.insert('purchase_lines', {
-      purchase_id,
-      batch_id: batch.batch_id,
-      medicine_id: line.medicine_id,
-      purchase_transaction_rate,
-      purchase_transaction_quantity,
-      purchase_transaction_free_quantity,
-      purchase_transaction_item_discount: line.purchase_transaction_item_discount,
-      purchase_transaction_scheme: line.purchase_transaction_scheme,
-      purchase_transaction_scheme_quantity: line.purchase_transaction_scheme_quantity,
-      purchase_transaction_scheme_free_quantity: line.purchase_transaction_scheme_free_quantity,
-      batch_mrp: line.batch_mrp,
-      batch_gst_rate: line.batch_gst_rate,
-      batch_primary_pack: batch.batch_primary_pack,
-      batch_net_purchase_rate: netRate,
-    });
-    return { batch_id: batch.batch_id, units: Math.round(packs * batch.batch_primary_pack) };
-  });
-
   const bill = { kind: 'purchase', id: purchase_id } as const;
+  const movements = lines.map((line) => saveLine(records, writer, bill.id, line, { distributor_id, discount, withGst }));
   enter(
     records,
     { ...bill, date: saved.purchase_invoice_date, ...writer },
