@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
@@ -7,8 +7,8 @@ import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { useSnackbar } from '@/components/useSnackbar';
 import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
+import { useLateFocus } from '@/core/hooks/useLateFocus';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
-import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 
 import { NOTHING_APPLIED, PartiesFiltersModal, type AppliedFilters } from './PartiesFiltersModal';
@@ -40,7 +40,7 @@ type Props<Party> = {
  * front, filters with each visit of the screen.
  */
 export function PartyList<Party>({ initialSort, parentFocused, ...props }: Props<Party>) {
-  const isInFront = useDeferredValue(useScreenFocus());
+  const isInFront = useLateFocus();
   const { snackbar, showFailure } = useSnackbar();
   const startWith = (sort?: SortEntry): AppliedFilters =>
     sort ? { groups: [], sort, isApplied: true } : NOTHING_APPLIED;

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useState, type ReactElement } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
@@ -11,8 +11,8 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { useSnackbar } from '@/components/useSnackbar';
 import type { SortEntry } from '@/core/filters';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { useLateFocus } from '@/core/hooks/useLateFocus';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
-import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
@@ -63,8 +63,7 @@ const balanceSort = (type: Props['type'], params?: Params): SortEntry | undefine
 /** The first screen of selling or buying: whom the business deals with, what happened day by day, and a new bill. */
 export function TradeHome({ type, ...props }: Props) {
   const params = useRoute().params as Params | undefined;
-  // A moment late: whoever leaves does not wait for this screen to tidy up.
-  const parentFocused = useDeferredValue(useScreenFocus());
+  const parentFocused = useLateFocus();
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
   const { ask } = useNewestReply();
@@ -78,18 +77,21 @@ export function TradeHome({ type, ...props }: Props) {
   const [taken, setTaken] = useState(params);
   const [tab, setTab] = useState<'party' | 'date'>(startsByDate ? 'date' : 'party');
   const [initialSort, setInitialSort] = useState(() => balanceSort(type, params));
-  // Parameters count once, when they come. A plain return keeps the tab.
+  const [isSortForNextVisit, setIsSortForNextVisit] = useState(false);
+  // The order goes with the visit for which it was asked. Without this every later one would begin with it.
+  const [wasFocused, setWasFocused] = useState(parentFocused);
+  if (wasFocused !== parentFocused) {
+    setWasFocused(parentFocused);
+    if (parentFocused) setIsSortForNextVisit(false);
+    else if (!isSortForNextVisit) setInitialSort(undefined);
+  }
+  // Below the above, for they can come in the same moment. Parameters count once; a plain return keeps the tab.
   if (taken !== params) {
     setTaken(params);
     if (startsByDate) setTab('date');
     else if (params?.fromScreen === HomeScreens.ScrHome) setTab('party');
     setInitialSort(balanceSort(type, params));
-  }
-  // The order goes with the visit for which it was asked. Without this every later one would begin with it.
-  const [wasFocused, setWasFocused] = useState(parentFocused);
-  if (wasFocused !== parentFocused) {
-    setWasFocused(parentFocused);
-    if (!parentFocused) setInitialSort(undefined);
+    setIsSortForNextVisit(true);
   }
 
   const visit = useEffectEvent(() => {
