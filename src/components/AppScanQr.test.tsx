@@ -3,6 +3,7 @@ import { DeviceEventEmitter } from 'react-native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { playBeep } from '@/platform/beep';
+import { passTime } from '@test/passTime';
 
 import { AppScanQr, BarCodeTypes, type AppScanQrProps, type ScannedCode } from './AppScanQr';
 
@@ -45,7 +46,6 @@ const show = async (props: Parameters<typeof Owner>[0] = {}) => {
   await fireEvent.press(screen.getByText('Tap to Scan'));
   return view;
 };
-const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
 const product = { type: BarCodeTypes.EAN_13, data: '8901030865275' };
 /** The camera sees one code for a while, through whatever is redrawn meanwhile. */
 const hold = async (code: ScannedCode) => {
@@ -54,7 +54,7 @@ const hold = async (code: ScannedCode) => {
     mockReport(code);
   });
   await act(async () => mockReport(code));
-  await pass(500);
+  await passTime(500);
   await act(async () => mockReport(code));
 };
 
@@ -97,16 +97,16 @@ test('reads are ignored in silence while the owner is busy', async () => {
   expect(screen.getByText('Scanning ...')).toBeOnTheScreen();
 
   await rerender(<Owner />);
-  await pass(400);
+  await passTime(400);
   await act(async () => mockReport(product));
   expect(onScanned).toHaveBeenCalledTimes(1);
 });
 
 test('after 8 seconds the code can be typed; back hides the field first, then closes', async () => {
   await show();
-  await pass(7900);
+  await passTime(7900);
   expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
-  await pass(100);
+  await passTime(100);
   const field = screen.getByLabelText('Enter Barcode');
   for (const code of ['890103086', '8901030865', '89010308652', '8901030865275']) await fireEvent.changeText(field, code);
   expect(onTypeComplete.mock.calls).toEqual([['8901030865'], ['8901030865275']]);
@@ -123,21 +123,21 @@ test('after 8 seconds the code can be typed; back hides the field first, then cl
 
 test('with autoClose ten characters count only after a pause', async () => {
   await show({ autoClose: true, manualInputTimeout: 100 });
-  await pass(100);
+  await passTime(100);
   const field = screen.getByLabelText('Enter Barcode');
   await fireEvent.changeText(field, '8901030865');
-  await pass(900);
+  await passTime(900);
   await fireEvent.changeText(field, '89010308652');
-  await pass(2000);
+  await passTime(2000);
   expect(onTypeComplete).not.toHaveBeenCalled();
   await fireEvent.changeText(field, '8901030865');
-  await pass(1000);
+  await passTime(1000);
   expect(onTypeComplete.mock.calls).toEqual([['8901030865']]);
   expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('the field is never offered with hideManualInput', async () => {
   await show({ hideManualInput: true });
-  await pass(60_000);
+  await passTime(60_000);
   expect(screen.queryByLabelText('Enter Barcode')).toBeNull();
 });

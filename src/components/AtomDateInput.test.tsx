@@ -1,5 +1,7 @@
 import { useState } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { passTime } from '@test/passTime';
 
 import { AtomDateInput, DATE_TYPES } from './AtomDateInput';
 import { composeDate, NO_DATE, typeSegment, type DateFormat, type Segment, type Segments } from './inputs/dateSegments';
@@ -39,7 +41,6 @@ test.each([
 ])('%j as %s reports %s', (segments, format, date) => expect(composeDate(segments, format)).toBe(date));
 
 const reports = jest.fn();
-const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 const month = () => screen.getByLabelText('month');
 const year = () => screen.getByLabelText('year');
 
@@ -62,10 +63,10 @@ function Owner({ given }: { given?: string }) {
 
 test('retyping the year of a saved expiry keeps the month, and an owner who empties the field empties it', async () => {
   await render(<Owner given="2027-08-31" />);
-  await wait(1000);
+  await passTime(1000);
   for (const text of ['2', '', '2', '28']) {
     await fireEvent.changeText(year(), text);
-    await wait(500);
+    await passTime(500);
     expect(month()).toHaveDisplayValue('08');
   }
   expect(year()).toHaveDisplayValue('28');
@@ -83,10 +84,10 @@ test('leaving an impossible month says what is expected, once the focus has left
   await fireEvent(month(), 'blur');
   await fireEvent(year(), 'focus');
   await fireEvent.changeText(year(), '26');
-  await wait(100);
+  await passTime(100);
   expect(screen.queryByText('Fill in MM/YY Format')).toBeNull();
   await fireEvent(year(), 'blur');
-  await wait(15);
+  await passTime(15);
   expect(screen.getByText('Fill in MM/YY Format')).toBeOnTheScreen();
   await fireEvent(month(), 'focus');
   expect(screen.queryByText('Fill in MM/YY Format')).toBeNull();

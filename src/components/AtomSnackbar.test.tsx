@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
+import { passTime } from '@test/passTime';
 
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
 import { useSnackbar } from './useSnackbar';
@@ -9,7 +10,6 @@ import { useSnackbar } from './useSnackbar';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
 const bar = () => screen.queryByText(/Saved|No stock/);
 const success: SnackbarState = { text: 'Saved', failed: false, visible: true };
 const failure: SnackbarState = { text: 'No stock', failed: true, visible: true };
@@ -20,24 +20,24 @@ test.each([
 ])('%j stays for %d ms from the moment it comes up', async (state, period) => {
   const onHide = jest.fn();
   const { rerender } = await render(<AtomSnackbar text="" visible={false} onHide={onHide} />);
-  await pass(3000);
+  await passTime(3000);
   await rerender(<AtomSnackbar {...state} onHide={onHide} />);
-  await pass(period - 1);
+  await passTime(period - 1);
   expect(screen.getByText(state.text)).toBeOnTheScreen();
-  await pass(1);
+  await passTime(1);
   expect(bar()).toBeNull();
-  await pass(10_000);
+  await passTime(10_000);
   expect(onHide).toHaveBeenCalledTimes(1);
 });
 
 test('a second message takes the place of the first and goes with it, through the latest onHide', async () => {
   const [oldHide, newHide] = [jest.fn(), jest.fn()];
   const { rerender } = await render(<AtomSnackbar {...success} onHide={oldHide} />);
-  await pass(1500);
+  await passTime(1500);
   await rerender(<AtomSnackbar {...failure} onHide={newHide} />);
   expect(screen.getByText('No stock')).toBeOnTheScreen();
   expect(screen.queryByText('Saved')).toBeNull();
-  await pass(500);
+  await passTime(500);
   expect(bar()).toBeNull();
   expect([oldHide.mock.calls.length, newHide.mock.calls.length]).toEqual([0, 1]);
 });
@@ -51,11 +51,11 @@ test('a failure is told for its full time, also in the last moment of another me
   }
   await render(<Owner />);
   await act(async () => tell.current?.showSuccess('Saved'));
-  await pass(1999);
+  await passTime(1999);
   await act(async () => tell.current?.showFailure('No stock'));
-  await pass(4999);
+  await passTime(4999);
   expect(screen.getByText('No stock')).toBeOnTheScreen();
-  await pass(1);
+  await passTime(1);
   expect(bar()).toBeNull();
 });
 
@@ -64,29 +64,29 @@ test('a tap takes it away', async () => {
   await render(<AtomSnackbar {...failure} onHide={onHide} />);
   await fireEvent(screen.getByText('No stock'), 'responderRelease');
   expect(bar()).toBeNull();
-  await pass(5000);
+  await passTime(5000);
   expect(onHide).toHaveBeenCalledTimes(1);
 });
 
 test('a showing that its owner ends early takes nothing from the next one', async () => {
   const { rerender } = await render(<AtomSnackbar {...success} />);
-  await pass(1500);
+  await passTime(1500);
   await rerender(<AtomSnackbar {...success} visible={false} />);
   expect(bar()).toBeNull();
   await rerender(<AtomSnackbar {...success} />);
-  await pass(1999);
+  await passTime(1999);
   expect(screen.getByText('Saved')).toBeOnTheScreen();
 });
 
 test('a bar whose owner keeps it visible comes back at the next redraw and at the next focus', async () => {
   const { Screen, cover, uncover } = screenAround();
   const { rerender } = await render(<AtomSnackbar {...success} />, { wrapper: Screen });
-  await pass(2000);
+  await passTime(2000);
   expect(bar()).toBeNull();
   await cover();
   await uncover();
   expect(screen.getByText('Saved')).toBeOnTheScreen();
-  await pass(2000);
+  await passTime(2000);
   expect(bar()).toBeNull();
   await rerender(<AtomSnackbar {...success} />);
   expect(screen.getByText('Saved')).toBeOnTheScreen();

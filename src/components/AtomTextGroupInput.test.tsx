@@ -1,5 +1,7 @@
 import { useState, type ComponentProps } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { passTime } from '@test/passTime';
 
 import { AtomTextGroupInput } from './AtomTextGroupInput';
 
@@ -7,8 +9,6 @@ type Props = ComponentProps<typeof AtomTextGroupInput>;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
-
-const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 
 /** An owner that keeps the value, after `keep` has had its say. */
 function Owned({ keep = (text) => text, ...props }: Props & { keep?: (text: string) => string | number }) {
@@ -29,13 +29,13 @@ test('a burst of typing completes once, 400 ms after its last change, in the lat
   const latest = jest.fn();
   await render(<Owned onTypeComplete={first} />);
   for (const text of ['m', 'mi', 'miv', 'mivo']) {
-    await wait(100);
+    await passTime(100);
     await fireEvent.changeText(screen.getByLabelText('Name'), text);
   }
   await screen.rerender(<Owned onTypeComplete={latest} />);
-  await wait(399);
+  await passTime(399);
   expect(latest).not.toHaveBeenCalled();
-  await wait(1);
+  await passTime(1);
   expect(latest.mock.calls).toEqual([['mivo']]);
   expect(first).not.toHaveBeenCalled();
 });
@@ -45,7 +45,7 @@ test('what is typed last is still completed when the field goes', async () => {
   await render(<Owned onTypeComplete={complete} />);
   await fireEvent.changeText(screen.getByLabelText('Name'), '12');
   await screen.unmount();
-  await wait(1000);
+  await passTime(1000);
   expect(complete.mock.calls).toEqual([['12']]);
 });
 

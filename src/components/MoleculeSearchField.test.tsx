@@ -1,11 +1,12 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { passTime } from '@test/passTime';
 
 import { MoleculeSearchField } from './MoleculeSearchField';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
 const box = () => screen.getByLabelText('Search');
 const type = (text: string) => fireEvent.changeText(box(), text);
 
@@ -14,17 +15,17 @@ test('a burst of typing gives one search, and clearing gives one at once', async
   const search = jest.fn();
   await render(<MoleculeSearchField onChangeText={change} onTypeComplete={search} />);
   for (const text of ['m', 'mi', 'miv', 'mivo']) {
-    await wait(100);
+    await passTime(100);
     await type(text);
   }
-  await wait(499);
+  await passTime(499);
   expect(search).not.toHaveBeenCalled();
-  await wait(1);
+  await passTime(1);
   expect(search.mock.calls).toEqual([['mivo']]);
 
   await type('mivo 6');
   await fireEvent.press(screen.getByRole('button', { name: 'Clear' }));
-  await wait(1000);
+  await passTime(1000);
   expect(search.mock.calls).toEqual([['mivo'], ['']]);
   expect(change).toHaveBeenLastCalledWith('');
   expect(box()).toHaveDisplayValue('');
@@ -35,18 +36,18 @@ test('the echo of a search keeps the letters typed since; any other value replac
   const field = (value: string) => <MoleculeSearchField value={value} onTypeComplete={search} />;
   await render(field(''));
   await type('mi');
-  await wait(500);
+  await passTime(500);
   await type('mivo');
   await screen.rerender(field('mi'));
   expect(box()).toHaveDisplayValue('mivo');
-  await wait(500);
+  await passTime(500);
   expect(search.mock.calls).toEqual([['mi'], ['mivo']]);
 
   await type('mivo 6');
-  await wait(200);
+  await passTime(200);
   await screen.rerender(field('bravanox'));
   expect(box()).toHaveDisplayValue('bravanox');
-  await wait(1000);
+  await passTime(1000);
   expect(search).toHaveBeenCalledTimes(2);
 
   // The text of an earlier search, chosen again from a list of recent ones.
@@ -59,6 +60,6 @@ test('a search that is pending when the box goes is dropped', async () => {
   await render(<MoleculeSearchField onTypeComplete={search} />);
   await type('mi');
   await screen.unmount();
-  await wait(1000);
+  await passTime(1000);
   expect(search).not.toHaveBeenCalled();
 });

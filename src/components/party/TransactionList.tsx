@@ -2,7 +2,7 @@ import type { ComponentProps, ReactElement, ReactNode } from 'react';
 
 import { AtomSnackbar, type AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
-import { ListSearch } from '@/components/search/ListSearch';
+import { SearchBand } from '@/components/search/SearchBand';
 import type { PagedList } from '@/core/hooks/usePagedList';
 import { ovStrings } from '@/core/strings';
 
@@ -21,7 +21,8 @@ type Props<Row, Head> = {
 /** One tab of transactions: a search by number over the cards. */
 export const TransactionList = <Row, Head>(props: Props<Row, Head>) => (
   <>
-    <ListSearch
+    <SearchBand
+      isOverRows
       placeholder={props.placeholder}
       value={props.searchText}
       onTypeComplete={props.onSearch}

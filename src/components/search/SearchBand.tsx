@@ -4,13 +4,25 @@ import { StyleSheet, View } from 'react-native';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { themeColors } from '@/core/theme';
 
+type Props = ComponentProps<typeof MoleculeSearchField> & {
+  /** The rows of a list follow at once. */
+  isOverRows?: boolean;
+};
+
 /** The search field under a header. */
-export const SearchBand = (field: ComponentProps<typeof MoleculeSearchField>) => (
-  <View style={styles.band}>
+export const SearchBand = ({ isOverRows, ...field }: Props) => (
+  <View style={isOverRows ? styles.row : styles.band}>
     <MoleculeSearchField {...field} />
   </View>
 );
 
 const styles = StyleSheet.create({
   band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.grayBackground },
+  row: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: themeColors.gray8,
+    backgroundColor: themeColors.light,
+  },
 });

@@ -1,11 +1,12 @@
 import type { ComponentProps } from 'react';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
 import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import { updateBusiness } from '@/store/business';
+import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
 import { AddBatchDrawer } from './AddBatchDrawer';
@@ -39,7 +40,6 @@ async function open(props: Partial<Props> = {}) {
   return { onClose, redraw: (changes: Partial<Props>) => rerender(draw(changes)) };
 }
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
-const passTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const ANSWER_TIME = 50;
 const press = async (name: string, time = ANSWER_TIME) => {
   await fireEvent.press(screen.getByRole('button', { name }));

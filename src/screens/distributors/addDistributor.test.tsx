@@ -1,10 +1,11 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { DistributorModal, selectDistributor } from '@/store/distributor';
 import { api, reply } from '@test/backEnd';
+import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
 import {
@@ -80,8 +81,6 @@ test('a distributor needs a GSTIN or a mobile number; a balance is kept in whole
   expect(fromBalance('2500.75', '2026-04-01').distributor_opening_balance).toBe(2500);
   expect(toRequest(named)).toMatchObject({ purchase_with_gst: false, is_active: true, purchase_igst_applicable: false });
 });
-
-const passTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
 const valueOf = (field: string) => screen.getByPlaceholderText(field).props.value as string;
 

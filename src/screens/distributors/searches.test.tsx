@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { trackMarketingEvent } from '@/core/marketing';
 import { openRoute } from '@/navigation/navigation';
@@ -6,6 +6,7 @@ import { store } from '@/store';
 import { addNewPurchase, updatePurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
 import { api, reply } from '@test/backEnd';
+import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
 import { ScrSearchCustomCharge } from './ScrSearchCustomCharge';
@@ -22,8 +23,6 @@ jest.mock('@/navigation/navigation', () => ({
   ...jest.requireActual<object>('@/navigation/navigation'),
   openRoute: jest.fn(),
 }));
-
-const passTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const type = async (field: string, text: string) => {
   await fireEvent.changeText(screen.getByPlaceholderText(field), text);
   await passTime(500);

@@ -20,7 +20,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { DrawnLater, RowList } from '@/components/RowList';
-import { ListSearch } from '@/components/search/ListSearch';
+import { SearchBand } from '@/components/search/SearchBand';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -126,7 +126,8 @@ function SelectProductForCategory({ isTabAssignedProducts, category_id, setProdu
 
   return (
     <>
-      <ListSearch
+      <SearchBand
+        isOverRows
         placeholder={isTabAssignedProducts ? texts.search_assigned_product : texts.search_product_to_assign}
         onTypeComplete={(text) => {
           setSearchText(text);
