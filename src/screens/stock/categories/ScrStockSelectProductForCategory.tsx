@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
@@ -57,6 +57,10 @@ export function ScrStockSelectProductForCategory() {
             isTabAssignedProducts={id === 2}
             category_id={category.business_stock_category_id}
             setProductsCount={(count) => setCounts((old) => (old[id] === count ? old : { ...old, [id]: count }))}
+            onMoved={(count) => {
+              const other = id === 1 ? 2 : 1;
+              setCounts((old) => ({ ...old, [other]: old[other] === undefined ? undefined : old[other] + count }));
+            }}
             messages={messages}
           />
         )}
@@ -69,6 +73,8 @@ type ListProps = {
   isTabAssignedProducts: boolean;
   category_id: Identifier;
   setProductsCount: (count: number) => void;
+  /** So many have gone to the other tab, which learns of it when it is shown again. */
+  onMoved: (count: number) => void;
   messages: Messages;
 };
 
@@ -78,7 +84,8 @@ const load = async (query: Parameters<typeof getStocksForCategory>[0]) => {
   return reply;
 };
 
-function SelectProductForCategory({ isTabAssignedProducts, category_id, setProductsCount, messages }: ListProps) {
+function SelectProductForCategory(props: ListProps) {
+  const { isTabAssignedProducts, category_id, messages } = props;
   const { stock: texts } = ovStrings;
   const [searchText, setSearchText] = useState('');
   const [ticked, setTicked] = useState<ReadonlySet<unknown>>(new Set());
@@ -92,10 +99,10 @@ function SelectProductForCategory({ isTabAssignedProducts, category_id, setProdu
     { reloadsOnFocus: true },
   );
   const products = data?.products;
-  const count = searchText === '' ? products?.length : undefined;
-  useEffect(() => {
-    if (count !== undefined) setProductsCount(count);
-  }, [count, setProductsCount]);
+  const tellCount = useEffectEvent(() => {
+    if (products && searchText === '') props.setProductsCount(products.length);
+  });
+  useEffect(() => tellCount(), [products]);
 
   const toggle = useCallback(
     (id: unknown) =>
@@ -118,6 +125,7 @@ function SelectProductForCategory({ isTabAssignedProducts, category_id, setProdu
     });
     if (statusCode !== 200) return messages.showFailure(message);
     messages.showSuccess('Categories Updated Successfully');
+    props.onMoved(chosen.length);
     setTicked(new Set());
     // All are shown again, under the text that stays in the field.
     if (searchText === '') await reload();
