@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, editBatch, expect, openBatches, openProduct, passTime, signIn, test } from './fixtures';
+import { button, editBatch, expect, expectSeen, openBatches, openProduct, passTime, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch of 14 packs of one unit. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
@@ -85,10 +85,22 @@ test('batches are added, corrected and deleted, and every screen shows the same 
   await expect(page.getByRole('alert')).toHaveText('Please try later');
   await deleteNew();
   await expect(page.getByText('NEW9')).toBeHidden();
+
+  await button(page, 'Edit Detail').click();
+  await expectSeen(page, '9 Packs');
+  await button(page, 'View Batches').click();
+  await button(page, 'Edit Batch').click();
+  await page.getByLabel('Number of packs').fill('8');
+  await button(page, 'Update').click();
+  await expectSeen(page, 'Batch Synced Successfully');
+  await expect(button(page, 'Update')).toBeHidden();
   await back(page);
-  await expect(sheet(page).getByText('9 Packs')).toBeVisible();
+  await expectSeen(page, '8 Packs');
+  await back(page);
+  await back(page);
+  await expect(sheet(page).getByText('8 Packs')).toBeVisible();
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('button', { name: new RegExp(`${held.name}.*9 Packs`) })).toBeVisible();
+  await expect(page.getByRole('button', { name: new RegExp(`${held.name}.*8 Packs`) })).toBeVisible();
 });
 
 test('from the global search the sheets lead on to a sale, to substitutes and to the details, and back', async ({ page }) => {

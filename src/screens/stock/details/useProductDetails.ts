@@ -4,6 +4,7 @@ import { getMedicineDetails } from '@/api/medicines';
 import type { Product, StockItem } from '@/api/stock';
 import { updateStock, type StockChanges } from '@/api/stockDetails';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
@@ -45,6 +46,13 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
   });
   // Every record stored there counts, also one of the same product: a batch or a picture was added.
   useEffect(() => load(), [stock]);
+  // The batches and bills that were opened from here can have changed how much there is.
+  const isInFront = useScreenFocus();
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    if (!isInFront) hasLeft.current = true;
+    else if (hasLeft.current) load();
+  }, [isInFront]);
 
   const isCurrent = loaded?.medicine_id === medicine_id;
   const values = Object.fromEntries(Object.entries(edits).map(([name, { value }]) => [name, value]));
