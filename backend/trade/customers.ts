@@ -1,6 +1,6 @@
 import { today, toPaise } from '../books.ts';
 import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { enterOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
@@ -77,7 +77,7 @@ export const customerFields = {
 type CustomerRequest = Read<typeof customerFields>;
 
 export function findCustomer(records: Records, business_id: number, customer_id: number) {
-  const customer = records.row<Record<string, unknown> & { customer_id: number; customer_name: string; customer_mobile_number: string }>(
+  const customer = records.row<Record<string, Value> & { customer_id: number; customer_name: string; customer_mobile_number: string }>(
     'SELECT * FROM customer_records WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
     customer_id,
     business_id,
@@ -159,16 +159,16 @@ export function mergeCustomers(records: Records, writer: Writer, customer_id: nu
 export function convertToPatient(records: Records, writer: Writer, customer_id: number, converted_id: number) {
   refuseSame(customer_id, converted_id);
   findCustomer(records, writer.business_id, customer_id);
-  const converted = findCustomer(records, writer.business_id, converted_id) as Record<string, any>;
+  const converted = findCustomer(records, writer.business_id, converted_id);
   const patient_id = records.insert('patients', {
     customer_id,
-    patient_name: converted.customer_name as string,
-    patient_mobile_number: converted.customer_mobile_number as string,
-    patient_gender: converted.customer_gender as string,
-    patient_dob: converted.customer_dob as string,
-    patient_discount: converted.customer_discount as number,
-    patient_reference_no: converted.customer_reference_no as string,
-    patient_address: converted.customer_address as string,
+    patient_name: converted.customer_name,
+    patient_mobile_number: converted.customer_mobile_number,
+    patient_gender: converted.customer_gender,
+    patient_dob: converted.customer_dob,
+    patient_discount: converted.customer_discount,
+    patient_reference_no: converted.customer_reference_no,
+    patient_address: converted.customer_address,
   });
   handOver(records, writer, converted_id, customer_id, patient_id);
 }

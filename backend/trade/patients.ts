@@ -1,5 +1,5 @@
 import { emptyOr, filledText, number, text, wholeNumber, type Read } from '../fields.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { birth, findCustomer, textOrNumber } from './customers.ts';
 
@@ -17,7 +17,7 @@ export const patientFields = {
   relationship_id: emptyOr(wholeNumber),
 };
 
-type Patient = Record<string, unknown> & {
+type Patient = Record<string, Value> & {
   patient_id: number;
   patient_name: string;
   relationship_name: string | null;
@@ -67,16 +67,16 @@ export const removePatient = (records: Records, patient_id: number) =>
 
 /** The patient becomes a customer of his own and takes his prescriptions along. The old bills stay as they are. */
 export function convertToCustomer(records: Records, business_id: number, customer_id: number, patient_id: number): number {
-  const patient = findPatient(records, business_id, customer_id, patient_id) as Record<string, any>;
+  const patient = findPatient(records, business_id, customer_id, patient_id);
   const new_id = records.insert('customers', {
     business_id,
-    customer_name: patient.patient_name as string,
-    customer_mobile_number: patient.patient_mobile_number as string,
-    customer_gender: patient.patient_gender as string,
-    customer_dob: patient.patient_dob as string,
-    customer_discount: patient.patient_discount as number,
-    customer_reference_no: patient.patient_reference_no as string,
-    customer_address: patient.patient_address as string,
+    customer_name: patient.patient_name,
+    customer_mobile_number: patient.patient_mobile_number,
+    customer_gender: patient.patient_gender,
+    customer_dob: patient.patient_dob,
+    customer_discount: patient.patient_discount,
+    customer_reference_no: patient.patient_reference_no,
+    customer_address: patient.patient_address,
   });
   records.run(
     'UPDATE prescriptions SET customer_id = ?, patient_id = 0 WHERE customer_id = ? AND patient_id = ?',

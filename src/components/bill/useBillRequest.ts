@@ -21,20 +21,23 @@ export type BillRequest<Reply extends Warnings = Warnings> = {
  * "Continue" repeats that very deed, and the consent ends with the repetition.
  */
 export function useBillRequest(showFailure: (message: string) => void) {
-  const [refused, setRefused] = useState<{ request: BillRequest; warnings: BillWarning[] } | null>(null);
+  const [refused, setRefused] = useState<{ sendAnyway: () => void; warnings: BillWarning[] } | null>(null);
 
-  const [isBusy, run] = useBusy(async (request: BillRequest, overwrites: boolean) => {
-    const reply = await request.send(overwrites);
-    if (reply.statusCode === 200) await request.finish(reply);
-    else if (reply.statusCode === 201 && request.finishWithNote) await request.finishWithNote(reply);
-    else if (reply.statusCode === 501) setRefused({ request, warnings: toBillWarnings(reply.data.warnings) });
-    else showFailure(reply.message);
-  });
+  const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
+  const send = <Reply extends Warnings>(request: BillRequest<Reply>, overwrites: boolean) =>
+    run(async () => {
+      const reply = await request.send(overwrites);
+      if (reply.statusCode === 200) await request.finish(reply);
+      else if (reply.statusCode === 201 && request.finishWithNote) await request.finishWithNote(reply);
+      else if (reply.statusCode === 501) {
+        setRefused({ sendAnyway: () => send(request, true), warnings: toBillWarnings(reply.data.warnings) });
+      } else showFailure(reply.message);
+    });
 
   const close = () => setRefused(null);
   return {
     isBusy,
-    send: <Reply extends Warnings>(request: BillRequest<Reply>) => run(request as unknown as BillRequest, false),
+    send: <Reply extends Warnings>(request: BillRequest<Reply>) => send(request, false),
     /** For `DrawerShowBillWarnings`. */
     warningsDrawer: {
       isModalVisible: refused !== null,
@@ -43,7 +46,7 @@ export function useBillRequest(showFailure: (message: string) => void) {
       onCloseModal: close,
       onContinue: () => {
         close();
-        if (refused) run(refused.request, true);
+        refused?.sendAnyway();
       },
     },
   };
