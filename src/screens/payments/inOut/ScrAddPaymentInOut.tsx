@@ -43,7 +43,8 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
   const { snackbar, showFailure } = useSnackbar();
-  const { data, failure, tryAgain } = useLoaded(getDueInvoices, partyId(entity_info));
+  const list = useLoaded(getDueInvoices, partyId(entity_info));
+  const { data } = list;
   const party = data?.party_detail ?? {};
   const settlement = useSettlement(
     data,
@@ -116,9 +117,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
       amountTitle="Payment Amount"
       isAmountLocked={Boolean(notes.added_credit_or_debit_amount)}
       settlement={settlement}
-      isLoaded={data !== undefined}
-      failure={failure}
-      onTryAgain={tryAgain}
+      list={list}
       button={{ title: 'Go to Step 3: Add Txn Detail', isLoading: isBusy, onPress: goOn }}
       snackbar={snackbar}
     >

@@ -38,7 +38,8 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
   const kind = isCustomer ? 'Credit' : 'Debit';
   const { snackbar, showFailure } = useSnackbar();
   const [isAddingNote, setIsAddingNote] = useState(false);
-  const { data, failure, reload, tryAgain } = useLoaded(getUnpaidNotes, partyId(entity_info));
+  const list = useLoaded(getUnpaidNotes, partyId(entity_info));
+  const { data } = list;
   const settlement = useSettlement(
     data,
     ({ return_adjustments = [], party_detail = {} }: UnpaidNotes) => ({
@@ -77,9 +78,7 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
       amountTitle="AMOUNT TO SETTLE"
       settlement={settlement}
       hasNotes
-      isLoaded={data !== undefined}
-      failure={failure}
-      onTryAgain={tryAgain}
+      list={list}
       button={{ title: 'Continue', onPress: goOn }}
       snackbar={snackbar}
     >
@@ -89,7 +88,7 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
           entity_id={entity_info.entity_id}
           mode="add"
           onCloseModal={() => setIsAddingNote(false)}
-          onSave={() => void reload()}
+          onSave={() => void list.reload()}
         />
       )}
     </SettlementScreen>

@@ -6,7 +6,7 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
-import { fieldRows } from '@/components/inputs/fieldRows';
+import { FieldPair } from '@/components/inputs/FieldPair';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -32,12 +32,10 @@ type Props = {
   isAmountLocked?: boolean;
   settlement: Settlement;
   hasNotes?: boolean;
-  isLoaded: boolean;
-  failure?: string;
-  onTryAgain: () => void;
+  /** The open invoices or notes as they are loaded. */
+  list: { data?: object; failure?: string; tryAgain: () => void };
   button: { title: string; isLoading?: boolean; onPress: () => void };
   snackbar: AtomSnackbarProps;
-  onBackPress?: () => void;
   /** Drawers. */
   children?: ReactNode;
 };
@@ -48,7 +46,8 @@ const keyOf = (row: Settlement['rows'][number]) =>
 
 /** An amount over the open invoices or notes of a party. */
 export function SettlementScreen(props: Props) {
-  const { settlement, entity, due, failure, button } = props;
+  const { settlement, entity, due, list, button } = props;
+  const isLoaded = list.data !== undefined;
   const { rows, amount, pending, selectedCount } = settlement;
   // The digit typed comes first, the rows follow in their own time.
   const shownRows = useDeferredValue(rows);
@@ -58,7 +57,6 @@ export function SettlementScreen(props: Props) {
     <MoleculeScreen
       title={props.title}
       helpSection={false}
-      onBackPress={props.onBackPress}
       snackbar={props.snackbar}
       bottomButton={button}
     >
@@ -78,44 +76,40 @@ export function SettlementScreen(props: Props) {
           <>
             <PaymentParty
               party={props.party}
-              due={{ label: props.dueLabel, ...(props.isLoaded ? { amount: INR(Math.abs(due)), color: dueColor(due) } : { amount: '-' }) }}
+              due={{ label: props.dueLabel, ...(isLoaded ? { amount: INR(Math.abs(due)), color: dueColor(due) } : { amount: '-' }) }}
             />
             <View style={styles.fields}>
               {props.above}
-              <View style={fieldRows.row}>
-                <View style={fieldRows.half}>
-                  <AtomTextGroupInput
-                    componentTitle={props.amountTitle}
-                    isRequired
-                    isAutoFocus={!props.isAmountLocked}
-                    isDisabled={props.isAmountLocked}
-                    decimals={0}
-                    inputPrefix={RUPEE_SYMBOL}
-                    inpPlaceholder="Enter Amount"
-                    inpValue={amount || undefined}
-                    onChangeText={settlement.typeAmount}
-                  />
-                </View>
+              <FieldPair>
+                <AtomTextGroupInput
+                  componentTitle={props.amountTitle}
+                  isRequired
+                  isAutoFocus={!props.isAmountLocked}
+                  isDisabled={props.isAmountLocked}
+                  decimals={0}
+                  inputPrefix={RUPEE_SYMBOL}
+                  inpPlaceholder="Enter Amount"
+                  inpValue={amount || undefined}
+                  onChangeText={settlement.typeAmount}
+                />
                 {amount > 0 && pending > 0 && (
-                  <View style={fieldRows.half}>
-                    <AtomTextGroupInput
-                      componentTitle="Pending to be settled"
-                      isDisabled
-                      inputPrefix={RUPEE_SYMBOL}
-                      inpValue={pending}
-                    />
-                  </View>
+                  <AtomTextGroupInput
+                    componentTitle="Pending to be settled"
+                    isDisabled
+                    inputPrefix={RUPEE_SYMBOL}
+                    inpValue={pending}
+                  />
                 )}
-              </View>
+              </FieldPair>
             </View>
             <HintBand text={selectedCount > 0 ? `${selectedCount} Invoices Selected` : 'Select the Invoice below to settle'} />
           </>
         }
         ListEmptyComponent={
-          failure === undefined ? (
-            props.isLoaded ? <MoleculeEmptyList text={ovStrings.parties.no_entries} /> : <AtomSkeletonLoader length={5} />
+          list.failure === undefined ? (
+            isLoaded ? <MoleculeEmptyList text={ovStrings.parties.no_entries} /> : <AtomSkeletonLoader length={5} />
           ) : (
-            <MoleculeTryAgain message={failure} onTryAgain={props.onTryAgain} />
+            <MoleculeTryAgain message={list.failure} onTryAgain={list.tryAgain} />
           )
         }
         style={styles.list}
