@@ -8,14 +8,17 @@ test.each([[undefined], [7]])('a first load that fails can be tried again, with 
   const refusal: APIResponse<object> = { data: {}, statusCode: 500, message: 'No connection' };
   const load = jest.fn().mockResolvedValueOnce(refusal).mockResolvedValueOnce(refusal);
   load.mockResolvedValue({ data: { rows: 1 }, statusCode: 200, message: '' });
-  const { result } = await renderHook(() => useLoaded(load, query));
+  const onReloadFailure = jest.fn();
+  const { result } = await renderHook(() => useLoaded(load, query, { onReloadFailure }));
   expect(result.current).toMatchObject({ data: undefined, failure: 'No connection' });
   await act(async () => result.current.tryAgain());
   expect(result.current.failure).toBe('No connection');
   await act(async () => result.current.tryAgain());
   expect(result.current).toMatchObject({ data: { rows: 1 }, failure: undefined });
+  expect(onReloadFailure).not.toHaveBeenCalled();
 
   load.mockResolvedValue(refusal);
   await act(async () => result.current.reload());
   expect(result.current).toMatchObject({ data: { rows: 1 }, failure: 'No connection' });
+  expect(onReloadFailure).toHaveBeenCalledWith('No connection');
 });

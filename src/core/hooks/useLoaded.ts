@@ -5,6 +5,12 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { useNewestReply } from './useNewestReply';
 import { useScreenFocus } from './useScreenFocus';
 
+type Options = {
+  reloadsOnFocus?: boolean;
+  /** Tells that what is shown could not be renewed. */
+  onReloadFailure?: (message: string) => void;
+};
+
 /**
  * A record or an unpaged list of the back end. Another `query` starts afresh; nothing of the last one stays. Until
  * `data` is there nothing may be shown as if it were empty: there is either `failure`, for `MoleculeTryAgain`, or
@@ -13,7 +19,7 @@ import { useScreenFocus } from './useScreenFocus';
 export function useLoaded<Query, Data extends object>(
   load: (query: Query) => Promise<APIResponse<Data>>,
   query: Query,
-  { reloadsOnFocus = false } = {},
+  { reloadsOnFocus = false, onReloadFailure }: Options = {},
 ) {
   // In a list: "no query" has no text of its own, and "nothing shown yet" would pass for its reply.
   const key = JSON.stringify([query]);
@@ -21,14 +27,17 @@ export function useLoaded<Query, Data extends object>(
   const { isSlow, ask } = useNewestReply();
 
   /** Silent: what is shown stays until the reply comes, and beside a failure. */
-  const reload = () =>
-    ask(load(query), ({ data, statusCode, message }) =>
+  const reload = () => {
+    const isRenewal = shown?.key === key && shown.data !== undefined;
+    return ask(load(query), ({ data, statusCode, message }) => {
+      if (statusCode !== 200 && isRenewal) onReloadFailure?.(message);
       setShown((last) =>
         statusCode === 200
           ? { key, data }
           : { key, data: last?.key === key ? last.data : undefined, failure: message || 'Something went wrong' },
-      ),
-    );
+      );
+    });
+  };
   const start = useEffectEvent(() => void reload());
   useEffect(() => start(), [key]);
 

@@ -52,7 +52,7 @@ function Batches({ product }: { product: Product }) {
   const { data, failure, tryAgain, reload } = useLoaded(
     async (query) => (stock_id ? getProductBatches({ stock_id, ...query }) : withoutItem),
     { is_zero_quantity, view_by_id: tab },
-    { reloadsOnFocus: true },
+    { reloadsOnFocus: true, onReloadFailure: messages.showFailure },
   );
   // Both counts come with either list.
   const [counts, setCounts] = useState<(number | null | undefined)[]>([0, 0]);

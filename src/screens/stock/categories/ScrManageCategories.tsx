@@ -42,7 +42,10 @@ type Chosen = { category: StockCategory; drawer: 'options' | 'delete' } | null;
 /** The categories into which a business sorts its stock. */
 export function ScrManageCategories() {
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { data, failure, tryAgain, reload } = useLoaded(getStockCategories, undefined, { reloadsOnFocus: true });
+  const { data, failure, tryAgain, reload } = useLoaded(getStockCategories, undefined, {
+    reloadsOnFocus: true,
+    onReloadFailure: showFailure,
+  });
   const [chosen, setChosen] = useState<Chosen>(null);
   const close = () => setChosen(null);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewCategories_Landed), []);

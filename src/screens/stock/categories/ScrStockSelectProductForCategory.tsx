@@ -96,7 +96,7 @@ function SelectProductForCategory(props: ListProps) {
       show_unassigned: !isTabAssignedProducts,
       search_text: searchText || undefined,
     },
-    { reloadsOnFocus: true },
+    { reloadsOnFocus: true, onReloadFailure: messages.showFailure },
   );
   const products = data?.products;
   const tellCount = useEffectEvent(() => {
