@@ -83,6 +83,36 @@ function customerMaker(records: Records, { from, pick }: Chance, { business_id, 
   };
 }
 
+/** Some of a batch, as a sale bills it. */
+function lineOf(batch: Batch, isRetailer: boolean, { random, from, pick }: Chance) {
+  const rate = batch.batch_sale_rate ?? batch.batch_mrp;
+  const noQuantity = { qty_packs: 0, qty_units: 0, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0 };
+  const noScheme = { sale_scheme_quantity: null, sale_scheme_free_quantity: null, sale_scheme_percent: null };
+  if (!isRetailer) {
+    const sale_transaction_quantity = from(1, 20);
+    return {
+      batch_id: batch.batch_id,
+      ...noQuantity,
+      ...noScheme,
+      sale_transaction_quantity,
+      sale_transaction_free_quantity: sale_transaction_quantity >= 10 ? 1 : 0,
+      sale_transaction_rate: batch.batch_price_to_retailer ?? 0,
+      sale_transaction_item_discount: pick([0, 0, 0, 2, 5]),
+    };
+  }
+  const isLoose = batch.batch_primary_pack > 1 && random() < 0.3;
+  return {
+    batch_id: batch.batch_id,
+    ...noQuantity,
+    ...noScheme,
+    qty_packs: isLoose ? 0 : from(1, 3),
+    qty_units: isLoose ? from(1, batch.batch_primary_pack - 1) : 0,
+    sale_transaction_rate: rate,
+    sale_transaction_item_discount: toPaise((1 - rate / batch.batch_mrp) * 100) / 100,
+  };
+}
+type Line = ReturnType<typeof lineOf>;
+
 /** A year of trade that ends today, made by the functions that save real documents. */
 export function addTrade(records: Records, business_id: number, volume: Volume) {
   const chance = chanceOf(business_id + 1);
@@ -109,34 +139,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, batches, people });
   const customers = Array.from({ length: volume.customers }, (_, index) => addCustomer(index));
 
-  const lineOf = (batch: Batch) => {
-    const mrpless = batch.batch_sale_rate ?? batch.batch_mrp;
-    const noQuantity = { qty_packs: 0, qty_units: 0, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0 };
-    const noScheme = { sale_scheme_quantity: null, sale_scheme_free_quantity: null, sale_scheme_percent: null };
-    if (!isRetailer) {
-      const sale_transaction_quantity = from(1, 20);
-      return {
-        batch_id: batch.batch_id,
-        ...noQuantity,
-        ...noScheme,
-        sale_transaction_quantity,
-        sale_transaction_free_quantity: sale_transaction_quantity >= 10 ? 1 : 0,
-        sale_transaction_rate: batch.batch_price_to_retailer ?? 0,
-        sale_transaction_item_discount: pick([0, 0, 0, 2, 5]),
-      };
-    }
-    const isLoose = batch.batch_primary_pack > 1 && random() < 0.3;
-    return {
-      batch_id: batch.batch_id,
-      ...noQuantity,
-      ...noScheme,
-      qty_packs: isLoose ? 0 : from(1, 3),
-      qty_units: isLoose ? from(1, batch.batch_primary_pack - 1) : 0,
-      sale_transaction_rate: mrpless,
-      sale_transaction_item_discount: toPaise((1 - mrpless / batch.batch_mrp) * 100) / 100,
-    };
-  };
-  const worthOf = (billed: { line: ReturnType<typeof lineOf>; batch: Batch }[]) =>
+  const worthOf = (billed: { line: Line; batch: Batch }[]) =>
     saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, true);
 
   // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
@@ -148,7 +151,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     const isCashSale = isRetailer && random() < 0.4;
     const customer = pick(customers);
     const wanted = new Set(Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))));
-    const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch), batch }));
+    const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch, isRetailer, chance), batch }));
     const sale_invoice_amount = worthOf(billed);
     const isChallan = !isCashSale && random() < 0.04;
     const payable = toWholeRupees(sale_invoice_amount);
