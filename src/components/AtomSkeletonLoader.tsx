@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
-import { offThread } from '@/core/offThread';
+import { offThread, ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 type Props = { type?: string; length?: number; fixedHeight?: number };
@@ -35,7 +35,7 @@ export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
       aria-label="Loading"
       style={[styles.loader, fixedHeight === undefined ? styles.filling : { minHeight: fixedHeight, maxHeight: fixedHeight }]}
     >
-      <Animated.View style={[styles.rows, { opacity }]}>
+      <Animated.View style={[styles.rows, ownLayer, { opacity }]}>
         {Array.from({ length: Math.ceil(length) }, (_, index) =>
           type === 'list' ? (
             <View key={index} style={styles.bars}>

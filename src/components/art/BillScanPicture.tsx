@@ -2,6 +2,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { G, Path, Rect } from 'react-native-svg';
 
 import { useLoop } from '@/core/hooks/useLoop';
+import { ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 const { secondary, blueBg, light, primary } = themeColors;
@@ -29,7 +30,7 @@ export function BillScanPicture({ label }: { label: string }) {
           strokeLinecap="round"
         />
       </Svg>
-      <Animated.View style={[styles.line, { transform: [{ translateY }] }]} />
+      <Animated.View style={[styles.line, ownLayer, { transform: [{ translateY }] }]} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
@@ -20,12 +20,14 @@ export function HomeYoutubeVideos({ isFocused }: { isFocused: boolean }) {
   const [isOpen, setIsOpen] = useState(false);
   const { ask } = useNewestReply();
   const isNeeded = isFocused && videos === undefined;
-  useEffect(() => {
-    if (!isNeeded) return;
+  const load = useEffectEvent(() => {
     void ask(inTurn(getVideos), (reply) => {
       if (reply?.statusCode === 200) setVideos(reply.data.yt_videos ?? []);
     });
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- asked once for each visit without videos
+  });
+  // Asked once for each visit without videos.
+  useEffect(() => {
+    if (isNeeded) load();
   }, [isNeeded]);
   return (
     <HomeSection title="Know Your Product" subtitle="Top 100 Most Popular Products sold at Pharmacies">

@@ -2,6 +2,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { useLoop } from '@/core/hooks/useLoop';
+import { ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 const FRAMES = 140;
@@ -19,7 +20,7 @@ const clapper = swing([24, -20, 16, -11, 7, -4, 2, 0], 15, 10);
 export function SwingingBell({ isRunning }: { isRunning: boolean }) {
   const progress = useLoop(CYCLE, { isRunning });
   const layer = (turn: typeof body, d: string) => (
-    <Animated.View style={[styles.layer, { transform: [{ rotate: progress.interpolate(turn) }] }]}>
+    <Animated.View style={[styles.layer, ownLayer, { transform: [{ rotate: progress.interpolate(turn) }] }]}>
       <Svg width={42} height={42} viewBox="0 0 42 42">
         <Path d={d} fill={themeColors.dark} />
       </Svg>

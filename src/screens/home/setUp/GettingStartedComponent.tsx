@@ -6,6 +6,7 @@ import type { Checklist } from '@/api/setUp';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { useLoop } from '@/core/hooks/useLoop';
+import { ownLayer } from '@/core/offThread';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
@@ -64,7 +65,7 @@ function Coin({ isRunning }: { isRunning: boolean }) {
   const turn = useLoop(2400, { isRunning });
   const scaleX = turn.interpolate({ inputRange: [0, 0.25, 0.5, 0.75, 1], outputRange: [1, 0.1, 1, 0.1, 1] });
   return (
-    <Animated.View style={{ transform: [{ scaleX }] }}>
+    <Animated.View style={[ownLayer, { transform: [{ scaleX }] }]}>
       <Svg width={28} height={28} viewBox="0 0 28 28" fill="none" aria-hidden>
         <Circle cx={14} cy={14} r={12} fill={themeColors.yellowLight} stroke={themeColors.yellowDark} strokeWidth={2} />
         <Circle cx={14} cy={14} r={5} stroke={themeColors.yellowDark} strokeWidth={3} />
