@@ -8,6 +8,7 @@ import {
   navigateToStackThenPage,
   openRoute,
   quickActionBackNavigationSuper,
+  tabInFront,
 } from '@/navigation/navigation';
 import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
@@ -83,7 +84,10 @@ function openHelp(isSignedIn: boolean, helpText: string, fromScreen: string) {
   } else if (fromScreen) {
     navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, true, { fromScreen });
   } else {
-    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, false);
+    // A half-typed form may wait in that tab: the way back leads to it, and not to the More menu.
+    const fromTab = tabInFront();
+    const way = fromTab === RootStack.MoreStack ? {} : { fromTab };
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrHelpAndSupportSearch, false, way);
   }
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute, tabInFront } from '@/navigation/navigation';
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 import { updateYTVideoIds } from '@/store/home';
@@ -19,6 +19,7 @@ jest.mock('@/navigation/navigation', () => ({
   openRoute: jest.fn(),
   navigateToDeepLink: jest.fn(),
   navigateToStackThenPage: jest.fn(),
+  tabInFront: jest.fn(),
   quickActionBackNavigationSuper: (fallback: () => boolean) => fallback,
 }));
 
@@ -113,7 +114,7 @@ test('the header goes back as its screen says', async () => {
 });
 
 test('help is a chat for those signed out and a search for the others', async () => {
-  await renderScreen(<AppHeader title="Sale" helpText="Hi%20there" fromScreen="ScrAddSale" />);
+  const { rerender } = await renderScreen(<AppHeader title="Sale" helpText="Hi%20there" fromScreen="ScrAddSale" />);
   await fireEvent.press(screen.getByText('Need help?'));
   expect(navigateToDeepLink).toHaveBeenCalledWith(expect.stringMatching(/^whatsapp:\/\/send\?text=Hi%20there&phone=\d+$/));
   await act(async () => store.dispatch(loginDevice()));
@@ -121,6 +122,14 @@ test('help is a chat for those signed out and a search for the others', async ()
   expect(navigateToStackThenPage).toHaveBeenCalledWith('MoreStack', 'ScrHelpAndSupportSearch', true, {
     fromScreen: 'ScrAddSale',
   });
+
+  // A form that is left for it half-typed is returned to.
+  await rerender(<AppHeader title="Add Customer" />);
+  for (const [tab, way] of [['SalesStack', { fromTab: 'SalesStack' }], ['MoreStack', {}]] as const) {
+    jest.mocked(tabInFront).mockReturnValue(tab);
+    await fireEvent.press(screen.getByText('Need help?'));
+    expect(navigateToStackThenPage).toHaveBeenLastCalledWith('MoreStack', 'ScrHelpAndSupportSearch', false, way);
+  }
 });
 
 test('a help video shows beside the elements of the screen, which the help link hides', async () => {

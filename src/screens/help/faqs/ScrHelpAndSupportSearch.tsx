@@ -9,6 +9,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { SearchList } from '@/components/search/SearchList';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useBackStep } from '@/core/hooks/useBackStep';
 import { useKept } from '@/core/hooks/useKept';
 import { useOpening } from '@/core/hooks/useOpening';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
@@ -18,15 +19,21 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { removeUnderScoresFromSearchText } from '@/core/values';
 import { openSupportChat } from '@/core/whatsApp';
-import { openRoute } from '@/navigation/navigation';
-import { MoreScreens } from '@/navigation/routes';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setHelpAndSupportRecentSearch } from '@/store/recentSearches';
 
 import { drawOtherColor } from './categoryColor';
 import { FaqResult } from './FaqResult';
 
-type Params = { search_text?: string; fromScreen?: string };
+type Params = {
+  search_text?: string;
+  fromScreen?: string;
+  /** Asked for help in another tab, which is returned to as it was left. */
+  fromTab?: TabName;
+};
 type Found = { faq_answers: FaqAnswer[] };
 
 const { helpAndSupport } = ovStrings.more;
@@ -45,24 +52,35 @@ export function ScrHelpAndSupportSearch() {
   const params = useRoute().params as Params | undefined;
   const opening = useOpening(params);
   const { snackbar, showFailure } = useSnackbar();
-  const { fromScreen } = params ?? {};
+  const { fromScreen, fromTab } = params ?? {};
+  const stepBack = useBackStep(() => {
+    const target = fromScreen ?? fromTab;
+    if (!target) return false;
+    openRoute(target);
+    if (target === fromTab) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrHelpAndSupportSearch]);
+    return true;
+  });
   return (
     <MoleculeScreen
       title={helpAndSupport.search_result}
       helpSection={false}
       snackbar={snackbar}
-      onBackPress={fromScreen ? () => openRoute(fromScreen) : undefined}
+      onBackPress={stepBack}
     >
       <FaqSearch
         key={opening}
         firstText={removeUnderScoresFromSearchText(params?.search_text)}
         onFailure={showFailure}
+        // The phone's back key leads from an answer to the list of questions, from where no way returns to that tab.
+        returnScreen={fromTab && MoreScreens.ScrHelpAndSupportSearch}
       />
     </MoleculeScreen>
   );
 }
 
-function FaqSearch({ firstText, onFailure }: { firstText: string; onFailure: (message: string) => void }) {
+type SearchProps = { firstText: string; onFailure: (message: string) => void; returnScreen?: string };
+
+function FaqSearch({ firstText, onFailure, returnScreen }: SearchProps) {
   const recent = useAppSelector((state) => state.recentSearches.recent_search_help_and_support);
   const search = usePickerSearch<Found>(find, onFailure, { firstText });
   const colorOf = useKept<number | undefined, string>(drawOtherColor);
@@ -99,7 +117,7 @@ function FaqSearch({ firstText, onFailure }: { firstText: string; onFailure: (me
             faq={faq}
             color={colorOf(faq.ref_faq_category_language_id)}
             searchText={shown.text}
-            onPress={() => openRoute(MoreScreens.ScrHelpAndSupportDetails, { faq })}
+            onPress={() => openRoute(MoreScreens.ScrHelpAndSupportDetails, { faq, from_screen: returnScreen })}
           />
         )}
       />
