@@ -20,7 +20,8 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { HomeScreens, LandingScreens } from '@/navigation/routes';
-import { store } from '@/store';
+import { store, useAppSelector } from '@/store';
+import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
 import { CardChooseBusiness } from './CardChooseBusiness';
 
@@ -36,7 +37,10 @@ export function ScrChooseBusiness() {
   const { snackbar, showFailure } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_ChooseBusiness_Landed), []);
-  useBackKey(() => true);
+  // Without a connection no business can be chosen, not even the open one, whose bill may wait for its user.
+  const isBusinessOpen = useAppSelector(isStoredBusinessOpen);
+  const canReturn = hasFailed && isBusinessOpen && params?.fromScreen === HomeScreens.ScrHome;
+  useBackKey(() => !canReturn);
 
   const [isOpening, open] = useBusy(async (entry: BusinessEntry) => {
     const { auth_token } = store.getState().passport;
@@ -47,8 +51,9 @@ export function ScrChooseBusiness() {
       openBusiness(data, { entry });
       void trackMarketingEvent(MarketingEvent.Login_Authentication_Successful);
       openRoute(HomeScreens.ScrHome);
-    } else if (message) {
-      void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
+    } else {
+      setHasFailed(true);
+      if (message) void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
     }
   });
 
@@ -84,7 +89,7 @@ export function ScrChooseBusiness() {
   return (
     <MoleculeScreen
       title={ovStrings.switch_business}
-      noBackIcon
+      noBackIcon={!canReturn}
       helpSection={false}
       snackbar={snackbar}
       contentStyle={styles.content}

@@ -16,8 +16,8 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { openRoute } from '@/navigation/navigation';
-import { StockScreens } from '@/navigation/routes';
+import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { RootStack, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { openShareSheet } from '@/platform/share';
 import { store, useAppSelector } from '@/store';
 import { setPermissionDrawerState } from '@/store/application';
@@ -41,6 +41,8 @@ export function ScrEditSharing() {
   const [isColoring, setIsColoring] = useState(false);
   const page = useRef('');
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_SelectPromotionTemplates_Landed), []);
+  // The search that led here returns here: with it below, the phone's back key would go to and fro between the two.
+  useEffect(() => forgetScreens(RootStack.StockStack, [UniversalSearchScreens.ScrSearchProduct]), []);
 
   const [isDownloading, download] = useBusy(async () => {
     if (!(await mayKeepPictures())) return;
