@@ -18,7 +18,8 @@ export function HtmlView({ html, address, onTouch }: HtmlViewProps) {
   return address ? (
     <iframe ref={frame} title="Video" src={address} allow="autoplay; encrypted-media; fullscreen" style={style} />
   ) : (
-    // A page given as text is not ours: it may run, but not reach the application or its stored records.
-    <iframe ref={frame} title="Page" srcDoc={html} sandbox="allow-scripts allow-popups" style={style} />
+    // A page given as text is not ours: it may run, but not reach the application or its stored records. Each text has
+    // a frame of its own, or the browser's back button would first go through the texts before.
+    <iframe key={html} ref={frame} title="Page" srcDoc={html} sandbox="allow-scripts allow-popups" style={style} />
   );
 }
