@@ -39,6 +39,8 @@ async function timeList({ page, fling, measure, press, type }: Hand) {
   await visit(page, 'ScrHome');
   await press('open the stock list', tab(page, 'Stock'));
   await measure('scroll far down', () => fling(40));
+  // The last rows are still being drawn.
+  await page.waitForTimeout(3000);
   await press('open the bottom sheet', page.getByRole('button', { name: /packs?/i }).filter({ visible: true }).last());
   await press('open the full sheet', inFront(page, 'View Detail'));
   await press('close the full sheet', inFront(page, 'Back'));
