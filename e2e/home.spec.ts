@@ -6,9 +6,12 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 test('a figure of the day opens the list behind it, and back leads home', async ({ page }) => {
   await signIn(page);
-  // They come above the figures, and would push them away under the thumb.
+  // What comes late above the figures must not push them away under the thumb.
+  const lastWeek = page.getByRole('radio', { name: 'Last 7 days' });
+  const place = await lastWeek.boundingBox();
   for (const name of [/Setup your Account/, /Purchase bill in hand/]) await expect(button(page, name)).toBeVisible();
-  await page.getByRole('radio', { name: 'Last 7 days' }).click();
+  expect((await lastWeek.boundingBox())?.y).toBe(place?.y);
+  await lastWeek.click();
   const card = button(page, /Net Sales Amt/);
   await expect(card).toContainText(/₹[1-9]/);
   await card.click();

@@ -3,6 +3,9 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { resetBusinessData } from './resetBusinessData';
 import type { OpenRecord } from './types';
 
+/** Sections above the quick actions that come with a reply. */
+export type HomeSectionName = 'set_up' | 'promotions' | 'first_steps';
+
 /** What the home dashboard shows until its next load. */
 type HomeState = {
   promotion_banners: OpenRecord[];
@@ -11,6 +14,8 @@ type HomeState = {
   popular_companies: OpenRecord[];
   /** From a page's name to the id of its help video. */
   yt_video_ids: OpenRecord;
+  /** As last drawn; 0 where nothing came. */
+  section_heights?: Partial<Record<HomeSectionName, number>>;
 };
 
 const initialState: HomeState = {
@@ -40,6 +45,9 @@ const slice = createSlice({
     updateYTVideoIds(state, { payload }: PayloadAction<OpenRecord>) {
       state.yt_video_ids = payload;
     },
+    keepSectionHeight(state, { payload }: PayloadAction<{ name: HomeSectionName; height: number }>) {
+      (state.section_heights ??= {})[payload.name] = payload.height;
+    },
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
 });
@@ -50,5 +58,6 @@ export const {
   updateBlogs,
   updatePopularCompanies,
   updateYTVideoIds,
+  keepSectionHeight,
 } = slice.actions;
 export default slice.reducer;

@@ -13,6 +13,8 @@ const SETTLED = 150;
 
 type Props = { banners: Banner[]; isFocused: boolean; onPress: (banner: Banner) => void };
 
+export const bannerHeight = (width: number) => 0.3 * width;
+
 /** Pictures that turn by themselves until the user takes hold of them. */
 export function TurningBanners({ banners, isFocused, onPress }: Props) {
   const { width } = useDrawArea();
@@ -68,7 +70,7 @@ export function TurningBanners({ banners, isFocused, onPress }: Props) {
           key={banner.image_url}
           aria-label={banner.title ?? `Offer ${place + 1} of ${banners.length}`}
           onPress={() => onPress(banner)}
-          style={[styles.page, { width: width - 32, height: 0.3 * width }]}
+          style={[styles.page, { width: width - 32, height: bannerHeight(width) }]}
         >
           <Image source={{ uri: banner.image_url }} resizeMode="cover" alt="" style={styles.picture} />
         </AtomPressable>

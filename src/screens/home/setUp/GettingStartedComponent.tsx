@@ -75,7 +75,7 @@ function Coin({ isRunning }: { isRunning: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 12, marginHorizontal: 16, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },
+  card: { gap: 12, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
   button: { width: 150, flexShrink: 1 },

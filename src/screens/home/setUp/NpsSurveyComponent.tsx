@@ -97,7 +97,7 @@ export function NpsSurveyComponent({ nps }: { nps?: number }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 8, marginHorizontal: 16, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },
+  card: { gap: 8, padding: 16, borderRadius: 12, backgroundColor: themeColors.light },
   scores: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   score: {
     width: 44,

@@ -16,6 +16,9 @@ import { installUpdate, isUpdateWaiting, onDownloaded } from '@/platform/appUpda
 import { useAppSelector } from '@/store';
 
 import { inTurn } from '../inTurn';
+import { KeptPlace } from '../KeptPlace';
+
+const HEIGHT = 70;
 
 let isListening = false;
 
@@ -23,15 +26,20 @@ let isListening = false;
 export function HomeAppUpdateBanner({ showFailure }: { showFailure: (text: string) => void }) {
   // A new object after each reading of the business's details, and only then.
   const details = useAppSelector((state) => state.businessProfile.business_profile);
-  const [hasUpdate, setHasUpdate] = useState(false);
+  const [hasUpdate, setHasUpdate] = useState<boolean>();
   const [bytes, setBytes] = useState(0);
+  const [statusCode, setStatusCode] = useState<number>();
   const [steps, setSteps] = useState<{ done: number; total: number }>();
   const { ask } = useNewestReply();
 
-  const check = () => isUpdateWaiting().then((isWaiting) => isWaiting && setHasUpdate(true), () => {});
+  const check = () =>
+    isUpdateWaiting()
+      .catch(() => false)
+      .then((isWaiting) => setHasUpdate((had) => had || isWaiting));
   const refresh = useEffectEvent(() => {
     void check();
     void ask(inTurn(getAccountSetup), (reply) => {
+      setStatusCode(reply?.statusCode);
       if (reply?.statusCode !== 200) return;
       setSteps({ done: reply.data.completed_step_count ?? 0, total: reply.data.total_step_count ?? 0 });
     });
@@ -49,40 +57,48 @@ export function HomeAppUpdateBanner({ showFailure }: { showFailure: (text: strin
     }
   }
 
-  if (hasUpdate) {
-    return (
-      <AtomPressable onPress={() => void update()} style={styles.banner}>
-        <Download size={24} color={themeColors.secondary} />
-        <View style={styles.texts}>
-          <AtomText text={ovStrings.new_app_version_available} fontProperty={ROW_FONT} />
-          <AtomText text={ovStrings.click_to_update_app} theme="headline_5" />
-        </View>
-        <AtomText text={bytes || undefined} theme="headline_5" />
-        <RowArrow color={themeColors.secondary} />
-      </AtomPressable>
-    );
-  }
-  if (!steps || steps.done === steps.total) return null;
+  const isUnfinished = steps !== undefined && steps.done !== steps.total;
   return (
-    <AtomPressable onPress={() => openRoute(HomeScreens.ScrAccountSetup)} style={styles.banner}>
-      <ListChecks size={24} color={themeColors.secondary} />
-      <AtomText text="Setup your Account" fontProperty={ROW_FONT} customStyles={styles.texts} />
-      <AtomText text={`${steps.done}/${steps.total}`} fontProperty={ROW_FONT} />
-      <RowArrow color={themeColors.secondary} />
-    </AtomPressable>
+    <KeptPlace
+      name="set_up"
+      // The store's answer counts as well.
+      statusCode={hasUpdate === undefined ? undefined : statusCode}
+      firstHeight={HEIGHT}
+      style={styles.place}
+    >
+      {hasUpdate ? (
+        <AtomPressable onPress={() => void update()} style={styles.banner}>
+          <Download size={24} color={themeColors.secondary} />
+          <View style={styles.texts}>
+            <AtomText text={ovStrings.new_app_version_available} fontProperty={ROW_FONT} />
+            <AtomText text={ovStrings.click_to_update_app} theme="headline_5" />
+          </View>
+          <AtomText text={bytes || undefined} theme="headline_5" />
+          <RowArrow color={themeColors.secondary} />
+        </AtomPressable>
+      ) : (
+        isUnfinished && (
+          <AtomPressable onPress={() => openRoute(HomeScreens.ScrAccountSetup)} style={styles.banner}>
+            <ListChecks size={24} color={themeColors.secondary} />
+            <AtomText text="Setup your Account" fontProperty={ROW_FONT} customStyles={styles.texts} />
+            <AtomText text={`${steps.done}/${steps.total}`} fontProperty={ROW_FONT} />
+            <RowArrow color={themeColors.secondary} />
+          </AtomPressable>
+        )
+      )}
+    </KeptPlace>
   );
 }
 
 const styles = StyleSheet.create({
+  // The sections' own distance above them would leave a gap below the header.
+  place: { marginTop: -12, backgroundColor: themeColors.blueAccentBgSec },
   banner: {
-    minHeight: 70,
+    minHeight: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    // The sections' own distance above them would leave a gap below the header.
-    marginTop: -12,
     paddingHorizontal: 16,
-    backgroundColor: themeColors.blueAccentBgSec,
   },
   texts: { flex: 1 },
 });
