@@ -7,6 +7,7 @@ import { MoleculePagedList } from './MoleculePagedList';
 
 const list: PagedList<string> = {
   rows: [],
+  newness: [],
   loading: null,
   hasMore: false,
   failed: null,
@@ -25,7 +26,7 @@ const draw = (changes: Partial<PagedList<string>>) => (
   />
 );
 
-test('only a loaded list is called empty, and a row that moved to a later page is drawn once', async () => {
+test('only a loaded list is called empty, and a row that moved to another page is drawn once, where it was loaded last', async () => {
   await render(draw({ loading: 'first' }));
   expect(screen.queryByText('No Entries')).toBeNull();
   await screen.rerender(draw({ failed: 'first' }));
@@ -33,6 +34,12 @@ test('only a loaded list is called empty, and a row that moved to a later page i
   expect(screen.getByText('Try Again')).toBeOnTheScreen();
   await screen.rerender(draw({}));
   expect(screen.getByText('No Entries')).toBeOnTheScreen();
-  await screen.rerender(draw({ rows: ['a', 'b', 'a'] }));
-  expect(screen.getAllByText(/^[ab]$/).map((row) => row.props.children[0])).toEqual(['a', 'b']);
+  for (const [newness, drawn] of [
+    [[1, 1, 1, 1], 'a b c'],
+    [[1, 1, 2, 2], 'b a c'],
+    [[3, 3, 2, 2], 'a b c'],
+  ] as [number[], string][]) {
+    await screen.rerender(draw({ rows: ['a', 'b', 'a', 'c'], newness }));
+    expect(screen.getAllByText(/^[abc]$/).map((row) => row.props.children[0]).join(' ')).toBe(drawn);
+  }
 });

@@ -39,17 +39,23 @@ const NEXT_PAGE_HEIGHT = 84;
 /** A screen of them on either side of the view is renewed with it, so that a row is new before it comes into view. */
 const ROWS_AROUND = 8;
 
-/** A row that moved to a later page while the user scrolled comes twice; the first stays. */
-const withoutCopies = <Row,>(rows: Row[], keyOf: Props<Row>['keyOf']) => {
-  const seen = new Set<string | number>();
-  return rows.filter((row) => !seen.has(keyOf(row)) && seen.add(keyOf(row)));
-};
+/** Where the rows to be drawn stand in the list. One that has moved to another page comes twice: the newer copy counts. */
+function placesToDraw<Row>({ rows, newness }: Props<Row>['list'], keyOf: Props<Row>['keyOf']) {
+  const places = new Map<string | number, number>();
+  for (const [place, row] of rows.entries()) {
+    const key = keyOf(row);
+    const other = places.get(key);
+    if (other === undefined || newness[place] > newness[other]) places.set(key, place);
+  }
+  return [...places.values()].sort((a, b) => a - b);
+}
 
 /** The rows of a paged list with all that belongs to them: placeholders, empty text, next page, pull to refresh. */
 export function MoleculePagedList<Row>(props: Props<Row>) {
   const { keyOf, renderRow, onScroll } = props;
   // A page that arrives while the user types or scrolls is drawn between his keys and touches.
   const list = useDeferredValue(props.list);
+  const places = placesToDraw(list, keyOf);
 
   // The placeholders of another search can be as long as the rows, and would keep the list scrolled past its first hits.
   const rows = useRef<FlatList<Row>>(null);
@@ -67,12 +73,12 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   const { lookAt } = props.list;
   const look = useRef(lookAt);
   useEffect(() => {
-    look.current = lookAt;
-  }, [lookAt]);
+    look.current = (first, last) => lookAt((places[first] ?? first) - ROWS_AROUND, (places[last] ?? last) + ROWS_AROUND);
+  }, [lookAt, places]);
   // A list takes no other function later on.
   const [tellView] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const indexes = viewableItems.flatMap(({ index }) => index ?? []);
-    if (indexes.length > 0) look.current(Math.min(...indexes) - ROWS_AROUND, Math.max(...indexes) + ROWS_AROUND);
+    if (indexes.length > 0) look.current(Math.min(...indexes), Math.max(...indexes));
   });
 
   return (
@@ -81,7 +87,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       onViewableItemsChanged={tellView}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
-      data={withoutCopies(list.rows, keyOf)}
+      data={places.map((place) => list.rows[place])}
       keyExtractor={(row) => String(keyOf(row))}
       renderItem={({ item, index }) => renderRow(item, index)}
       ListHeaderComponent={props.header}

@@ -17,8 +17,12 @@ test.each([[undefined], [7]])('a first load that fails can be tried again, with 
   expect(result.current).toMatchObject({ data: { rows: 1 }, failure: undefined });
   expect(onReloadFailure).not.toHaveBeenCalled();
 
+  jest.useFakeTimers();
   load.mockResolvedValue(refusal);
   await act(async () => result.current.reload());
   expect(result.current).toMatchObject({ data: { rows: 1 }, failure: 'No connection' });
-  expect(onReloadFailure).toHaveBeenCalledWith('No connection');
+  expect(onReloadFailure).not.toHaveBeenCalled();
+  await act(async () => jest.advanceTimersByTimeAsync(9000));
+  expect(onReloadFailure.mock.calls).toEqual([['Could not refresh. No connection']]);
+  jest.useRealTimers();
 });

@@ -4,10 +4,11 @@ import type { APIResponse } from '@/api/fetchAPI';
 
 import { useNewestReply } from './useNewestReply';
 import { useScreenFocus } from './useScreenFocus';
+import { notRenewed, useSecondTry } from './useSecondTry';
 
 type Options = {
   reloadsOnFocus?: boolean;
-  /** Tells that what is shown could not be renewed. */
+  /** Tells that what is shown could not be renewed, at the second try either. */
   onReloadFailure?: (message: string) => void;
 };
 
@@ -30,7 +31,7 @@ export function useLoaded<Query, Data extends object>(
   const reload = () => {
     const isRenewal = shown?.key === key && shown.data !== undefined;
     return ask(load(query), ({ data, statusCode, message }) => {
-      if (statusCode !== 200 && isRenewal) onReloadFailure?.(message);
+      if (statusCode !== 200 && isRenewal && shown.failure !== undefined) onReloadFailure?.(notRenewed(message));
       setShown((last) =>
         statusCode === 200
           ? { key, data }
@@ -49,6 +50,7 @@ export function useLoaded<Query, Data extends object>(
   }, [isFocused, reloadsOnFocus]);
 
   const current = shown?.key === key ? shown : undefined;
+  useSecondTry(current?.data !== undefined && current.failure !== undefined, () => void reload());
   return {
     data: current?.data,
     failure: current?.failure,

@@ -147,6 +147,8 @@ test('far down in a long list a return renews what the user looks at, and the re
   await backEnd.asked[5].answer(page('D'));
   const [a, b, c, D, e] = [page('a'), page('b'), page('c'), page('D'), page('e', 5)].map(({ rows }) => rows!);
   expect(result.current).toMatchObject({ rows: [...a, ...b, ...c, ...D, ...e], loading: null, hasMore: false });
+  // A row that has moved from one page to another is looked for on the renewed one.
+  expect(result.current.newness[60]).toBeGreaterThan(Math.max(result.current.newness[0], result.current.newness[80]));
 
   await act(async () => result.current.lookAt(35, 45));
   await backEnd.asked[6].answer(page('B'));
@@ -155,6 +157,26 @@ test('far down in a long list a return renews what the user looks at, and the re
   await act(async () => result.current.lookAt(35, 42));
   expect(result.current.rows).toEqual([...a, ...page('B').rows!, ...page('C', 3).rows!]);
   expect(backEnd.keys()).toEqual(['a1', 'a2', 'a3', 'a4', 'a5', 'a4', 'a2', 'a3']);
+});
+
+test('a renewal that fails is repeated by itself, and told only if that fails, too', async () => {
+  jest.useFakeTimers();
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd);
+  await backEnd.asked[0].answer(page('x'));
+  const pass = () => act(async () => jest.advanceTimersByTimeAsync(5000));
+  await act(async () => result.current.reload());
+  await backEnd.asked[1].answer(refusal);
+  await pass();
+  expect(onFailure).not.toHaveBeenCalled();
+  await backEnd.asked[2].answer(refusal);
+  await pass();
+  expect(onFailure.mock.calls).toEqual([['Could not refresh. Try later']]);
+  expect(backEnd.keys()).toEqual(['a1', 'a1', 'a1']);
+  await act(async () => result.current.lookAt(0, 8));
+  await backEnd.asked[3].answer(page('X'));
+  expect(result.current.rows[0]).toBe('X0');
+  jest.useRealTimers();
 });
 
 test('a hidden list asks for nothing, nor does one whose sorting is still to come; the first page brings its figures', async () => {

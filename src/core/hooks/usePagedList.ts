@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useScreenFocus } from './useScreenFocus';
+import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
 const PAGE_SIZE = 20;
-const RETRY_PAUSE = 2000;
 
 export type PageReply<Row, Head = undefined> = {
   rows?: Row[];
@@ -15,6 +15,8 @@ export type PageReply<Row, Head = undefined> = {
 
 export type PagedList<Row, Head = undefined> = {
   rows: Row[];
+  /** Of each row the number of the request that brought it: of a row on two pages the greater is where it belongs. */
+  newness: number[];
   /** Of the newest first page. */
   head?: Head;
   /** What the list waits for; a reload at a return is silent. */
@@ -36,12 +38,14 @@ export type PagedList<Row, Head = undefined> = {
 type Shown<Row, Head> = {
   queryText?: string;
   pages: Row[][];
+  /** The numbers of the requests that brought them. */
+  requests: number[];
   head?: Head;
   hasMore: boolean;
-  /** The numbers of the pages that a reload has left as they were, since nobody looks at them. */
+  /** The numbers of the pages that a reload has left as they were: nobody looks at them, or it failed. */
   old: number[];
 };
-const NOTHING = { pages: [], hasMore: false, old: [] };
+const NOTHING = { pages: [], requests: [], hasMore: false, old: [] };
 
 const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, index) => first + index);
 
@@ -60,17 +64,24 @@ async function loadPages<Row, Head>(
   ask: (pageNo: number) => Promise<PageReply<Row, Head>>,
   shown: Shown<Row, Head>,
   wanted: number[],
+  request: number,
 ): Promise<Shown<Row, Head> & { failure?: string }> {
   const replies = await Promise.all(wanted.map(ask));
-  const loaded = { ...shown, pages: [...shown.pages], old: shown.old.filter((pageNo) => !wanted.includes(pageNo)) };
+  const old = shown.old.filter((pageNo) => !wanted.includes(pageNo));
+  const loaded = { ...shown, pages: [...shown.pages], requests: [...shown.requests], old };
   for (const [index, { rows = [], head, statusCode, message }] of replies.entries()) {
     const pageNo = wanted[index];
     if (statusCode !== 200) return { ...shown, failure: message };
     if (pageNo === 1) loaded.head = head;
     loaded.pages[pageNo - 1] = withKnownRows(rows, shown.pages[pageNo - 1]);
+    loaded.requests[pageNo - 1] = request;
     if (rows.length < PAGE_SIZE) {
-      const old = loaded.old.filter((number) => number < pageNo);
-      return { ...loaded, pages: loaded.pages.slice(0, pageNo), old, hasMore: false };
+      return {
+        ...loaded,
+        pages: loaded.pages.slice(0, pageNo),
+        old: old.filter((number) => number < pageNo),
+        hasMore: false,
+      };
     }
     if (pageNo === loaded.pages.length) loaded.hasMore = true;
   }
@@ -97,6 +108,7 @@ export function usePagedList<Query, Row, Head = undefined>(
   // The end of a list is reported several times before the redraw that shows the loading, and not again after a reload.
   const isLoading = useRef(false);
   const isNextWanted = useRef(false);
+  const [hasRenewalFailed, setRenewalFailed] = useState(false);
   const retryAt = useRef(0);
   const lookedAt = useRef<number[] | null>(null);
 
@@ -107,7 +119,7 @@ export function usePagedList<Query, Row, Head = undefined>(
     if (query === null || query === undefined) return;
     const request = ++newest.current;
     isLoading.current = true;
-    void loadPages((pageNo) => loadPage(query, pageNo), kept, wanted).then(({ failure, ...loaded }) => {
+    void loadPages((pageNo) => loadPage(query, pageNo), kept, wanted, request).then(({ failure, ...loaded }) => {
       // A newer search or refresh has taken over.
       if (request !== newest.current) return;
       isLoading.current = false;
@@ -115,6 +127,7 @@ export function usePagedList<Query, Row, Head = undefined>(
       const isNextPage = kept.pages.length > 0 && wanted[0] > kept.pages.length;
       setNextFailed(isNextPage && failure !== undefined);
       if (failure === undefined) {
+        setRenewalFailed(false);
         setShown({ ...loaded, queryText });
         if (isNextWanted.current && loaded.hasMore) loadBehind(loaded);
         else renewInView(loaded);
@@ -125,7 +138,13 @@ export function usePagedList<Query, Row, Head = undefined>(
       isNextWanted.current = false;
       retryAt.current = Date.now() + RETRY_PAUSE;
       if (!isCurrent) setShown({ ...NOTHING, queryText });
-      onFailure(failure);
+      const isRenewal = isCurrent && kept.pages.length > 0 && !isNextPage;
+      if (isRenewal) {
+        setShown(kept);
+        setRenewalFailed(true);
+      }
+      if (!isRenewal) onFailure(failure);
+      else if (hasRenewalFailed) onFailure(notRenewed(failure));
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {
@@ -134,8 +153,8 @@ export function usePagedList<Query, Row, Head = undefined>(
     load(kept, [kept.pages.length + 1]);
   };
   const renewInView = (kept: Shown<Row, Head>) => {
-    const wanted = kept.old.filter((pageNo) => lookedAt.current?.includes(pageNo));
-    if (wanted.length > 0 && !isLoading.current && Date.now() >= retryAt.current) load(kept, wanted);
+    const wanted = kept.old.filter((pageNo) => lookedAt.current?.includes(pageNo) ?? true);
+    if (wanted.length > 0 && !isLoading.current) load(kept, wanted);
   };
 
   const refresh = () => {
@@ -166,6 +185,7 @@ export function usePagedList<Query, Row, Head = undefined>(
   useEffect(() => {
     if (isInFront) start();
   }, [queryText, isInFront]);
+  useSecondTry(hasRenewalFailed && isCurrent, () => renewInView(shown));
   useEffect(
     () => () => {
       newest.current += 1;
@@ -178,6 +198,7 @@ export function usePagedList<Query, Row, Head = undefined>(
 
   return {
     rows: isCurrent ? shown.pages.flat() : [],
+    newness: isCurrent ? shown.pages.flatMap((rows, index) => rows.map(() => shown.requests[index])) : [],
     head: isCurrent ? shown.head : undefined,
     loading: isCurrent ? pending : 'first',
     hasMore: isCurrent && shown.hasMore,
@@ -192,7 +213,7 @@ export function usePagedList<Query, Row, Head = undefined>(
     tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
     lookAt: (first, last) => {
       lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
-      if (isCurrent && isInFront) renewInView(shown);
+      if (isCurrent && isInFront && Date.now() >= retryAt.current) renewInView(shown);
     },
   };
 }

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
@@ -98,7 +98,12 @@ function SelectProductForCategory(props: ListProps) {
     },
     { reloadsOnFocus: true, onReloadFailure: messages.showFailure },
   );
-  const products = data?.products;
+  // What was moved is gone at once, also if the list cannot be renewed: it would pass for not moved.
+  const [moved, setMoved] = useState<{ from?: typeof data; ids: ReadonlySet<unknown> }>();
+  const products = useMemo(() => {
+    const gone = moved?.from === data ? moved?.ids : undefined;
+    return gone ? data?.products?.filter(({ medicine_id }) => !gone.has(medicine_id)) : data?.products;
+  }, [data, moved]);
   const tellCount = useEffectEvent(() => {
     if (products && searchText === '') props.setProductsCount(products.length);
   });
@@ -126,6 +131,7 @@ function SelectProductForCategory(props: ListProps) {
     if (statusCode !== 200) return messages.showFailure(message);
     messages.showSuccess('Categories Updated Successfully');
     props.onMoved(chosen.length);
+    setMoved({ from: data, ids: new Set([...(moved?.from === data ? moved!.ids : []), ...ticked]) });
     setTicked(new Set());
     // All are shown again, under the text that stays in the field.
     if (searchText === '') await reload();
