@@ -1,3 +1,4 @@
+import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseState } from '@/store/addPurchase';
 
@@ -7,8 +8,11 @@ import { withBillDiscount } from './billDiscount';
 export const currentPurchase = () => store.getState().addPurchase;
 
 /** Changes the open bill as it is now. Lines that stay must stay the same objects, or all of them are drawn again. */
-export const changePurchase = (change: Partial<PurchaseState> | ((purchase: PurchaseState) => Partial<PurchaseState>)) =>
-  void store.dispatch(updatePurchase(typeof change === 'function' ? change(currentPurchase()) : change));
+export function changePurchase(change: Partial<PurchaseState> | ((purchase: PurchaseState) => Partial<PurchaseState>)) {
+  const before = currentPurchase().products_purchased;
+  store.dispatch(updatePurchase(typeof change === 'function' ? change(currentPurchase()) : change));
+  followLines(before, currentPurchase().products_purchased);
+}
 
 export const changePurchaseDetail = (detail: Partial<PurchaseDetail>) =>
   changePurchase((purchase) => ({ purchase_detail: { ...purchase.purchase_detail, ...detail } }));

@@ -1,3 +1,4 @@
+import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/addSale';
 
@@ -5,8 +6,11 @@ import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/add
 export const currentSale = () => store.getState().addSale;
 
 /** Changes the open bill as it is now. Lines that stay must stay the same objects, or all of them are drawn again. */
-export const changeSale = (change: Partial<SaleState> | ((sale: SaleState) => Partial<SaleState>)) =>
-  void store.dispatch(updateAddSaleState(typeof change === 'function' ? change(currentSale()) : change));
+export function changeSale(change: Partial<SaleState> | ((sale: SaleState) => Partial<SaleState>)) {
+  const before = currentSale().products_sold;
+  store.dispatch(updateAddSaleState(typeof change === 'function' ? change(currentSale()) : change));
+  followLines(before, currentSale().products_sold);
+}
 
 export const changeSaleDetail = (detail: Partial<SaleDetail>) =>
   changeSale((sale) => ({ sale_detail: { ...sale.sale_detail, ...detail } }));

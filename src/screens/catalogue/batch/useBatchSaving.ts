@@ -9,12 +9,11 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { withBillDiscount } from '@/core/purchases/billDiscount';
+import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
-import { updatePurchase } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 import { selectStock } from '@/store/stock';
 
@@ -68,17 +67,15 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   }, [thisForm]);
 
   const writePurchaseLine = (line: BatchForm) => {
-    const { addPurchase } = store.getState();
     const { onClose, secondaryModeIndex } = owner;
     const isCorrected = secondaryMode === Mode.edit;
-    const products_purchased = isCorrected
-      ? addPurchase.products_purchased.map((old, index) => (index === secondaryModeIndex ? line : old))
-      : [...addPurchase.products_purchased, line];
-    store.dispatch(updatePurchase(withBillDiscount({ ...addPurchase, products_purchased })));
+    changePurchaseLines((lines) =>
+      isCorrected ? lines.map((old, index) => (index === secondaryModeIndex ? line : old)) : [...lines, line],
+    );
 
     void trackMarketingEvent(MarketingEvent.Purchase_AddNewBatch_Added);
     if (isCorrected) void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Products_Edited);
-    else if (products_purchased.length === 1) {
+    else if (currentPurchase().products_purchased.length === 1) {
       void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Products_Added);
     }
     rest();

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { createSelector } from '@reduxjs/toolkit';
 
 import { BillLineCard, type LineFigure, type LineResult } from '@/components/bill/BillLineCard';
+import { withoutLine } from '@/core/bills/linePlaces';
 import { changePurchaseLines } from '@/core/purchases/changePurchase';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -54,8 +55,7 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
   };
 }
 
-/** By the line itself: its number may be another one by the time of the press. */
-const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => lines.filter((other) => other !== line));
+const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => withoutLine(lines, line));
 
 /** What the figures of all lines depend on. */
 type LineTerms = Bill & { businessType: number; isViewed: boolean; showsMargin: boolean };

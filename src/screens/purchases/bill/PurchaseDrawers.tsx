@@ -1,5 +1,6 @@
 import { BillDrawers } from '@/components/bill/BillDrawers';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
+import { placeOf } from '@/core/bills/linePlaces';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
@@ -28,7 +29,7 @@ export type PurchaseDrawer =
   | 'payment at accounts'
   | 'delete'
   | 'new'
-  | { line: PurchaseLine; index: number };
+  | { line: PurchaseLine };
 
 type Props = {
   drawer: PurchaseDrawer | null;
@@ -64,7 +65,9 @@ export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
   const custom_charge_name = useAppSelector(({ addPurchase }) => addPurchase.purchase_detail.custom_charge_name);
   const due = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_due_amount);
   const close = () => open(null);
-  const line = typeof drawer === 'object' ? drawer : null;
+  const line = typeof drawer === 'object' ? drawer?.line : undefined;
+  // The form opens a moment after its press, and what is typed must not end up in the line that has moved up.
+  const place = useAppSelector(({ addPurchase }) => (line ? placeOf(addPurchase.products_purchased, line) : -1));
 
   return (
     <>
@@ -109,13 +112,13 @@ export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
           onSave={saving.save}
         />
       )}
-      {line && (
+      {line && place >= 0 && (
         <AddBatchDrawer
           visible
-          batch_data={line.line}
+          batch_data={line}
           baseScreen={PurchaseScreens.ScrAddPurchase}
           secondaryMode={Mode.edit}
-          secondaryModeIndex={line.index}
+          secondaryModeIndex={place}
           navigation={navigation}
           onClose={close}
         />

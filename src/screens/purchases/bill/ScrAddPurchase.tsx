@@ -148,10 +148,7 @@ function PurchaseBill({ route, navigation }: Props) {
   const startEditing = () => (saved.isComplete ? changePurchase({ view_mode: Mode.edit }) : saved.reload());
 
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
-  const editLine = useCallback((line: PurchaseLine) => {
-    const index = currentPurchase().products_purchased.indexOf(line);
-    if (index >= 0) startTransition(() => setDrawer({ line, index }));
-  }, []);
+  const editLine = useCallback((line: PurchaseLine) => startTransition(() => setDrawer({ line })), []);
 
   return (
     <BillScreen

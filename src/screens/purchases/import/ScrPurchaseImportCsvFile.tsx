@@ -140,7 +140,7 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
 
   const finishMapping = () => {
     if (!mapping.validatePurchase()) return;
-    addItemToPurchase(mapping.rows, {
+    addItemToPurchase(mapping.keptRows(), {
       event: MarketingEvent.Purchase_UploadCSV_Added,
       saleSettings,
       header: {

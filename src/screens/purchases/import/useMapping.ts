@@ -20,9 +20,14 @@ export function useMapping(showFailure: (message: string) => void) {
   const isStill = useReducedMotion();
   const { ask, forget } = useNewestReply();
 
+  // A removed row is still drawn for a moment, in which the mapping can be finished.
+  const removed = useRef(new Set<ImportRow['key']>());
+  const keptRows = () => rows.filter(({ key }) => !removed.current.has(key));
+
   const clear = () => {
     forget();
     wantedFor.current = null;
+    removed.current.clear();
     setRows([]);
     setProducts([]);
     setIsLoading(false);
@@ -52,6 +57,7 @@ export function useMapping(showFailure: (message: string) => void) {
 
   return {
     rows,
+    keptRows,
     /** There is something to be mapped, though its rows may be removed or not loaded. */
     hasProducts: products.length > 0,
     isLoading,
@@ -64,6 +70,7 @@ export function useMapping(showFailure: (message: string) => void) {
     removeRow: ({ key }: ImportRow) => {
       // The next card moves up under the finger.
       noteClosing(false);
+      removed.current.add(key);
       startTransition(() => setRows((old) => old.filter((row) => row.key !== key)));
     },
     lookFor: (row: ImportRow) => {
@@ -80,11 +87,12 @@ export function useMapping(showFailure: (message: string) => void) {
     listRef,
     /** Whether all is mapped; else it says what is not. */
     validatePurchase: () => {
-      if (rows.length === 0) {
+      const kept = keptRows();
+      if (kept.length === 0) {
         showFailure('No products were found in your invoice, Please Check Again');
         return false;
       }
-      const unmapped = rows.findIndex(({ main_mapping }) => !main_mapping);
+      const unmapped = kept.findIndex(({ main_mapping }) => !main_mapping);
       if (unmapped < 0) return true;
       showFailure(`Medicine not selected for Row: ${unmapped + 1}`);
       listRef.current?.scrollToIndex({ index: unmapped, animated: !isStill });

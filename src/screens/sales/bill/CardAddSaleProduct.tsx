@@ -4,6 +4,7 @@ import Info from 'lucide-react-native/icons/info';
 import { AtomPressable } from '@/components/AtomPressable';
 import { BillLineCard } from '@/components/bill/BillLineCard';
 import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
+import { withoutLine } from '@/core/bills/linePlaces';
 import { changeLines } from '@/core/sales/changeLines';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeColors } from '@/core/theme';
@@ -22,8 +23,7 @@ type Props = {
   onEditBatchClicked: (line: SaleLine, index: number) => void;
 };
 
-const deleteLine = (index: number) =>
-  changeLines((lines) => lines.filter((_, position) => position !== index));
+const deleteLine = (line: SaleLine) => changeLines((lines) => withoutLine(lines, line));
 
 /** One line of the open sale. `memo`, as a list draws its rows anew whenever anything around them changes. */
 export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props) {
@@ -65,7 +65,7 @@ export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props)
         edits={
           isView
             ? undefined
-            : { onEdit: () => onEditBatchClicked(item, row_index), onDelete: () => deleteLine(row_index) }
+            : { onEdit: () => onEditBatchClicked(item, row_index), onDelete: () => deleteLine(item) }
         }
       />
       {isRangeShown && <DrawerDiscountInfo isModalVisible data={item} onCloseModal={() => setRangeShown(false)} />}

@@ -10,6 +10,7 @@ import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/addBillOnce';
+import { placeOf } from '@/core/bills/linePlaces';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -159,7 +160,11 @@ function SaleBill({ route, navigation }: Props) {
   };
 
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
-  const editLine = useCallback((line: SaleLine, index: number) => setDrawer({ line, index }), []);
+  const editLine = useCallback((shown: SaleLine) => {
+    const { products_sold } = currentSale();
+    const index = placeOf(products_sold, shown);
+    if (index >= 0) setDrawer({ line: products_sold[index], index });
+  }, []);
 
   return (
     <BillScreen
@@ -234,7 +239,7 @@ function SaleBill({ route, navigation }: Props) {
 
 type LinesProps = {
   isOpen: boolean;
-  onEdit: (line: SaleLine, index: number) => void;
+  onEdit: (line: SaleLine) => void;
   form: React.ReactElement;
   amounts: React.ReactElement;
 };
