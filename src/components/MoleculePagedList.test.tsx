@@ -15,6 +15,8 @@ const list: PagedList<string> = {
   reload: () => {},
   loadNext: () => {},
   lookAt: () => {},
+  lastPlace: () => ({ offset: 0, rows: 0 }),
+  keepPlace: () => {},
   tryAgain: () => {},
 };
 const draw = (changes: Partial<PagedList<string>>) => (

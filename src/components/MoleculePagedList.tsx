@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState, type ReactElement } from 'react';
+import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState, type ReactElement } from 'react';
 import {
   RefreshControl,
   StyleSheet,
@@ -67,14 +67,23 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   const askAtEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+    keepPlace({ offset: contentOffset.y });
     if (contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height) props.list.loadNext();
   };
 
-  const { lookAt } = props.list;
+  const { lookAt, keepPlace } = props.list;
+  const [start] = useState(props.list.lastPlace);
+  useLayoutEffect(() => {
+    if (start.offset > 0) rows.current?.scrollToOffset({ offset: start.offset, animated: false });
+  }, [start]);
+
   const look = useRef(lookAt);
   useEffect(() => {
-    look.current = (first, last) => lookAt((places[first] ?? first) - ROWS_AROUND, (places[last] ?? last) + ROWS_AROUND);
-  }, [lookAt, places]);
+    look.current = (first, last) => {
+      keepPlace({ rows: last + 1 });
+      lookAt((places[first] ?? first) - ROWS_AROUND, (places[last] ?? last) + ROWS_AROUND);
+    };
+  }, [lookAt, keepPlace, places]);
   // A list takes no other function later on.
   const [tellView] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) => {
     const indexes = viewableItems.flatMap(({ index }) => index ?? []);
@@ -85,6 +94,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
     <RowList
       ref={rows}
       onViewableItemsChanged={tellView}
+      initialNumToRender={Math.max(10, start.rows)}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={places.map((place) => list.rows[place])}

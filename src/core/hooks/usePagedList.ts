@@ -13,6 +13,10 @@ export type PageReply<Row, Head = undefined> = {
   message: string;
 };
 
+/** How far the list was scrolled, and how many rows it takes to get there. */
+type Place = { offset: number; rows: number };
+const TOP: Place = { offset: 0, rows: 0 };
+
 export type PagedList<Row, Head = undefined> = {
   rows: Row[];
   /** Of each row the number of the request that brought it: of a row on two pages the greater is where it belongs. */
@@ -33,6 +37,9 @@ export type PagedList<Row, Head = undefined> = {
   tryAgain: () => void;
   /** From which row to which the user looks. Who tells it has far pages renewed only when they come into view. */
   lookAt: (first: number, last: number) => void;
+  /** A window is gone while another screen is in front; drawn anew it goes on from the last place. */
+  lastPlace: () => Place;
+  keepPlace: (changes: Partial<Place>) => void;
 };
 
 type Shown<Row, Head> = {
@@ -111,6 +118,7 @@ export function usePagedList<Query, Row, Head = undefined>(
   const [hasRenewalFailed, setRenewalFailed] = useState(false);
   const retryAt = useRef(0);
   const lookedAt = useRef<number[] | null>(null);
+  const place = useRef(TOP);
 
   const isCurrent = shown.queryText === queryText;
 
@@ -192,6 +200,7 @@ export function usePagedList<Query, Row, Head = undefined>(
       isLoading.current = false;
       isNextWanted.current = false;
       lookedAt.current = null;
+      place.current = TOP;
     },
     [queryText],
   );
@@ -214,6 +223,10 @@ export function usePagedList<Query, Row, Head = undefined>(
     lookAt: (first, last) => {
       lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
       if (isCurrent && isInFront && Date.now() >= retryAt.current) renewInView(shown);
+    },
+    lastPlace: () => (isCurrent ? place.current : TOP),
+    keepPlace: (changes) => {
+      place.current = { ...place.current, ...changes };
     },
   };
 }
