@@ -71,14 +71,15 @@ test('a bill that another tab has saved is not offered again, but what was typed
   answer({});
   const saved = (topic: string, bill: number | undefined, lines: object[]) =>
     listeners.get(topic)!({ saved: [bill, JSON.stringify(lines)] });
-  changeSale({ begun_at: 1, sale_draft_id: 4, products_sold: [{ batch_id: 1 }, { batch_id: 2 }] });
+  // Reopened here from its draft: the other tab knows it by its first beginning.
+  changeSale({ begun_at: 9, first_begun_at: 1, sale_draft_id: 4, products_sold: [{ batch_id: 1 }, { batch_id: 2 }] });
   saved('drafts of addSale', 1, [{ batch_id: 1 }]);
-  expect(currentSale()).toMatchObject({ products_sold: [{ batch_id: 1 }, { batch_id: 2 }] });
+  expect(currentSale()).toMatchObject({ products_sold: [{ batch_id: 1 }, { batch_id: 2 }], is_saved_elsewhere: true });
   expect(currentSale()).not.toHaveProperty('sale_draft_id');
   saved('drafts of addSale', currentSale().begun_at, currentSale().products_sold);
   expect(currentSale()).toMatchObject({ products_sold: [] });
 
-  changePurchase({ begun_at: 1, products_purchased: [{ batch_no: 'B' }] });
+  changePurchase({ begun_at: 9, first_begun_at: 1, products_purchased: [{ batch_no: 'B' }] });
   saved('drafts of addPurchase', 1, [{ batch_no: 'B' }]);
   expect(currentPurchase()).toMatchObject({ products_purchased: [] });
 });

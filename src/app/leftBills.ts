@@ -1,3 +1,4 @@
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 import type { SaleState } from '@/store/addSale';
@@ -7,14 +8,14 @@ import { Mode } from '@/store/modes';
 function keepSale(sale: SaleState) {
   if (sale.view_mode !== Mode.add || sale.sale_detail.sale_id !== undefined || sale.products_sold.length === 0) return;
   const { saleDrafts, toSaleDraft } = require('@/screens/sales/bill/saleDrafts') as SaleDrafts;
-  void saleDrafts.keep(sale.begun_at ?? 0, toSaleDraft(sale), sale.sale_draft_id);
+  void saleDrafts.keep(firstBegun(sale), toSaleDraft(sale), sale.sale_draft_id);
 }
 
 function keepPurchase(purchase: PurchaseState) {
   const { view_mode, purchase_detail, products_purchased } = purchase;
   if (view_mode !== Mode.add || purchase_detail.purchase_id !== undefined || products_purchased.length === 0) return;
   const { purchaseDrafts, toPurchaseDraft } = require('@/screens/purchases/bill/purchaseDrafts') as PurchaseDrafts;
-  void purchaseDrafts.keep(purchase.begun_at ?? 0, toPurchaseDraft(purchase), purchase.purchase_draft_id);
+  void purchaseDrafts.keep(firstBegun(purchase), toPurchaseDraft(purchase), purchase.purchase_draft_id);
 }
 
 /**

@@ -95,6 +95,8 @@ export type SaleState = {
   begun_at?: number;
   /** Of a reopened draft: when its bill was begun at first. */
   first_begun_at?: number;
+  /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
+  is_saved_elsewhere?: boolean;
   view_mode: Mode;
   all_payments: OpenRecord[];
   customer_detail: Partial<CustomerModal>;

@@ -12,6 +12,7 @@ import { Mode } from '@/store/modes';
 import { HeaderLink } from './HeaderLink';
 import type { useLeaveQuestion } from './useLeaveQuestion';
 import type { useSavedBill } from './useSavedBill';
+import type { useSecondBill } from './useSecondBill';
 
 type Props = {
   mode: Mode;
@@ -20,6 +21,7 @@ type Props = {
   snackbar: AtomSnackbarProps;
   leaving: ReturnType<typeof useLeaveQuestion>;
   saved: ReturnType<typeof useSavedBill>;
+  second: ReturnType<typeof useSecondBill>;
   /** It is being saved or deleted. */
   isBusy: boolean;
   warnings: ComponentProps<typeof DrawerShowBillWarnings>;
@@ -68,6 +70,7 @@ export function BillScreen(props: Props) {
       {props.children}
       <DrawerShowBillWarnings {...props.warnings} />
       <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
+      <MoleculeConfirmationDrawer {...props.second.drawer} />
     </MoleculeScreen>
   );
 }

@@ -38,7 +38,6 @@ function slowBackEnd() {
     onCreated,
     onErased,
     onSavedElsewhere,
-    lines: () => 'lines',
     slice: 'addSale',
     count: 'sale_draft_count',
     events,
@@ -93,7 +92,7 @@ test('a draft that is only being written when its bill is saved goes too, and no
   void writer.keep(1, 'a', undefined);
   await turn();
   void writer.keep(1, 'ab', undefined);
-  const ended = writer.end(1, undefined);
+  const ended = writer.end(1, undefined, '');
   void writer.keep(1, 'abc', undefined);
   await answer({ id: 7 });
   expect(count()).toBe(3);
@@ -139,7 +138,7 @@ test('a first draft whose answer was lost is not written twice, and goes with it
   void writer.keep(2, 'x', undefined);
   await turn();
   await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
-  void writer.end(2, undefined);
+  void writer.end(2, undefined, '');
   await turn();
   await answer({ id: 8 });
   expect(asked.slice(4)).toEqual([
@@ -199,7 +198,6 @@ test('a write that failed is tried again by itself, unless the bill has changed 
     onCreated: () => {},
     onErased: () => {},
     onSavedElsewhere: () => {},
-    lines: () => '',
     slice: 'addSale',
     count: 'sale_draft_count',
     events,

@@ -5,6 +5,8 @@ import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
 import type { Identifier, OpenRecord } from '@/store/types';
 
+import { firstBegun } from './addBillOnce';
+
 type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
   write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
@@ -19,8 +21,6 @@ type Requests<Draft> = {
   onErased: (id: Identifier) => void;
   /** Another tab of the browser, which had the same bill open, has saved it with these lines. */
   onSavedElsewhere: (bill: number, lines: string) => void;
-  /** The lines of the open bill, to be compared. */
-  lines: () => string;
   /** Where the open bill is kept. */
   slice: 'addSale' | 'addPurchase';
   /** Where the number of drafts is kept that the lists of bills show. */
@@ -52,7 +52,8 @@ type News = { written: [bill: number, id: Identifier] } | { saved: [bill: number
  * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
  * nothing of it is written any more, or it would be found among the drafts and billed again.
  *
- * A bill is named by the moment at which it was begun. The answers are the messages of what failed.
+ * A bill is named by the moment at which it was first begun, so that tabs mean the same one also after one of them has
+ * reopened it from its draft. The answers are the messages of what failed.
  */
 export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   const { write, remove, list, isOwn, onCreated, onErased, slice, count, events } = requests;
@@ -74,8 +75,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
 
   /** Another tab has taken this bill over, and writes its draft from now on. */
   const isHandedOver = (bill: number) => {
-    const state = rnPersistor.handedOver() as Partial<RootState> | undefined;
-    return state?.[slice]?.begun_at === bill;
+    const open = (rnPersistor.handedOver() as Partial<RootState> | undefined)?.[slice];
+    return open !== undefined && firstBegun(open) === bill;
   };
 
   const tell = (news: News) => tellOtherTabs(`drafts of ${slice}`, news);
@@ -197,9 +198,11 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
         tell({ erased: id });
         return reply;
       }),
-    /** The bill is saved: its draft goes, also one that is only being written. */
-    end(bill: number, id: Identifier | undefined): Promise<string> {
-      tell({ saved: [bill, requests.lines()] });
+    /** Its draft can still be found where its removal failed, or where it was read just before. */
+    isEnded: (bill: number | undefined) => bill !== undefined && ended.has(bill),
+    /** The bill is saved with these lines: its draft goes, also one that is only being written. */
+    end(bill: number, id: Identifier | undefined, lines: string): Promise<string> {
+      tell({ saved: [bill, lines] });
       return close(bill, id);
     },
   };

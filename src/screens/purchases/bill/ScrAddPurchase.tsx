@@ -8,6 +8,7 @@ import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
+import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/addBillOnce';
@@ -91,7 +92,7 @@ function PurchaseBill({ route, navigation }: Props) {
   useBillDraft({
     current: currentPurchase,
     linesOf: (purchase) => purchase.products_purchased,
-    keep: (purchase) => purchaseDrafts.keep(purchase.begun_at ?? 0, toPurchaseDraft(purchase), purchase.purchase_draft_id),
+    keep: (purchase) => purchaseDrafts.keep(firstBegun(purchase), toPurchaseDraft(purchase), purchase.purchase_draft_id),
     // Written at once; of a long bill the writing takes longer than a key stroke, so that one waits for a pause.
     quietTime: isLong ? 500 : 0,
     alsoWhileCovered: true,
@@ -144,6 +145,7 @@ function PurchaseBill({ route, navigation }: Props) {
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
   });
+  const second = useSecondBill(useAppSelector(({ addPurchase }) => addPurchase.is_saved_elsewhere), startSaving);
 
   const startEditing = () => (saved.isComplete ? changePurchase({ view_mode: Mode.edit }) : saved.reload());
 
@@ -158,12 +160,13 @@ function PurchaseBill({ route, navigation }: Props) {
       snackbar={snackbar}
       leaving={leaving}
       saved={saved}
+      second={second}
       isBusy={saving.isBusy}
       warnings={{ modalTitle: bills.purchase_warnings, ...saving.warningsDrawer }}
       help={{ icon: Headset, text: 'Need help?', onPress: askForHelp }}
       onDelete={() => setDrawer('delete')}
       roundOff={<PurchaseRoundOff />}
-      saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
+      saveBar={<PurchaseSaveBar onSave={second.startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
       viewBar={
         <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
       }

@@ -20,7 +20,8 @@ export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
   },
 });
 
-const linesText = () => JSON.stringify(currentPurchase().products_purchased);
+/** To be compared with those of the same bill in another tab. */
+export const linesText = ({ products_purchased }: PurchaseState) => JSON.stringify(products_purchased);
 
 /** Beyond the purchase screen's life: a draft may still be on its way when the screen is left or its bill is saved. */
 export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
@@ -35,18 +36,21 @@ export const purchaseDrafts = createDraftWriter<PurchaseDraft>({
   },
   isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, purchase_draft_id) => {
-    if (currentPurchase().begun_at === bill) changePurchase({ purchase_draft_id });
+    if (firstBegun(currentPurchase()) === bill) changePurchase({ purchase_draft_id });
   },
   onErased: (id) => {
     if (currentPurchase().purchase_draft_id === id) store.dispatch(addNewPurchase());
   },
   onSavedElsewhere: (bill, lines) => {
-    if (currentPurchase().begun_at !== bill || currentPurchase().view_mode !== Mode.add) return;
-    if (linesText() === lines) store.dispatch(addNewPurchase());
-    // What was typed here since is a bill of its own.
-    else changePurchase({ begun_at: Date.now(), first_begun_at: undefined, purchase_draft_id: undefined });
+    const purchase = currentPurchase();
+    const { view_mode, purchase_detail } = purchase;
+    // With an id it is saved here as well, and about to leave.
+    if (firstBegun(purchase) !== bill || view_mode !== Mode.add || purchase_detail.purchase_id !== undefined) return;
+    if (linesText(purchase) === lines) return void store.dispatch(addNewPurchase());
+    // What was typed here since is a bill of its own, if the user says so.
+    const afresh = { begun_at: Date.now(), first_begun_at: undefined, purchase_draft_id: undefined };
+    changePurchase({ ...afresh, is_saved_elsewhere: true });
   },
-  lines: linesText,
   slice: 'addPurchase',
   count: 'purchase_draft_count',
   events: {

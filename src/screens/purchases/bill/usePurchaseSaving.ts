@@ -16,7 +16,7 @@ import { addNewPurchase } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { Mode } from '@/store/modes';
 
-import { purchaseDrafts } from './purchaseDrafts';
+import { linesText, purchaseDrafts } from './purchaseDrafts';
 import { purchasePayload, withPayment } from './purchasePayload';
 
 const isStillOpen = (bill: number | undefined) => currentPurchase().begun_at === bill;
@@ -66,7 +66,8 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
       finish: async ({ data }) => {
         const isOpen = isStillOpen(bill);
         const draft = isOpen ? currentPurchase().purchase_draft_id : undefined;
-        void purchaseDrafts.end(bill ?? 0, draft).then((failure) => failure && showFailure(failure));
+        const ended = purchaseDrafts.end(firstBegun(purchase), draft, linesText(purchase));
+        void ended.then((failure) => failure && showFailure(failure));
         if (!isOpen) return;
         changePurchaseDetail({ purchase_id: data.purchase_id ?? purchase_detail.purchase_id });
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;

@@ -59,6 +59,7 @@ async function read(id: Identifier) {
   const draft = data.purchase_draft;
   if (!draft) return { failure: 'The draft is deleted already' };
   const { begun_at, distributor_detail, purchase_detail } = draft.purchase_detail;
+  if (purchaseDrafts.isEnded(begun_at)) return { failure: 'This purchase is saved already' };
   const { distributor_id, unpaid_settlements: returns } = distributor_detail ?? {};
   const renewed = await renewReturns({
     kind: 'purchase',

@@ -6,6 +6,7 @@ import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
+import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -144,6 +145,7 @@ function SaleBill({ route, navigation }: Props) {
     if (sale_is_challan) saving.save({});
     else setDrawer('payment');
   };
+  const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
 
   const startEditing = () => {
     if (!saved.isComplete) return saved.reload();
@@ -174,12 +176,13 @@ function SaleBill({ route, navigation }: Props) {
       snackbar={snackbar}
       leaving={leaving}
       saved={saved}
+      second={second}
       isBusy={saving.isBusy}
       warnings={{ modalTitle: bills.sale_warnings, ...saving.warningsDrawer }}
       help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
       onDelete={() => setDrawer('delete')}
       roundOff={<SaleRoundOff />}
-      saveBar={<SaleSaveBar onSave={() => startSaving()} isBusy={saving.isBusy} />}
+      saveBar={<SaleSaveBar onSave={second.startSaving} isBusy={saving.isBusy} />}
       viewBar={
         <SaleViewBar
           onEdit={startEditing}

@@ -25,7 +25,8 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   },
 });
 
-const linesText = () => JSON.stringify(withoutBatches(currentSale().products_sold));
+/** To be compared with those of the same bill in another tab. */
+export const linesText = ({ products_sold }: SaleState) => JSON.stringify(withoutBatches(products_sold));
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
 export const saleDrafts = createDraftWriter<SaleDraft>({
@@ -40,18 +41,19 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
   },
   isOwn: ({ business_user_id }) => business_user_id === businessUser(),
   onCreated: (bill, sale_draft_id) => {
-    if (currentSale().begun_at === bill) changeSale({ sale_draft_id });
+    if (firstBegun(currentSale()) === bill) changeSale({ sale_draft_id });
   },
   onErased: (id) => {
     if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
   },
   onSavedElsewhere: (bill, lines) => {
-    if (currentSale().begun_at !== bill || currentSale().view_mode !== Mode.add) return;
-    if (linesText() === lines) store.dispatch(addNewSale());
-    // What was typed here since is a bill of its own.
-    else changeSale({ begun_at: Date.now(), first_begun_at: undefined, sale_draft_id: undefined });
+    const sale = currentSale();
+    // With an id it is saved here as well, and about to leave.
+    if (firstBegun(sale) !== bill || sale.view_mode !== Mode.add || sale.sale_detail.sale_id !== undefined) return;
+    if (linesText(sale) === lines) return void store.dispatch(addNewSale());
+    // What was typed here since is a bill of its own, if the user says so.
+    changeSale({ begun_at: Date.now(), first_begun_at: undefined, sale_draft_id: undefined, is_saved_elsewhere: true });
   },
-  lines: linesText,
   slice: 'addSale',
   count: 'sale_draft_count',
   events: {

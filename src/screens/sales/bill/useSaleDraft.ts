@@ -1,4 +1,5 @@
 import { useBillDraft } from '@/components/bill/useBillDraft';
+import { firstBegun } from '@/core/bills/addBillOnce';
 import { currentSale } from '@/core/sales/changeSale';
 
 import { saleDrafts, toSaleDraft } from './saleDrafts';
@@ -7,7 +8,7 @@ export const useSaleDraft = (showFailure: (text: string) => void) =>
   useBillDraft({
     current: currentSale,
     linesOf: (sale) => sale.products_sold,
-    keep: (sale) => saleDrafts.keep(sale.begun_at ?? 0, toSaleDraft(sale), sale.sale_draft_id),
+    keep: (sale) => saleDrafts.keep(firstBegun(sale), toSaleDraft(sale), sale.sale_draft_id),
     quietTime: 5000,
     showFailure,
   });

@@ -24,14 +24,14 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { useTerminalCollection } from '@/screens/payments';
 import { store } from '@/store';
-import { addNewSale } from '@/store/addSale';
+import { addNewSale, type SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
 import type { Identifier, OpenRecord } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
-import { saleDrafts } from './saleDrafts';
+import { linesText, saleDrafts } from './saleDrafts';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { terminalPayment } from './terminalPayment';
 
@@ -71,13 +71,15 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     return collection.collect(JSON.stringify([sale_detail.sale_id, form.payment_amount]), () => addPayment(payment));
   }
 
-  function finishSave(bill: number | undefined, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
+  function finishSave(sent: SaleState, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
+    const { begun_at: bill } = sent;
     return async ({ data }) => {
       const { view_mode, sale_detail, sale_draft_id } = currentSale();
       const isOpen = isStillOpen(bill);
       const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
       const sale_id = data.sale_id ?? sale_detail.sale_id;
-      void saleDrafts.end(bill ?? 0, isOpen ? sale_draft_id : undefined).then((failure) => failure && showFailure(failure));
+      const draft = isOpen ? sale_draft_id : undefined;
+      void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && showFailure(failure));
       if (!isOpen) return;
       // The user has agreed to save it without them.
       forgetUnsent(currentSale());
@@ -161,7 +163,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
               },
             });
       },
-      finish: finishSave(sale.begun_at, form),
+      finish: finishSave(sale, form),
     });
   }
 

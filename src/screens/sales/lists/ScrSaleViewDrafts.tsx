@@ -56,6 +56,7 @@ async function read(id: Identifier) {
   const draft = data.sale_draft;
   if (!draft) return { failure: 'The draft is deleted already' };
   const { begun_at, customer_detail, sale_detail } = draft.sale_detail;
+  if (saleDrafts.isEnded(begun_at)) return { failure: 'This sale is saved already' };
   const renewed = await renewReturns({
     kind: 'sale',
     begun_at,
