@@ -23,7 +23,7 @@ import { ovStrings } from '@/core/strings';
 import { getNumberOfPacksText, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
-import { store, useAppSelector } from '@/store';
+import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 import type { PurchaseDetail, PurchaseLine } from '@/store/addPurchase';
 import type { DistributorModal } from '@/store/distributor';
@@ -201,7 +201,7 @@ type LinesProps = {
  * leave room for what is typed meanwhile.
  */
 function PurchaseLines({ onEdit, ...list }: LinesProps) {
-  const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
+  const lines = useAppSelectorLater(({ addPurchase }) => addPurchase.products_purchased);
   const terms = useDeferredValue(useLineTerms());
   const keyOf = useLineKeys(lines);
   return (
@@ -217,7 +217,7 @@ function PurchaseLines({ onEdit, ...list }: LinesProps) {
 }
 
 function LinesRow({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
-  const lines = useDeferredValue(useAppSelector(({ addPurchase }) => addPurchase.products_purchased));
+  const lines = useAppSelectorLater(({ addPurchase }) => addPurchase.products_purchased);
   if (lines.length === 0) return null;
   const packs = lines.reduce((sum, line) => sum + toNumber(line.purchase_transaction_quantity, false, true), 0);
   return (

@@ -1,8 +1,7 @@
-import { useDeferredValue } from 'react';
 import { createSelector } from '@reduxjs/toolkit';
 
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
-import { store, useAppSelector, type RootState } from '@/store';
+import { store, useAppSelectorLater, type RootState } from '@/store';
 
 type Summed = Parameters<PurchasesAnalytics['calculatePayable']>;
 
@@ -46,4 +45,4 @@ function amountsOf(summed: Summed) {
 export const currentPayable = () => amountsOf(summedOf(store.getState())).payable;
 
 /** What the open bill comes to, to be shown: a moment later than what is typed, which must not wait for it. */
-export const usePurchaseAmounts = () => amountsOf(useDeferredValue(useAppSelector(summedOf)));
+export const usePurchaseAmounts = () => amountsOf(useAppSelectorLater(summedOf));
