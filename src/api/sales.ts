@@ -61,7 +61,14 @@ export type SaleDraft = {
   record_id?: Identifier;
   sale_detail: Pick<
     SaleState,
-    'begun_at' | 'products_sold' | 'customer_detail' | 'patient_detail' | 'doctor_detail' | 'sale_detail' | 'initial_payment'
+    | 'begun_at'
+    | 'is_saved_elsewhere'
+    | 'products_sold'
+    | 'customer_detail'
+    | 'patient_detail'
+    | 'doctor_detail'
+    | 'sale_detail'
+    | 'initial_payment'
   >;
 };
 

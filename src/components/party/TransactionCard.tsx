@@ -24,12 +24,16 @@ type Props = {
   onPress?: () => void;
 };
 
+/** By ear two cash sales of the same amount differ only in their number, which a day's list has as the detail. */
+const nameOf = ({ title, detail, amount, due }: Props) =>
+  [title, amount, detail, due && `${due.text}${due.amount}`].filter(Boolean).join(', ');
+
 /** A bill, note or payment in the list of a party or a day. The whole card opens it, except the action beside its due. */
 export const TransactionCard = (props: Props) => (
   <View style={styles.card}>
     {props.onPress ? (
       <AtomPressable
-        aria-label={[props.title, props.amount].join(', ')}
+        aria-label={nameOf(props)}
         onPress={props.onPress}
         style={StyleSheet.absoluteFill}
       />

@@ -13,6 +13,7 @@ export const toPurchaseDraft = (purchase: PurchaseState): PurchaseDraft => ({
   business_user_id: businessUser(),
   purchase_detail: {
     begun_at: firstBegun(purchase),
+    is_saved_elsewhere: purchase.is_saved_elsewhere,
     products_purchased: purchase.products_purchased,
     distributor_detail: purchase.distributor_detail,
     purchase_detail: purchase.purchase_detail,

@@ -16,6 +16,7 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   record_id: sale.record_id,
   sale_detail: {
     begun_at: firstBegun(sale),
+    is_saved_elsewhere: sale.is_saved_elsewhere,
     products_sold: withoutBatches(sale.products_sold),
     customer_detail: sale.customer_detail,
     patient_detail: sale.patient_detail,
