@@ -133,6 +133,22 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
   await expect(page.getByPlaceholder('Search', { exact: true })).toHaveValue(held.name);
 });
 
+test('the way back from an old invoice leads to its row', async ({ page }) => {
+  await openProduct(page, 'Amlodipine 5mg Tablet');
+  await button(page, 'View Detail').click();
+  await tab(page, 'Sales');
+  const name = await button(page, /^View Now Invoice/).last().getAttribute('aria-label');
+  const old = button(page, name!);
+  await expect(old).not.toBeInViewport();
+  await old.scrollIntoViewIfNeeded();
+  // No hand taps sooner after scrolling.
+  await passTime(page, 200);
+  await old.click();
+  await expect(button(page, 'Edit Sale')).toBeVisible();
+  await back(page);
+  await expect(old).toBeInViewport();
+});
+
 test('over a bill being typed the sheets open no other sale, and the bill stays', async ({ page }) => {
   const sold = 'Amlodipine 5mg Tablet';
   await page.getByRole('tab', { name: 'Sales', exact: true }).click();

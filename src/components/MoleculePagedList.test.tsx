@@ -15,7 +15,7 @@ const list: PagedList<string> = {
   reload: () => {},
   loadNext: () => {},
   lookAt: () => {},
-  lastPlace: () => ({ offset: 0, rows: 0 }),
+  lastPlace: () => ({ offset: 0, first: 0, last: 0 }),
   keepPlace: () => {},
   tryAgain: () => {},
 };

@@ -3,7 +3,9 @@ import {
   RefreshControl,
   StyleSheet,
   View,
+  type CellRendererProps,
   type FlatList,
+  type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type StyleProp,
@@ -50,6 +52,21 @@ function placesToDraw<Row>({ rows, newness }: Props<Row>['list'], keyOf: Props<R
   return [...places.values()].sort((a, b) => a - b);
 }
 
+/** How high each row was when it was drawn. One that has changed is another object. */
+const heights = new WeakMap<object, number>();
+
+function MeasuredCell<Row>({ item, onLayout, onFocusCapture, children, style }: CellRendererProps<Row>) {
+  const measure = (event: LayoutChangeEvent) => {
+    if (typeof item === 'object' && item) heights.set(item, event.nativeEvent.layout.height);
+    onLayout?.(event);
+  };
+  return (
+    <View style={style} onLayout={measure} {...{ onFocusCapture }}>
+      {children}
+    </View>
+  );
+}
+
 /** The rows of a paged list with all that belongs to them: placeholders, empty text, next page, pull to refresh. */
 export function MoleculePagedList<Row>(props: Props<Row>) {
   const { keyOf, renderRow, onScroll } = props;
@@ -76,11 +93,17 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   useLayoutEffect(() => {
     if (start.offset > 0) rows.current?.scrollToOffset({ offset: start.offset, animated: false });
   }, [start]);
+  // What lies above that place only takes its room at first: dozens of rows in one piece would hold up the return.
+  const isWhole = useDeferredValue(true, start.first === 0);
+  const draw = (row: Row, index: number) => {
+    const height = isWhole || index >= start.first || typeof row !== 'object' ? undefined : heights.get(row as object);
+    return height === undefined ? renderRow(row, index) : <View style={{ height }} />;
+  };
 
   const look = useRef(lookAt);
   useEffect(() => {
     look.current = (first, last) => {
-      keepPlace({ rows: last + 1 });
+      keepPlace({ first, last });
       lookAt((places[first] ?? first) - ROWS_AROUND, (places[last] ?? last) + ROWS_AROUND);
     };
   }, [lookAt, keepPlace, places]);
@@ -94,12 +117,13 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
     <RowList
       ref={rows}
       onViewableItemsChanged={tellView}
-      initialNumToRender={Math.max(10, start.rows)}
+      initialNumToRender={Math.max(10, start.last + 1)}
+      CellRendererComponent={MeasuredCell}
       style={[styles.list, props.style]}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={places.map((place) => list.rows[place])}
       keyExtractor={(row) => String(keyOf(row))}
-      renderItem={({ item, index }) => renderRow(item, index)}
+      renderItem={({ item, index }) => draw(item, index)}
       ListHeaderComponent={props.header}
       ListEmptyComponent={
         list.loading === 'first' ? (

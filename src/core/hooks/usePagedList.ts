@@ -13,9 +13,9 @@ export type PageReply<Row, Head = undefined> = {
   message: string;
 };
 
-/** How far the list was scrolled, and how many rows it takes to get there. */
-type Place = { offset: number; rows: number };
-const TOP: Place = { offset: 0, rows: 0 };
+/** How far the list was scrolled, and which rows were in view. */
+type Place = { offset: number; first: number; last: number };
+const TOP: Place = { offset: 0, first: 0, last: 0 };
 
 export type PagedList<Row, Head = undefined> = {
   rows: Row[];
