@@ -242,8 +242,18 @@ test('a category is made once, gets products, and another one starts with an emp
   // All that are left, under the text that stays.
   await expect(page.getByText(/^\d{3} Products to Assign/)).toBeVisible();
   await expect(field).toHaveValue('amlodipine 5');
+  const [next, after] = [page.getByRole('checkbox').first(), page.getByRole('checkbox').nth(1)];
+  await expect(next).toBeVisible();
+  const [moved, left] = [await next.getAttribute('aria-label'), await after.getAttribute('aria-label')];
+  await next.click();
+  await practice.planReply({ path: 'stock/get_stocks_for_category', statuscode: 500, message: 'Please try later' });
+  await button(page, 'Add').click();
+  // The list cannot be renewed: what was moved has left it all the same.
+  await expect(page.getByRole('alert')).toHaveText('Categories Updated Successfully');
+  await expect(next).toHaveAccessibleName(left!);
+  await expect(page.getByRole('checkbox', { name: moved!, exact: true })).toHaveCount(0);
   await page.getByRole('tab', { name: 'Assigned' }).click();
-  await expect(page.getByText('1 Products to Remove')).toBeVisible();
+  await expect(page.getByText('2 Products to Remove')).toBeVisible();
   await back(page);
 
   await page.getByRole('button', { name: /^Evening Rush/ }).click();
