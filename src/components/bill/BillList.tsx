@@ -46,11 +46,12 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
       )}
       ListHeaderComponent={form}
       ListFooterComponent={count > 0 ? end : null}
-      // A slow phone draws one card between two touches.
+      // A slow phone draws two cards between two touches. With fewer, or a smaller window, whoever scrolls fast never
+      // gets to the end.
       initialNumToRender={3}
-      maxToRenderPerBatch={1}
-      updateCellsBatchingPeriod={10}
-      windowSize={3}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={20}
+      windowSize={5}
       removeClippedSubviews={false}
       keyboardShouldPersistTaps="handled"
       onLayout={keepFocusInView}
