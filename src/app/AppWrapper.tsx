@@ -12,6 +12,7 @@ import { themeColors } from '@/core/theme';
 import { navigationRef, openWaitingRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { onBackKey } from '@/platform/backKey';
+import { forgetCaret } from '@/platform/forgetCaret';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
 import { rnPersistor, store } from '@/store';
 
@@ -25,6 +26,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: t
 if (isBrowser) {
   // Hides the tabs behind the one in front, which the keyboard and screen readers would find otherwise.
   enableScreens();
+  forgetCaret();
   // Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
   onBackKey(() => {
     if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;

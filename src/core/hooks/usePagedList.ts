@@ -63,6 +63,20 @@ function withKnownRows<Row>(rows: Row[], known: Row[] = []) {
   return rows.map((row) => byContent.get(JSON.stringify(row)) ?? row);
 }
 
+/** After a renewal that brought nothing new the old object stays, and with it every row as it was drawn. */
+function withNews<Row, Head>(known: Shown<Row, Head>, loaded: Shown<Row, Head>) {
+  const isSame =
+    known.queryText === loaded.queryText &&
+    known.hasMore === loaded.hasMore &&
+    known.old.length === loaded.old.length &&
+    known.pages.length === loaded.pages.length &&
+    known.pages.every(
+      (rows, page) => rows.length === loaded.pages[page].length && rows.every((row, at) => row === loaded.pages[page][at]),
+    ) &&
+    JSON.stringify(known.head) === JSON.stringify(loaded.head);
+  return isSame ? known : loaded;
+}
+
 /**
  * Asks for the pages `wanted`, and takes them until one is not full. All together: one after the other they would keep
  * old figures on the screen for seconds.
@@ -119,6 +133,11 @@ export function usePagedList<Query, Row, Head = undefined>(
   const retryAt = useRef(0);
   const lookedAt = useRef<number[] | null>(null);
   const place = useRef(TOP);
+  // Not a value of the draw: a list that merely comes to the front or leaves it would draw all its rows anew.
+  const canAsk = useRef(isInFront);
+  useEffect(() => {
+    canAsk.current = isInFront;
+  }, [isInFront]);
 
   const isCurrent = shown.queryText === queryText;
 
@@ -136,7 +155,7 @@ export function usePagedList<Query, Row, Head = undefined>(
       setNextFailed(isNextPage && failure !== undefined);
       if (failure === undefined) {
         setRenewalFailed(false);
-        setShown({ ...loaded, queryText });
+        setShown((known) => withNews(known, { ...loaded, queryText }));
         if (isNextWanted.current && loaded.hasMore) loadBehind(loaded);
         else renewInView(loaded);
         isNextWanted.current = false;
@@ -215,14 +234,14 @@ export function usePagedList<Query, Row, Head = undefined>(
     refresh,
     reload,
     loadNext: () => {
-      if (!isCurrent || !shown.hasMore || !isInFront || Date.now() < retryAt.current) return;
+      if (!isCurrent || !shown.hasMore || !canAsk.current || Date.now() < retryAt.current) return;
       if (isLoading.current) isNextWanted.current = pending !== 'next';
       else loadBehind(shown);
     },
     tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
     lookAt: (first, last) => {
       lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
-      if (isCurrent && isInFront && Date.now() >= retryAt.current) renewInView(shown);
+      if (isCurrent && canAsk.current && Date.now() >= retryAt.current) renewInView(shown);
     },
     lastPlace: () => (isCurrent ? place.current : TOP),
     keepPlace: (changes) => {

@@ -1,0 +1,16 @@
+import libraryProps from 'react-native-web/dist/modules/createDOMProps';
+
+import createDOMProps from './createDOMProps';
+
+test.each<[string, Record<string, unknown>]>([
+  ['div', { style: { color: 'red', flex: 1 }, id: 'own', nativeID: 'other', testID: 'test', dataSet: { rowNumber: 3 } }],
+  ['div', { role: 'none', 'aria-label': 'A', accessibilityLabel: 'B', lang: 'en' }],
+  ['button', { role: 'button', 'aria-disabled': false, accessibilityDisabled: true, pointerEvents: 'box-none' }],
+  ['div', { accessibilityRole: 'header', accessibilityLevel: 2, 'aria-hidden': false, focusable: true }],
+  ['div', { accessibilityRole: 'imagebutton', 'aria-hidden': true, 'aria-live': 'none', tabIndex: -1 }],
+  ['input', { 'aria-readonly': true, 'aria-invalid': false, accessibilityLabelledBy: ['a', 'b'], focusable: false }],
+  ['a', { href: '/', accessibilityLiveRegion: 'polite', accessibilityRowIndex: 4, accessibilityValueNow: 0 }],
+  ['div', { role: 'switch', 'aria-checked': false, accessibilityDisabled: true }],
+])('an element has what the library would give it: %s %j', (type, props) => {
+  expect(createDOMProps(type, props)).toEqual(libraryProps(type, props));
+});
