@@ -24,14 +24,15 @@ export async function signIn(page: Page, url: string) {
 export async function watchPauses(page: Page) {
   const pauses: Pauses = [];
   await page.evaluate((rest) => {
-    const channel = new MessageChannel();
     let last = performance.now();
-    channel.port1.onmessage = () => {
-      globalThis.longestPause = Math.max(globalThis.longestPause, performance.now() - last - rest);
-      last = performance.now();
-      setTimeout(() => channel.port2.postMessage(null), rest);
+    const look = () => {
+      const now = performance.now();
+      globalThis.longestPause = Math.max(globalThis.longestPause, now - last - rest);
+      last = now;
+      // It waits for its turn as a touch does: ahead of pictures, timers and replies, but not of what has begun.
+      void scheduler.postTask(look, { priority: 'user-blocking', delay: rest });
     };
-    channel.port2.postMessage(null);
+    look();
   }, REST);
 
   const measure = async (deed: string, act: () => Promise<unknown>) => {

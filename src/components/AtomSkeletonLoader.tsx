@@ -1,41 +1,31 @@
-import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { useReducedMotion } from '@/core/hooks/useReducedMotion';
-import { offThread, ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
+import { LoopingView } from '@/platform/LoopingView';
 
 type Props = { type?: string; length?: number; fixedHeight?: number };
 
-const PULSE_TIME = 900;
+const PULSE_TIME = 1800;
 // On white this turns `gray2` into `gray7`.
 const PALE = 0.5;
 
 /** Grey placeholder rows in the place of a list whose first page loads. */
 export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
   const { width } = useDrawArea();
-  const isStill = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    if (isStill) return;
-    const turn = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: PULSE_TIME, ...offThread });
-    const pulse = Animated.loop(Animated.sequence([turn(PALE), turn(1)]));
-    pulse.start();
-    return () => {
-      pulse.stop();
-      opacity.setValue(1);
-    };
-  }, [isStill, opacity]);
-
   return (
     <View
       role="progressbar"
       aria-label="Loading"
       style={[styles.loader, fixedHeight === undefined ? styles.filling : { minHeight: fixedHeight, maxHeight: fixedHeight }]}
     >
-      <Animated.View style={[styles.rows, ownLayer, { opacity }]}>
+      <LoopingView
+        duration={PULSE_TIME}
+        moves="opacity"
+        inputRange={[0, 0.5, 1]}
+        outputRange={[1, PALE, 1]}
+        style={styles.rows}
+      >
         {Array.from({ length: Math.ceil(length) }, (_, index) =>
           type === 'list' ? (
             <View key={index} style={styles.bars}>
@@ -52,7 +42,7 @@ export function AtomSkeletonLoader({ type, length = 6, fixedHeight }: Props) {
             </View>
           ),
         )}
-      </Animated.View>
+      </LoopingView>
     </View>
   );
 }

@@ -42,7 +42,7 @@ const NEXT_PAGE_HEIGHT = 84;
 const ROWS_AROUND = 8;
 
 /** Where the rows to be drawn stand in the list. One that has moved to another page comes twice: the newer copy counts. */
-function placesToDraw<Row>({ rows, newness }: Props<Row>['list'], keyOf: Props<Row>['keyOf']) {
+function placesToDraw<Row>(rows: Row[], newness: number[], keyOf: Props<Row>['keyOf']) {
   const places = new Map<string | number, number>();
   for (const [place, row] of rows.entries()) {
     const key = keyOf(row);
@@ -72,7 +72,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
   const { keyOf, renderRow, onScroll } = props;
   // A page that arrives while the user types or scrolls is drawn between his keys and touches.
   const list = useDeferredValue(props.list);
-  const places = placesToDraw(list, keyOf);
+  const places = placesToDraw(list.rows, list.newness, keyOf);
 
   // The placeholders of another search can be as long as the rows, and would keep the list scrolled past its first hits.
   const rows = useRef<FlatList<Row>>(null);

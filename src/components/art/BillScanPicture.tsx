@@ -1,19 +1,16 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { G, Path, Rect } from 'react-native-svg';
 
-import { useLoop } from '@/core/hooks/useLoop';
-import { ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
+import { LoopingView } from '@/platform/LoopingView';
 
 const { secondary, blueBg, light, primary } = themeColors;
 const WIDTH = 208;
 const HEIGHT = (WIDTH * 117) / 130;
+const REACH = 0.28 * HEIGHT;
 
 /** A bill in the scanner's frame, over which the scanning line moves. */
 export function BillScanPicture({ label }: { label: string }) {
-  const progress = useLoop(3000, { rest: 0.25 });
-  const reach = 0.28 * HEIGHT;
-  const translateY = progress.interpolate({ inputRange: [0, 0.25, 0.75, 1], outputRange: [-reach, 0, reach, -reach] });
   return (
     <View role="img" aria-label={label} style={styles.picture}>
       <Svg width={WIDTH} height={HEIGHT} viewBox="0 0 130 117" fill="none">
@@ -30,7 +27,14 @@ export function BillScanPicture({ label }: { label: string }) {
           strokeLinecap="round"
         />
       </Svg>
-      <Animated.View style={[styles.line, ownLayer, { transform: [{ translateY }] }]} />
+      <LoopingView
+        duration={3000}
+        rest={0.25}
+        moves="translateY"
+        inputRange={[0, 0.25, 0.75, 1]}
+        outputRange={[-REACH, 0, REACH, -REACH]}
+        style={styles.line}
+      />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
@@ -133,11 +133,6 @@ export function usePagedList<Query, Row, Head = undefined>(
   const retryAt = useRef(0);
   const lookedAt = useRef<number[] | null>(null);
   const place = useRef(TOP);
-  // Not a value of the draw: a list that merely comes to the front or leaves it would draw all its rows anew.
-  const canAsk = useRef(isInFront);
-  useEffect(() => {
-    canAsk.current = isInFront;
-  }, [isInFront]);
 
   const isCurrent = shown.queryText === queryText;
 
@@ -224,28 +219,44 @@ export function usePagedList<Query, Row, Head = undefined>(
     [queryText],
   );
 
+  const acts = {
+    refresh,
+    reload,
+    loadNext: () => {
+      if (!isCurrent || !shown.hasMore || !isInFront || Date.now() < retryAt.current) return;
+      if (isLoading.current) isNextWanted.current = pending !== 'next';
+      else loadBehind(shown);
+    },
+    tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
+    lookAt: (first: number, last: number) => {
+      lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
+      if (isCurrent && isInFront && Date.now() >= retryAt.current) renewInView(shown);
+    },
+  };
+  // The functions stay the same ones, or each change of whatever they look at would draw all rows anew.
+  const newestActs = useRef(acts);
+  useLayoutEffect(() => {
+    newestActs.current = acts;
+  });
+  const [lastingActs] = useState(() => ({
+    refresh: () => newestActs.current.refresh(),
+    reload: () => newestActs.current.reload(),
+    loadNext: () => newestActs.current.loadNext(),
+    tryAgain: () => newestActs.current.tryAgain(),
+    lookAt: (first: number, last: number) => newestActs.current.lookAt(first, last),
+    keepPlace: (changes: Partial<Place>) => {
+      place.current = { ...place.current, ...changes };
+    },
+  }));
+
   return {
+    ...lastingActs,
     rows: isCurrent ? shown.pages.flat() : [],
     newness: isCurrent ? shown.pages.flatMap((rows, index) => rows.map(() => shown.requests[index])) : [],
     head: isCurrent ? shown.head : undefined,
     loading: isCurrent ? pending : 'first',
     hasMore: isCurrent && shown.hasMore,
     failed: !isCurrent ? null : shown.pages.length === 0 ? 'first' : hasNextFailed ? 'next' : null,
-    refresh,
-    reload,
-    loadNext: () => {
-      if (!isCurrent || !shown.hasMore || !canAsk.current || Date.now() < retryAt.current) return;
-      if (isLoading.current) isNextWanted.current = pending !== 'next';
-      else loadBehind(shown);
-    },
-    tryAgain: () => (isCurrent && shown.pages.length > 0 ? loadBehind(shown) : refresh()),
-    lookAt: (first, last) => {
-      lookedAt.current = range(Math.floor(Math.max(first, 0) / PAGE_SIZE) + 1, Math.floor(last / PAGE_SIZE) + 1);
-      if (isCurrent && canAsk.current && Date.now() >= retryAt.current) renewInView(shown);
-    },
     lastPlace: () => (isCurrent ? place.current : TOP),
-    keepPlace: (changes) => {
-      place.current = { ...place.current, ...changes };
-    },
   };
 }

@@ -7,7 +7,10 @@ import { useElement, type ElementProps } from './useElement';
 /** Stands in for the library's own, which prepares each of the thousands on a screen for every event there is. */
 export default function View(props: ElementProps) {
   const isInText = useContext(TextAncestorContext);
-  return useElement('div', props, { style: [styles.view$raw, isInText && styles.inline, props.style] });
+  const style = [styles.view$raw, isInText && styles.inline, props.style];
+  // A tab says whether it is `hidden`, and then nobody can touch it. Should it say so a second time by letting touches
+  // through or not, the browser would look through every element in it at each change of the tab.
+  return useElement('div', props, props.hidden === undefined ? { style } : { style, pointerEvents: 'box-none' });
 }
 
 const styles = StyleSheet.create({

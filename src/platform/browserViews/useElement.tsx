@@ -70,7 +70,7 @@ function makeReference(given: Ref<HTMLElement> | undefined) {
 export function useElement(
   type: string,
   props: ElementProps,
-  changes: { style: unknown; onClick?: unknown },
+  changes: { style: unknown; onClick?: unknown; pointerEvents?: string },
 ): ReactElement {
   const { direction } = useLocaleContext();
   const domProps: Record<string, unknown> = {};

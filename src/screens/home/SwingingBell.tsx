@@ -1,9 +1,8 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { useLoop } from '@/core/hooks/useLoop';
-import { ownLayer } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
+import { LoopingView } from '@/platform/LoopingView';
 
 const FRAMES = 140;
 const CYCLE = (FRAMES / 60) * 1000;
@@ -18,13 +17,12 @@ const clapper = swing([24, -20, 16, -11, 7, -4, 2, 0], 15, 10);
 
 /** Calls the eye to the notices; rests while another screen is in front. */
 export function SwingingBell({ isRunning }: { isRunning: boolean }) {
-  const progress = useLoop(CYCLE, { isRunning });
   const layer = (turn: typeof body, d: string) => (
-    <Animated.View style={[styles.layer, ownLayer, { transform: [{ rotate: progress.interpolate(turn) }] }]}>
+    <LoopingView duration={CYCLE} isRunning={isRunning} moves="rotate" {...turn} style={styles.layer}>
       <Svg width={42} height={42} viewBox="0 0 42 42">
         <Path d={d} fill={themeColors.dark} />
       </Svg>
-    </Animated.View>
+    </LoopingView>
   );
   return (
     <View style={styles.bell}>

@@ -1,14 +1,13 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import ClipboardCheck from 'lucide-react-native/icons/clipboard-check';
 import Svg, { Circle } from 'react-native-svg';
 
 import type { Checklist } from '@/api/setUp';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { useLoop } from '@/core/hooks/useLoop';
-import { ownLayer } from '@/core/offThread';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { LoopingView } from '@/platform/LoopingView';
 import { useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
@@ -62,15 +61,19 @@ export function GettingStartedComponent({ checklist, task_count, isFocused }: Pr
 
 /** Turns about its own axis. */
 function Coin({ isRunning }: { isRunning: boolean }) {
-  const turn = useLoop(2400, { isRunning });
-  const scaleX = turn.interpolate({ inputRange: [0, 0.25, 0.5, 0.75, 1], outputRange: [1, 0.1, 1, 0.1, 1] });
   return (
-    <Animated.View style={[ownLayer, { transform: [{ scaleX }] }]}>
+    <LoopingView
+      duration={2400}
+      isRunning={isRunning}
+      moves="scaleX"
+      inputRange={[0, 0.25, 0.5, 0.75, 1]}
+      outputRange={[1, 0.1, 1, 0.1, 1]}
+    >
       <Svg width={28} height={28} viewBox="0 0 28 28" fill="none" aria-hidden>
         <Circle cx={14} cy={14} r={12} fill={themeColors.yellowLight} stroke={themeColors.yellowDark} strokeWidth={2} />
         <Circle cx={14} cy={14} r={5} stroke={themeColors.yellowDark} strokeWidth={3} />
       </Svg>
-    </Animated.View>
+    </LoopingView>
   );
 }
 
