@@ -101,3 +101,45 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   ];
   for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
 });
+
+void test('a challan keeps the returns set off against it, until it is an invoice or deleted', async () => {
+  const { ask, bill } = await openShop();
+  const { data: bought } = await ask('python/purchase/add_purchase', bill);
+  const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', bought)).data.products_purchased;
+  const sale = {
+    customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 120, payments: [{}],
+    products_sold: [{ batch_id, qty_units: 10, sale_transaction_rate: 120 }],
+  };
+  const kinds = [
+    { side: 'purchase', note: 'debit_note', party: 'distributor', id: 2, content: { ...bill, overwrite_warning: true }, owed: -448 },
+    { side: 'sale', note: 'credit_note', party: 'customer', id: 1, content: sale, owed: 120 },
+  ];
+  for (const { side, note, party, id, content, owed } of kinds) {
+    const { data: given } = await ask(`node/app/payments/returns/sync_${note}`, {
+      [`${party}_id`]: id, [`update_${note}_mode`]: 'add', [`${note}_no`]: 'N 1',
+      [`${side}_return_date`]: '2026-01-01', [`${side}_return_invoice_amount`]: 50,
+    });
+    /** What the return has given to others and to this bill, and the party's balance. */
+    const state = async (saved: Json = {}) => {
+      const { data } = await ask(`python/${side}/get_unpaid_${side}_returns`, { [`${party}_id`]: id, ...saved });
+      const row = (data.return_adjustments as Json[]).find((open) => open[`${side}_return_id`] === given[`${side}_return_id`]);
+      return [row?.refunded_so_far, row?.amount_settled, data.party_detail[`${party}_total_net`]];
+    };
+    const [, , net] = await state();
+    const challan = {
+      ...content, [`${side}_is_challan`]: true, [`${side}_return_adjustment_amount`]: 50,
+      return_adjustments: [{ ...given, amount_settled: 50 }],
+    };
+    const { data: saved } = await ask(`python/${side}/add_${side}`, challan);
+    assert.deepEqual([await state(), await state(saved)], [[undefined, undefined, net], [0, 50, net]]);
+    assert.match((await ask(`python/${side}/add_${side}`, challan)).message, /still gives only ₹0.00/);
+    for (const isChallan of [true, false]) {
+      const edited = await ask(`python/${side}/edit_${side}`, { ...challan, ...saved, [`${side}_is_challan`]: isChallan });
+      assert.equal(edited.statuscode, 200, edited.message);
+      assert.deepEqual(await state(saved), [0, 50, isChallan ? net : net + owed]);
+    }
+    await ask(`python/${side}/edit_${side}`, { ...challan, ...saved });
+    await ask(`python/${side}/delete_${side}`, saved);
+    assert.deepEqual(await state(), [0, 0, net]);
+  }
+});

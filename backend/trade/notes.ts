@@ -135,7 +135,7 @@ export function settleNotes(
   records: Records,
   writer: Writer,
   side: Side,
-  bill: { party_id: number; id: number; adjustment: number; rows: { id: number; amount: number }[] },
+  bill: { party_id: number; id: number; isChallan: boolean; adjustment: number; rows: { id: number; amount: number }[] },
 ): Entry[] {
   const { book, kind, sign } = sides[side];
   const settled = bill.rows.map(({ id, amount }) => ({ id, paise: toPaise(amount) }));
@@ -158,10 +158,8 @@ export function settleNotes(
       throw new Refusal(`Return ${note?.name ?? id} still gives only ₹${left.toFixed(2)}. Take no more of it`);
     }
   }
-  return settled.map(({ id, paise }) => ({
-    book,
-    account_id: bill.party_id,
-    amount: -sign * paise,
-    bill: { kind, id },
-  }));
+  const account = { book, account_id: bill.party_id };
+  const entries: Entry[] = settled.map(({ id, paise }) => ({ ...account, amount: -sign * paise, bill: { kind, id } }));
+  // Nobody owes a challan yet: what the notes give it stays on account, and the party's balance as it is.
+  return bill.isChallan ? [...entries, { ...account, amount: sign * sum }] : entries;
 }

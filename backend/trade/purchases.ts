@@ -260,6 +260,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   const adjusted = settleNotes(records, writer, 'purchase', {
     party_id: distributor_id,
     id: purchase_id,
+    isChallan,
     adjustment,
     rows: purchase.return_adjustments.map((row) => ({ id: row.purchase_return_id, amount: row.amount_settled })),
   });
@@ -272,7 +273,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
     {
       movements,
       entries: isChallan
-        ? []
+        ? adjusted
         : [
             { book: 'distributor', account_id: distributor_id, amount: -payable * 100, bill },
             ...adjusted,

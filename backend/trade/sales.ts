@@ -224,6 +224,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const adjusted = settleNotes(records, writer, 'sale', {
     party_id: sale.customer_id,
     id: sale_id,
+    isChallan,
     adjustment,
     rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
   });
@@ -243,7 +244,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
 
   // The bill's own due is what is left after the returns; these lose what they have given.
   const entries: Entry[] = isChallan
-    ? []
+    ? adjusted
     : [
         { book: 'customer', account_id: sale.customer_id, amount: payable * 100, bill: { kind: 'sale', id: sale_id } },
         ...adjusted,

@@ -40,6 +40,8 @@ type Props<Row> = {
 const NEXT_PAGE_HEIGHT = 84;
 /** A screen of them on either side of the view is renewed with it, so that a row is new before it comes into view. */
 const ROWS_AROUND = 8;
+/** With so many below the view the next page is asked for. */
+const ROWS_LEFT = 20;
 
 /** Where the rows to be drawn stand in the list. One that has moved to another page comes twice: the newer copy counts. */
 function placesToDraw<Row>(rows: Row[], newness: number[], keyOf: Props<Row>['keyOf']) {
@@ -85,7 +87,9 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
     keepPlace({ offset: contentOffset.y });
-    if (contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height) props.list.loadNext();
+    // The height is that of the rows drawn so far. Who scrolls fast comes to its end with dozens of rows still to be drawn.
+    const isAtEnd = contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height;
+    if (isAtEnd && places.length - props.list.lastPlace().last <= ROWS_LEFT) props.list.loadNext();
   };
 
   const { lookAt, keepPlace } = props.list;

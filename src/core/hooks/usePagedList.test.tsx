@@ -159,6 +159,25 @@ test('far down in a long list a return renews what the user looks at, and the re
   expect(backEnd.keys()).toEqual(['a1', 'a2', 'a3', 'a4', 'a5', 'a4', 'a2', 'a3']);
 });
 
+test('a page renewed at one return is old again after the next, also where nothing else has changed', async () => {
+  const { Screen, cover, uncover } = screenAround();
+  const backEnd = openBackEnd();
+  const { result } = await start(backEnd, Screen);
+  await backEnd.asked[0].answer(page('a'));
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[1].answer(page('b'));
+  await act(async () => result.current.loadNext());
+  await backEnd.asked[2].answer(page('c', 5));
+  for (const [place, again] of [[22, 'b'], [2, 'a']] as const) {
+    await act(async () => result.current.lookAt(place, place));
+    await cover();
+    await uncover();
+    await backEnd.asked.at(-1)!.answer(page(again));
+  }
+  await act(async () => result.current.lookAt(22, 22));
+  expect(backEnd.keys().at(-1)).toBe('a2');
+});
+
 test('a renewal that fails is repeated by itself, and told only if that fails, too', async () => {
   jest.useFakeTimers();
   const backEnd = openBackEnd();

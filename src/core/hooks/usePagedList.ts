@@ -63,16 +63,17 @@ function withKnownRows<Row>(rows: Row[], known: Row[] = []) {
   return rows.map((row) => byContent.get(JSON.stringify(row)) ?? row);
 }
 
+const isSameList = (one: unknown[], other: unknown[]) =>
+  one.length === other.length && one.every((entry, at) => entry === other[at]);
+
 /** After a renewal that brought nothing new the old object stays, and with it every row as it was drawn. */
 function withNews<Row, Head>(known: Shown<Row, Head>, loaded: Shown<Row, Head>) {
   const isSame =
     known.queryText === loaded.queryText &&
     known.hasMore === loaded.hasMore &&
-    known.old.length === loaded.old.length &&
+    isSameList(known.old, loaded.old) &&
     known.pages.length === loaded.pages.length &&
-    known.pages.every(
-      (rows, page) => rows.length === loaded.pages[page].length && rows.every((row, at) => row === loaded.pages[page][at]),
-    ) &&
+    known.pages.every((rows, page) => isSameList(rows, loaded.pages[page])) &&
     JSON.stringify(known.head) === JSON.stringify(loaded.head);
   return isSame ? known : loaded;
 }

@@ -140,6 +140,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       {isScanning === null ? null : (
         <AppScanQr
           isOpen={isScanning}
+          inWindow
           scannerTitle={ovStrings.more.invoiceInfo.scan_qr}
           showHeaderLeft
           hideManualInput

@@ -149,6 +149,7 @@ export function DetailFields({ details, onFailure }: Props) {
       <AppScanQr
         isOpen={drawer === 'scanner'}
         close={close}
+        inWindow
         autoClose
         hideManualInput
         onScanned={({ data }) => scan(data)}
