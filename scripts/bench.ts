@@ -19,6 +19,7 @@ const SLOWDOWN = 4;
 const STARTS = 9;
 const CHARACTERS = 21;
 const BILL_LINES = 300;
+const BILL_ROUNDS = 3;
 const STOCK_ITEMS = 5000;
 const PICTURE_SIZE = 5_000_000;
 
@@ -171,11 +172,19 @@ console.log(
   `Longest pause after a character, ${BILL_LINES} lines: ${inMs(median(pauses))}; worst ${inMs(Math.max(...pauses))} (aim 50 ms)`,
 );
 for (const [kind, time] of [['sale', timeSale], ['purchase', timePurchase]] as const) {
-  const bill = await openFastPage(browser);
-  for (const [deed, pause] of await time(bill.page, withStore, BILL_LINES, bill.slowDown)) {
-    console.log(`Longest pause on a ${kind} of ${BILL_LINES} lines, ${deed}: ${inMs(pause)} (aim 50 ms)`);
+  const pauses = new Map<string, number[]>();
+  for (let round = 0; round < BILL_ROUNDS; round += 1) {
+    const bill = await openFastPage(browser);
+    for (const [deed, pause] of await time(bill.page, withStore, BILL_LINES, bill.slowDown)) {
+      pauses.set(deed, [...(pauses.get(deed) ?? []), pause]);
+    }
+    await bill.context.close();
   }
-  await bill.context.close();
+  // Now and then the browser clears its memory, which takes it longer than any deed.
+  for (const [deed, found] of pauses) {
+    const worst = inMs(Math.max(...found));
+    console.log(`Longest pause on a ${kind} of ${BILL_LINES} lines, ${deed}: ${inMs(median(found))}; worst ${worst} (aim 50 ms)`);
+  }
 }
 const largeShop = await startPractice('bench-store', [`--stock-items=${STOCK_ITEMS}`]);
 const stock = await openFastPage(browser);

@@ -25,7 +25,6 @@ export const BillFact = ({ label, value, note, mark, onPress, hasRule }: Props) 
       <View style={styles.line}>
         <AtomText
           text={value}
-          numberOfLines={2}
           textAlign="right"
           fontProperty={ROW_FONT}
           customStyles={[styles.shrinking, onPress && styles.link]}

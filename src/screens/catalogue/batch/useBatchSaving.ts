@@ -9,6 +9,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
@@ -66,7 +67,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     };
   }, [thisForm]);
 
-  const writePurchaseLine = (line: BatchForm) => {
+  const writePurchaseLine = async (line: BatchForm) => {
     const { onClose, secondaryModeIndex } = owner;
     const isCorrected = secondaryMode === Mode.edit;
     changePurchaseLines((lines) =>
@@ -79,6 +80,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Products_Added);
     }
     rest();
+    // The long bill beneath is drawn first, then the way back to it.
+    await nextTurn();
     onClose?.();
     if (!isCorrected) rootNavigate(baseScreen);
   };
