@@ -26,6 +26,15 @@ type Hand = Awaited<ReturnType<typeof watchPauses>> & { page: Page; fling: (time
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true }).last();
 const inFront = (page: Page, name: string | RegExp) => button(page, name).filter({ visible: true }).last();
+
+/** A row in the middle of the screen: to go to one that is drawn outside it would ask for the next page. */
+async function rowInView(page: Page, name: RegExp) {
+  for (const row of await button(page, name).filter({ visible: true }).all()) {
+    const place = await row.boundingBox();
+    if (place && place.y > 250 && place.y < 600) return row;
+  }
+  throw new Error(`No row ${String(name)} in view`);
+}
 const openRoute = (page: Page, route: string) => page.evaluate((name) => bench.openRoute(name as 'ScrHome'), route);
 
 async function visit(page: Page, ...routes: string[]) {
@@ -41,7 +50,7 @@ async function timeList({ page, fling, measure, press, type }: Hand) {
   await measure('scroll far down', () => fling(40));
   // The last rows are still being drawn.
   await page.waitForTimeout(3000);
-  await press('open the bottom sheet', page.getByRole('button', { name: /packs?/i }).filter({ visible: true }).last());
+  await press('open the bottom sheet', await rowInView(page, /packs?/i));
   await press('open the full sheet', inFront(page, 'View Detail'));
   await press('close the full sheet', inFront(page, 'Back'));
   await measure('close the bottom sheet', () => page.keyboard.press('Escape'));
@@ -101,6 +110,8 @@ async function timeReport({ page, fling, measure, press }: Hand) {
   await visit(page, 'ScrHome');
   await tab(page, 'More').click();
   await page.getByText('Business Reports').filter({ visible: true }).last().click();
+  // Until it has opened, the tab below has the same name.
+  await tab(page, 'Starred').waitFor();
   await tab(page, 'Stock').click();
   await press('open the report of the stock', inFront(page, /^Stock On Hand/));
   await measure('scroll through the report', () => fling(10));

@@ -156,6 +156,29 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect(await keyOf(answered, request, path)).not.toBe(key);
   });
 
+  test.each([
+    ['a rack that is changed back', 'stock/update_stocks', {}, 'stock/update_stocks', false],
+    ['a customer who is changed back', 'app/customers/sync_customer', { customer_id: 7 }, 'app/customers/sync_customer', false],
+    ['a report starred again', 'app/reports/add_starred_report', {}, 'app/reports/remove_starred_report', false],
+    ['a new customer', 'app/customers/sync_customer', {}, 'app/customers/sync_customer', true],
+    ['a new sale', 'sale/add_sale', {}, 'sale/add_sale', true],
+  ])('after another request of its kind, %s: kept or fresh', async (_, path, record, otherPath, isSame) => {
+    const [one, other] = [{ ...record, name: 'A' }, { ...record, name: 'B' }];
+    const lostKey = await keyOf(lost, one, path);
+    await keyOf(answered, other, otherPath);
+    expect((await keyOf(answered, one, path)) === lostKey).toBe(isSame);
+
+    // The same while the first one is still on its way, and lost in the end.
+    let lose = () => {};
+    const slow = keyOf(() => new Promise((_answer, reject) => (lose = () => reject(new TypeError('Failed')))), one, path);
+    const slowKey = sent.mock.lastCall![1].headers['Idempotency-Key'];
+    await keyOf(answered, other, otherPath);
+    expect((await keyOf(lost, one, path)) === slowKey).toBe(isSame);
+    lose();
+    await slow;
+    expect((await keyOf(answered, one, path)) === slowKey).toBe(isSame);
+  });
+
   test('outlasts the end of the application, without the text of the request', async () => {
     const picture = 'x'.repeat(300_000);
     const key = await keyOf(lost, { picture });

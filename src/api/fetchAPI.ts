@@ -10,6 +10,8 @@ import { updatePassport } from '@/store/passport';
 import { apiEndpoints } from './apiEndpoints';
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
 import { endRequest, startRequest, type SentRequest } from './repetition';
+import { requestSubject } from './requestSubject';
+import { membersText } from './requestText';
 
 /** `data` is empty after a failure, so every member may be missing. */
 export type APIResponse<Data> = { data: Partial<Data>; statusCode: number; message: string };
@@ -118,12 +120,16 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   let sent: SentRequest | undefined;
   try {
     // Nothing may be awaited before the body is made: a log-out clears the credentials right after its call.
-    const whole = { app_version: App_Version_Code, ...getAuthParams(), ...request };
-    const body = JSON.stringify(whole);
-    const { app_version, access_token, auth_token } = whole;
-    // These three stand first in the body, and may have changed when the user tries again.
-    const own = body.slice(JSON.stringify({ app_version, access_token, auth_token }).length - 1);
-    sent = startRequest(`${backEnd} ${path}`, own);
+    const { app_version, access_token, auth_token, ...rest } = {
+      app_version: App_Version_Code,
+      ...getAuthParams(),
+      ...request,
+    } as APIRequest;
+    // These three may have changed when the user tries again.
+    const head = membersText({ app_version, access_token, auth_token });
+    const own = membersText(rest);
+    const body = `{${head}${head && own && ','}${own}}`;
+    sent = startRequest(`${backEnd} ${path}`, own, requestSubject(path, request));
     const isSessionSame = watchSession();
     // A screen that is closing may still ask. A choice of business has an empty token, not none.
     const isLoggedOut = store.getState().passport.access_token === undefined;

@@ -11,9 +11,13 @@ export type SentRequest = {
   readonly label: string;
   readonly text: string;
   readonly sent_at: number;
+  /** From `requestSubject`. */
+  readonly subject?: string;
 };
 
 const underway = new Set<SentRequest>();
+/** Since they were sent, something else was set in their place. */
+const overtaken = new WeakSet<SentRequest>();
 
 /** Tells texts apart; it protects nothing. Bodies with pictures are long, so it does little for each letter. */
 function digest(text: string) {
@@ -37,14 +41,29 @@ function keptName(request: Pick<SentRequest, 'label' | 'text'>) {
   return name in kept ? name : undefined;
 }
 
+const isSame = (one: Pick<SentRequest, 'label' | 'text'>, other: SentRequest) =>
+  one.label === other.label && one.text === other.text;
+
+/** The same as one of these, sent later, is no repetition: it changes back what this request sets. */
+function overtakeOthers(request: Pick<SentRequest, 'label' | 'text' | 'subject'>) {
+  const { subject } = request;
+  if (!subject) return;
+  for (const other of underway) if (other.subject === subject && !isSame(request, other)) overtaken.add(other);
+  const kept = Object.entries(store.getState().unansweredRequests).filter(([, other]) => other.subject === subject);
+  if (kept.length === 0) return;
+  const own = nameOf(request);
+  for (const [name] of kept) if (name !== own) store.dispatch(forgetUnanswered(name));
+}
+
 /**
  * A request that repeats an unanswered one gets its key again, any other one a fresh one. The text must lack
  * whatever may differ in a repetition, such as tokens.
  */
-export function startRequest(address: string, text: string): SentRequest {
+export function startRequest(address: string, text: string, subject?: string): SentRequest {
   const { business_id, business_user_id } = store.getState().business.business;
-  const request = { label: `${address} ${business_id}/${business_user_id} ${text.length}`, text };
-  const twin = [...underway].find((other) => other.label === request.label && other.text === text);
+  const request = { label: `${address} ${business_id}/${business_user_id} ${text.length}`, text, subject };
+  overtakeOthers(request);
+  const twin = [...underway].find((other) => isSame(request, other) && !overtaken.has(other));
   const name = twin ? undefined : keptName(request);
   const kept = name === undefined ? undefined : store.getState().unansweredRequests[name];
   const isRepetition = kept && Date.now() - kept.sent_at < LONGEST_REPETITION_MS;
@@ -60,8 +79,10 @@ export function endRequest(sent: SentRequest, isAnswered: boolean) {
   if (name !== undefined) store.dispatch(forgetUnanswered(name));
 }
 
-const keep = (sent: SentRequest) =>
-  void store.dispatch(keepUnanswered({ name: nameOf(sent), key: sent.key, sent_at: sent.sent_at }));
+function keep(sent: SentRequest) {
+  const { key, sent_at, subject } = sent;
+  if (!overtaken.has(sent)) store.dispatch(keepUnanswered({ name: nameOf(sent), key, sent_at, subject }));
+}
 
 /**
  * The application may be ended before their answers come, and the user will press the same button again. Called when it

@@ -105,8 +105,12 @@ test('the back key returns a quick action to where it came from, other screens o
   await act(() => openRoute('ScrStockViewProductSubstitutes', parameters));
   await pressBack();
   expect(lying()).toEqual(['ScrHome', 'ScrGlobalSearch']);
+  // Opened again from another screen, it leads back to that one.
+  await act(() => openRoute('ScrProductDetails'));
+  await act(() => openRoute('ScrStockViewProductSubstitutes'));
+  expect(lying()).toEqual(['ScrViewStocks', 'ScrProductDetails', 'ScrStockViewProductSubstitutes']);
   await pressBack();
-  expect(route()).toBe('ScrHome');
+  expect(route()).toBe('ScrProductDetails');
 });
 
 test('links move as screens do, and one for a payment is taken in any tab', async () => {

@@ -62,12 +62,31 @@ const returnOf = (params: QuickActionParams = {}): QuickActionParams => {
   return isQuickAction ? { isQuickAction, quickActionStack, quickActionScreen } : {};
 };
 
+const stackOf = (root: NavigationState | undefined, tab: TabName) =>
+  root?.routes.find((route) => route.name === tab)?.state as PartialState<NavigationState> | undefined;
+
+/**
+ * Screens left by their way back, which led to another tab. They still lie in their own one, but who opens such a screen
+ * again from one above it goes on, and does not return.
+ */
+const left = new Set<string>();
+
+function watchLeaving(step: () => boolean) {
+  const frontKey = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined);
+  const key = frontKey();
+  const isDone = step();
+  if (key !== undefined && frontKey() !== key) left.add(key);
+  return isDone;
+}
+
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const { screen, initial = false, params } = target;
-  const tabState = root.routes.find((route) => route.name === tab)?.state as
-    | PartialState<NavigationState>
-    | undefined;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
+  const before = stackOf(root, tab)?.routes.findIndex(({ name, key = '' }) => name === screen && left.has(key)) ?? -1;
+  if (screen !== undefined && !isFirstScreen && before >= 0 && before < stackOf(root, tab)!.routes.length - 1) {
+    forgetScreens(tab, [screen]);
+  }
+  const tabState = stackOf(navigationRef.getRootState(), tab);
   const lying = tabState?.routes.find(({ name }) => name === screen);
   if (screen !== undefined && isFirstScreen && tabState?.key && !lying) {
     // A link may have opened the tab with another screen at its bottom: nothing of it stays below the first.
@@ -118,6 +137,8 @@ export const tabsAreDue = () => {
 /** Called whenever the navigation has changed, so also when the tabs have taken the place of the sign-in stack. */
 export const openWaitingRoute = () => {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  // Back in front, by its tab, a screen is in use again.
+  if (root) left.delete(navigationRef.getCurrentRoute()?.key ?? '');
   if (!waiting || !root || tabsAreShown(root) !== tabsAreDue()) return;
   const route = waiting;
   waiting = undefined;
@@ -211,17 +232,18 @@ export function replaceRoute(name: string, params?: RouteParams) {
  * Wraps a back step: a screen that a quick action opened returns to where the quick action said, whatever the
  * screen itself would do.
  */
-export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
-  const params: QuickActionParams | undefined = navigationRef.isReady()
-    ? navigationRef.getCurrentRoute()?.params
-    : undefined;
-  if (!params?.isQuickAction) return fallback();
-  navigateToStackThenPage(
-    params.quickActionStack || RootStack.HomeStack,
-    params.quickActionScreen || HomeScreens.ScrHome,
-  );
-  return true;
-};
+export const quickActionBackNavigationSuper = (fallback: () => boolean) => () =>
+  watchLeaving(() => {
+    const params: QuickActionParams | undefined = navigationRef.isReady()
+      ? navigationRef.getCurrentRoute()?.params
+      : undefined;
+    if (!params?.isQuickAction) return fallback();
+    navigateToStackThenPage(
+      params.quickActionStack || RootStack.HomeStack,
+      params.quickActionScreen || HomeScreens.ScrHome,
+    );
+    return true;
+  });
 
 const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 

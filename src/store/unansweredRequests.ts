@@ -3,7 +3,8 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { forgetSentRequests } from './resetBusinessData';
 
 /** The `Idempotency-Key` of each request that was sent and never answered, by a digest of what it said. */
-type UnansweredRequestsState = Record<string, { key: string; sent_at: number }>;
+type UnansweredRequest = { key: string; sent_at: number; subject?: string };
+type UnansweredRequestsState = Record<string, UnansweredRequest>;
 
 const initialState: UnansweredRequestsState = {};
 
@@ -15,12 +16,12 @@ const slice = createSlice({
   name: 'unansweredRequests',
   initialState,
   reducers: {
-    keepUnanswered(state, { payload }: PayloadAction<{ name: string; key: string; sent_at: number }>) {
-      const { name, key, sent_at } = payload;
+    keepUnanswered(state, { payload }: PayloadAction<UnansweredRequest & { name: string }>) {
+      const { name, ...request } = payload;
       const others = Object.entries(state).filter(
-        ([other, request]) => other !== name && sent_at - request.sent_at < LONGEST_REPETITION_MS,
+        ([other, { sent_at }]) => other !== name && request.sent_at - sent_at < LONGEST_REPETITION_MS,
       );
-      return Object.fromEntries([...others.slice(1 - KEPT_REQUESTS), [name, { key, sent_at }]]);
+      return Object.fromEntries([...others.slice(1 - KEPT_REQUESTS), [name, request]]);
     },
     forgetUnanswered(state, { payload: name }: PayloadAction<string>) {
       delete state[name];

@@ -29,11 +29,22 @@ const paymentOf = ({ initial_payment }: SaleState): OpenRecord => ({
   payment_account_type_id: initial_payment.payment_account_type_id,
 });
 
+/** One copy for each line, so that a draft shares with the last one what has not changed. */
+const shortLines = new WeakMap<SaleLine, SaleLine>();
+
+function shorten(line: SaleLine) {
+  const known = shortLines.get(line);
+  if (known) return known;
+  const { batches: _batches, ...short } = line;
+  shortLines.set(line, Object.freeze(short));
+  return short;
+}
+
 /**
  * A line carries all batches of its product for the line editor, which loads them anew. On a long bill they would be
  * most of a request, too much for a weak connection.
  */
-export const withoutBatches = (lines: SaleLine[]): SaleLine[] => lines.map(({ batches: _batches, ...line }) => line);
+export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */
 function withoutScheme(line: SaleLine) {

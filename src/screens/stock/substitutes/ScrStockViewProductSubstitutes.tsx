@@ -115,7 +115,8 @@ function Substitutes({ stock, isForBill, messages }: Props) {
         }}
         ListHeaderComponent={
           <>
-            <Head product={{ ...stock, ...data?.product }} />
+            {/* Until the reply comes, at the rates that the screen before has shown. */}
+            <Head product={{ sale_rate: stock.batch_sale_rate, net_rate: stock.batch_net_rate, ...stock, ...data?.product }} />
             <MoleculeTabs
               tabs={[
                 { id: 1, label: texts.in_stock, count: data && lists[1].length },
