@@ -62,7 +62,10 @@ export function listPage<Row>(records: Records, list: List, asked: Asked): Row[]
   );
 }
 
-/** Bills and returns day by day, the newest first, for the sales or the purchases. */
+/**
+ * Bills and returns day by day, the newest first, for the sales or the purchases. A challan is no money yet, but it
+ * counts: the day's own list has it, too.
+ */
 export const dayFigures = (
   records: Records,
   business_id: number,
@@ -75,7 +78,10 @@ export const dayFigures = (
        count(*) FILTER (WHERE document_kind = '${side}') AS ${side}_invoice_count,
        -coalesce(sum(amount) FILTER (WHERE document_kind = '${side}_return'), 0) / 100.0 AS ${side}_return_amount,
        count(*) FILTER (WHERE document_kind = '${side}_return') AS ${side}_return_count
-     FROM ledger WHERE business_id = ? AND book = '${side}s' AND entry_date BETWEEN ? AND ?
+     FROM (
+       SELECT business_id, entry_date, document_kind, amount FROM ledger WHERE book = '${side}s'
+       UNION ALL SELECT business_id, ${side}_invoice_date, '${side}', 0 FROM ${side}s WHERE ${side}_is_challan
+     ) WHERE business_id = ? AND entry_date BETWEEN ? AND ?
      GROUP BY entry_date ORDER BY entry_date DESC LIMIT ${PAGE_SIZE} OFFSET ?`,
     business_id,
     from_date,

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { startTestServer, type Json } from './testServer.ts';
-import { cellsOf, patternOf } from './trade/csvBill.ts';
+import { cellsOf, patternOf, unitsOf } from './trade/csvBill.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -49,10 +49,14 @@ void test('a file with a new heading row is read at its next upload', async () =
   assert.match((await ask('python/distributor/get_purchase_detail_from_csv', { distributor_id: 1, csv: picture })).message, /upload a CSV file/);
 });
 
-void test('cells and dates of distributors’ files', () => {
+void test('cells, dates and packs of distributors’ files', () => {
   assert.deepEqual(cellsOf('a,,"b\nc"\n,\nd,"e,f"'), [['a', '', 'b\nc'], ['d', 'e,f']]);
   const dates = ['2026-04-03', '3-4-2026', '03.04.26', '05-2027', '5/27', 'May-27', '3-Apr-2026', 'soon', ''];
   assert.deepEqual(dates.map(patternOf), [
     'YYYY-MM-DD', 'DD-MM-YYYY', 'DD.MM.YY', 'MM-YYYY', 'MM/YY', 'MMM-YY', 'DD-MMM-YYYY', null, null,
   ]);
+  const ten = ['10', '10.00', '1x10', '1 X 10 TAB', '1*10', "10'S", '10S', '10 Tablets', '10x1'];
+  assert.deepEqual(ten.map(unitsOf), ten.map(() => 10));
+  assert.deepEqual(['100ML', '1x30 gm', '1 VIAL', '5x2ml'].map(unitsOf), [1, 1, 1, 5]);
+  assert.deepEqual(['10x10', '1 STRIP', '2.5', '-10', 'BOX'].map(unitsOf), [0, 0, 0, 0, 0]);
 });

@@ -87,6 +87,9 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   const cases: [Json, RegExp][] = [
     [{ purchase_invoice_amount: 400 }, /must be 448/],
     [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],
+    [{ products_purchased: [{ ...line, batch_primary_pack: 0 }] }, /fill the Units Per Pack of/],
+    [{ products_purchased: [{ ...line, purchase_transaction_free_quantity: 0.5 }] }, /^Qty \+ Free of .* should be a Whole Number/],
+    [{ purchase_bill_discount: 2500, purchase_invoice_amount: -10752 }, /Bill Discount/],
     [{ purchase_return_adjustment_amount: 448 }, /Adjustment cannot be more/],
     [{ ...withReturn, return_adjustments: [], overwrite_warning: true }, /sum of return_adjustments/],
     [
@@ -100,6 +103,22 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
     ],
   ];
   for (const [changes, message] of cases) assert.match((await add(changes)).message, message);
+});
+
+void test('a day counts what its list shows: a challan without its money, an opening balance not at all', async () => {
+  const { ask, bill } = await openShop();
+  const day = '2020-04-05';
+  const saved = [
+    ask('python/purchase/add_purchase', { ...bill, purchase_invoice_date: day }),
+    ask('python/purchase/add_purchase', { ...bill, purchase_invoice_date: day, purchase_invoice_no: 'X 2', purchase_is_challan: true }),
+    ask('node/app/distributor/sync_distributor', { district_id: 1, distributor_name: 'Old Debts', distributor_opening_balance: 2500, distributor_opening_balance_date: day }),
+  ];
+  for (const { statuscode, message } of await Promise.all(saved)) assert.equal(statuscode, 200, message);
+  const { purchases } = (await ask('python/purchase/get_purchases', { page_no: 1, view_by: 'date', from_date: day, to_date: day })).data;
+  const listed = { purchase_date: day, view_by_id: 1, page_no: 1, search_text: '' };
+  const { purchase_transaction_count } = (await ask('python/purchase/get_purchase_transactions_by_date', listed)).data;
+  const [{ purchase_invoice_count, purchase_invoice_amount }] = purchases;
+  assert.deepEqual([purchase_invoice_count, purchase_transaction_count, purchase_invoice_amount], [2, 2, 448]);
 });
 
 void test('a challan keeps the returns set off against it, until it is an invoice or deleted', async () => {

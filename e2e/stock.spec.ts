@@ -208,6 +208,13 @@ test('what could not be loaded or saved says so, and can be tried again', async 
   await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(1);
   await button(page, 'Edit Detail').click();
   await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 7');
+  await practice.planReply({ path: 'stock/update_stocks', is_broken: true });
+  await page.getByLabel('Stock Location').fill('RACK 8');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await back(page);
+  await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(3);
+  await button(page, 'Edit Detail').click();
+  await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 8');
 });
 
 test('a product is put into the cart once, however often it is tapped', async ({ page, practice }) => {

@@ -46,7 +46,8 @@ export const customerTransactions: Area = {
       const { rows, counts } = transactionPage(
         records,
         saleLists,
-        { condition: ({ date }) => `business_id = ? AND ${date} = ?`, values: [business_id, sale_date] },
+        // An opening balance is no document of its day, and has no id.
+        { condition: ({ date, id }) => `business_id = ? AND ${date} = ? AND ${id} IS NOT NULL`, values: [business_id, sale_date] },
         { ...request, index: view_by_id - 1 },
       );
       return {

@@ -41,7 +41,8 @@ export const distributorTransactions: Area = {
       const { rows, counts } = transactionPage(
         records,
         purchaseLists,
-        { condition: ({ date }) => `business_id = ? AND ${date} = ?`, values: [business_id, purchase_date] },
+        // An opening balance is no document of its day, and has no id.
+        { condition: ({ date, id }) => `business_id = ? AND ${date} = ? AND ${id} IS NOT NULL`, values: [business_id, purchase_date] },
         { ...asked, index: view_by_id - 1 },
       );
       return {

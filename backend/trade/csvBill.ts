@@ -61,11 +61,29 @@ export function patternOf(date: string) {
   return found ? found[1].replaceAll('/', found[0].exec(date)?.[1] ?? '/') : null;
 }
 
+/** "10", "1x10", "10'S", "10 TAB", "5x2ML": how many there are, then perhaps what they are, or how much each one holds. */
+const PACK =
+  /^(?:(\d+) ?[x*×] ?)?(\d+)(?:\.0+)? ?(?:(ml|l|gm?|kg)|['’]?s|(?:tab(?:let)?|cap(?:sule)?|unit|pc|no|vial|amp|tube|bottle)s?)?\.?$/i;
+
+/** The units of a pack as printed; 0 where that does not say it, so that somebody fills it in. */
+export function unitsOf(pack: string) {
+  const [, outer = 1, inner = 0, measure] = PACK.exec(pack) ?? [];
+  const counts = [Number(outer), measure ? 1 : Number(inner)];
+  // Of "10x10" nobody knows whether the strip is billed or the box.
+  return counts.includes(1) ? counts[0] * counts[1] : 0;
+}
+
 const decode = (base64: string) => {
   const text = Buffer.from(base64, 'base64').toString('utf8').replace(/^\uFEFF/, '');
   if (text.includes('\0')) throw new Refusal('This file cannot be read. Please upload a CSV file');
   return text;
 };
+
+function figureOf(column: Column, content: string) {
+  if (column === 'batch_primary_pack') return unitsOf(content);
+  const figure = Number(content.replace(/[,%₹\s]/g, ''));
+  return Number.isNaN(figure) ? null : figure;
+}
 
 type Method = { purchase_csv_import_method_id: number };
 
@@ -94,8 +112,7 @@ export function readCsvBill(records: Records, business_id: number, distributor_i
     columns.forEach((column, place) => {
       if (!column) return;
       const content = cells[place] ?? '';
-      const figure = Number(content.replace(/[,%₹\s]/g, ''));
-      read[column] = TEXTS.includes(column) ? content : content === '' || Number.isNaN(figure) ? null : figure;
+      read[column] = TEXTS.includes(column) ? content : content === '' ? null : figureOf(column, content);
     });
     return read;
   });

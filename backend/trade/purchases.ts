@@ -36,15 +36,20 @@ const lineFields = {
 };
 type Line = Read<typeof lineFields>;
 
+const nameOf = (line: { medicine_name?: unknown }) => nullable(text)(line.medicine_name) ?? 'the product';
+
 /** What is missing is named with its product: a bill can have hundreds. */
 function readLine(value: unknown): Line {
   const line = record(value);
   const missing = (['batch_no', 'batch_expiry_date', 'batch_mrp'] as const).find((name) => !line[name] || line[name] === '0');
   if (missing && !line.batch_id) {
     const names = { batch_no: 'Batch No', batch_expiry_date: 'Expiry Date', batch_mrp: 'MRP' };
-    throw new Refusal(`Please fill the ${names[missing]} of ${nullable(text)(line.medicine_name) ?? 'the product'}`);
+    throw new Refusal(`Please fill the ${names[missing]} of ${nameOf(line)}`);
   }
-  return readFields(lineFields, line);
+  const read = readFields(lineFields, line);
+  // Where it is left out the product's own counts; 0 is one that could not be read.
+  if (read.batch_primary_pack === 0) throw new Refusal(`Please fill the Units Per Pack of ${nameOf(line)}`);
+  return read;
 }
 
 export const purchaseFields = {
@@ -116,7 +121,7 @@ function batchOf(records: Records, writer: Writer, distributor_id: number, line:
     records.update('batches', { ...rates, ...(batch_expiry_date && { batch_expiry_date }) }, 'batch_id', known.batch_id);
     return known;
   }
-  if (!hsn) throw new Refusal(`Please fill the HSN Code of ${line.medicine_name ?? 'the product'}`);
+  if (!hsn) throw new Refusal(`Please fill the HSN Code of ${nameOf(line)}`);
   const { medicine_primary_pack } = records.row<{ medicine_primary_pack: number }>(
     'SELECT medicine_primary_pack FROM medicines WHERE medicine_id = ?',
     line.medicine_id,
@@ -182,8 +187,10 @@ type Terms = { distributor_id: number; discount: number; withGst: boolean };
 
 /** Keeps a line of the bill, and tells what it brings into which batch. */
 function saveLine(records: Records, writer: Writer, purchase_id: number, line: Line, { distributor_id, discount, withGst }: Terms) {
-  const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
-  if (packs <= 0) throw new Refusal(`Please fill the quantity of ${line.medicine_name ?? 'the product'}`);
+  // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
+  const packs = Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
+  if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
+  if (!Number.isInteger(packs)) throw new Refusal(`Qty + Free of ${nameOf(line)} should be a Whole Number`);
   // Free packs make the others cheaper.
   const netRate = toRupees(toPaise(purchaseTaxable(line, discount) / packs));
   const batch = batchOf(records, writer, distributor_id, line, netRate, withGst);
@@ -204,7 +211,7 @@ function saveLine(records: Records, writer: Writer, purchase_id: number, line: L
     batch_primary_pack: batch.batch_primary_pack,
     batch_net_purchase_rate: netRate,
   });
-  return { batch_id: batch.batch_id, units: Math.round(packs * batch.batch_primary_pack) };
+  return { batch_id: batch.batch_id, units: packs * batch.batch_primary_pack };
 }
 
 /** Saves a new purchase, or the one that the request names anew: goods, dues, payment and returns move together. */
@@ -219,6 +226,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   checkDistributor(records, business_id, purchase);
 
   const discount = purchase.purchase_bill_discount ?? 0;
+  if (discount > 100) throw new Refusal('Bill Discount cannot be more than the bill');
   const worth = purchaseAmount(lines, discount, withGst);
   if (worth !== purchase.purchase_invoice_amount) {
     throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);

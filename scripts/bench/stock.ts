@@ -19,6 +19,11 @@ async function makeFling(page: Page) {
       await touch('touchEnd');
       await page.waitForTimeout(300);
     }
+    // So many throws add up. A finger laid on the list holds it.
+    await touch('touchStart', 500);
+    await touch('touchMove', 530);
+    await page.waitForTimeout(200);
+    await touch('touchEnd');
   };
 }
 

@@ -13,6 +13,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { paymentRequestId } from '@/core/paymentRequest';
 import { fetchBusinessUserPermissions } from '@/core/session';
 import { themeColors } from '@/core/theme';
+import { NO_PERMISSION } from '@/core/values';
 import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
@@ -82,7 +83,7 @@ export function AppStackScreen() {
   useEffect(followPermissions, []);
 
   const { snackbar, showFailure } = useSnackbar();
-  const refuse = () => showFailure('You Do Not Have Permission to Access this Section');
+  const refuse = () => showFailure(NO_PERMISSION);
   return (
     <View style={styles.whole}>
       {/* The root keeps the whole application inside the safe area. */}

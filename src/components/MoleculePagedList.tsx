@@ -37,7 +37,9 @@ type Props<Row> = {
   style?: StyleProp<ViewStyle>;
 };
 
-const NEXT_PAGE_HEIGHT = 84;
+/** For a message at the lower edge, which would cover "Try Again" there, and for the button itself. */
+const NEXT_PAGE_HEIGHT = 240;
+const FLOATING_BUTTON_ROOM = 88;
 /** A screen of them on either side of the view is renewed with it, so that a row is new before it comes into view. */
 const ROWS_AROUND = 8;
 /** With so many below the view the next page is asked for. */
@@ -144,10 +146,10 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
         // Of one height, loading or not: a list that shrinks after a failed page would report its end again, and
         // ask for that page without end.
         list.hasMore ? (
-          <View style={styles.nextPage}>
-            {list.loading === 'next' && <AtomSkeletonLoader length={1} />}
+          <View style={[styles.nextPage, props.hasFloatingButton && styles.nextAboveButton]}>
+            {list.loading === 'next' && <AtomSkeletonLoader length={3} />}
             {list.failed === 'next' && (
-              <View style={styles.failed}>
+              <View style={styles.nextFailed}>
                 <AtomButton title="Try Again" state="outline" onPress={props.list.tryAgain} />
               </View>
             )}
@@ -173,6 +175,8 @@ const styles = StyleSheet.create({
   failed: { flex: 1, justifyContent: 'center', padding: 16 },
   list: { flex: 1 },
   content: { flexGrow: 1 },
-  aboveButton: { paddingBottom: 88 },
+  aboveButton: { paddingBottom: FLOATING_BUTTON_ROOM },
   nextPage: { height: NEXT_PAGE_HEIGHT },
+  nextAboveButton: { height: NEXT_PAGE_HEIGHT - FLOATING_BUTTON_ROOM },
+  nextFailed: { padding: 16 },
 });

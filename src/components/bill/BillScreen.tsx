@@ -49,7 +49,7 @@ export function BillScreen(props: Props) {
       title={props.titles[mode]}
       helpSection={false}
       rightComponent={
-        isBusy ? null : isViewed ? (
+        isBusy || saved.isEmpty ? null : isViewed ? (
           <HeaderLink
             icon={Trash2}
             text={ovStrings.bills.delete_invoice}

@@ -7,6 +7,9 @@ import { store } from '@/store';
 export const isPermissionAllowed = (permission: string): boolean =>
   store.getState().userPermissions.user_permissions_object?.[permission] !== false;
 
+/** Where a press would lead to what the user may not view. */
+export const NO_PERMISSION = 'You Do Not Have Permission to Access this Section';
+
 const groupsNamed = (name: string) =>
   (store.getState().userPermissions.user_permissions ?? []).filter((group) => group.permission_group === name);
 

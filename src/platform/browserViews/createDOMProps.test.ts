@@ -14,3 +14,13 @@ test.each<[string, Record<string, unknown>]>([
 ])('an element has what the library would give it: %s %j', (type, props) => {
   expect(createDOMProps(type, props)).toEqual(libraryProps(type, props));
 });
+
+test.each([
+  ['none', 0, true],
+  ['auto', 1, false],
+  ['none', 0.5, false],
+  ['auto', 0, false],
+] as const)('keys and screen readers pass what is unseen and takes no touch: %s %s', (pointerEvents, opacity, isPassed) => {
+  const props = createDOMProps('div', { pointerEvents, style: [{ flex: 1 }, { opacity }] });
+  expect('inert' in props).toBe(isPassed);
+});

@@ -47,6 +47,8 @@ function tabIndexOf(type: string, role: string | undefined, { tabIndex, focusabl
   return focusable === true || (role && STOPS.includes(role)) ? '0' : undefined;
 }
 
+const isUnseen = (style: unknown) => StyleSheet.flatten(style)?.opacity === 0;
+
 /** Stands in for the library's own, which looks for a hundred properties on every element. */
 export default function createDOMProps(type: string, props: Props | null, options?: object) {
   const { dataSet, id, nativeID, pointerEvents, style, testID, ...given } = props ?? {};
@@ -65,6 +67,8 @@ export default function createDOMProps(type: string, props: Props | null, option
   if (role) domProps.role = role === 'none' ? 'presentation' : role;
   const tabIndex = tabIndexOf(type, role, given);
   if (tabIndex !== undefined) domProps.tabIndex = tabIndex;
+  // On a phone nobody comes to what is unseen and takes no touch; here keys and screen readers would.
+  if (pointerEvents === 'none' && isUnseen(style)) domProps.inert = true;
   for (const name in dataSet) {
     if ((dataSet[name] ?? null) === null) continue;
     domProps[`data-${name.replaceAll(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`] = dataSet[name];

@@ -11,6 +11,7 @@ declare module 'react-native-web/dist/exports/StyleSheet' {
   const StyleSheet: {
     (styles: unknown, options?: object): Resolved;
     create<Styles extends Record<string, object>>(styles: Styles): Styles;
+    flatten(styles: unknown): Record<string, unknown> | undefined;
   };
   export default StyleSheet;
 }

@@ -4,6 +4,7 @@ import { DrawerEditDelete } from '@/components/bill/DrawerEditDelete';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
 import { StockScreens } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -33,13 +34,16 @@ const withBatch = (product: Product, batch: StockBatch): Batch => {
 /** Adding, correcting and deleting the batches of one product. */
 export function BatchDrawers({ product, open, onOpen, onChanged, messages }: Props) {
   const close = () => onOpen(null);
-  const [, remove] = useBusy(async ({ batch_id }: StockBatch) => {
+  const latest = useLatest(open);
+  const [isRemoving, remove] = useBusy(async ({ batch_id }: StockBatch) => {
     const { statusCode, message } = await deleteBatch(batch_id);
     if (statusCode !== 200) {
       messages.showFailure(message);
       return;
     }
     messages.showSuccess('Batch Deleted');
+    // It may have been pressed again meanwhile.
+    if (latest.current && 'batch' in latest.current && latest.current.batch.batch_id === batch_id) close();
     onChanged();
   });
   if (!open) return null;
@@ -61,6 +65,7 @@ export function BatchDrawers({ product, open, onOpen, onChanged, messages }: Pro
         isModalVisible
         confirmationDescription={ovStrings.stock.batch_delete_confirmation}
         onCloseModal={close}
+        isLoading={isRemoving}
         onDelete={() => {
           close();
           remove(batch);

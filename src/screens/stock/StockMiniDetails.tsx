@@ -161,7 +161,7 @@ function OpenSheet(props: Props) {
               product={product}
               settings={settings}
               onOpenSettings={() => setDrawer('settings')}
-              onOpenSubstitutes={() => openSubstitutes(product, fromScreen)}
+              onOpenSubstitutes={() => openSubstitutes(product, messages, fromScreen)}
             />
           </View>
         )}

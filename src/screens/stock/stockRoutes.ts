@@ -1,8 +1,12 @@
 import type { Product } from '@/api/stock';
+import type { Messages } from '@/core/messages';
+import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
 import { navigateToStackThenPage, navigationRef, tabInFront } from '@/navigation/navigation';
 import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
+
+type Refusing = Pick<Messages, 'showFailure'>;
 
 /** Parameters with which back leads to the screen in front now, in whatever tab, with all that is open over it. */
 export const backToHere = () => ({
@@ -17,19 +21,19 @@ export type DetailsWay = {
   isOverSale?: boolean;
 };
 
-/** Everything about an item that can be changed. */
-export function openDetails(product: Product, way: DetailsWay = {}) {
+function openForProduct(product: Product, screen: string, { showFailure }: Refusing, params: object) {
+  if (!isPermissionAllowed('stock_view')) return showFailure(NO_PERMISSION);
   store.dispatch(selectStock(product));
-  const params = { isOverSale: Boolean(way.isOverSale), ...backToHere() };
-  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrProductDetails, false, params);
+  navigateToStackThenPage(RootStack.StockStack, screen, false, { ...params, ...backToHere() });
 }
 
+/** Everything about an item that can be changed. */
+export const openDetails = (product: Product, messages: Refusing, { isOverSale }: DetailsWay = {}) =>
+  openForProduct(product, StockScreens.ScrProductDetails, messages, { isOverSale: Boolean(isOverSale) });
+
 /** What can be sold in place of a product. */
-export function openSubstitutes(product: Product, fromScreen: string = HomeScreens.ScrHomePopularBrands) {
-  store.dispatch(selectStock(product));
-  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrStockViewProductSubstitutes, false, {
-    fromScreen,
-    toScreen: fromScreen,
-    ...backToHere(),
-  });
-}
+export const openSubstitutes = (
+  product: Product,
+  messages: Refusing,
+  fromScreen: string = HomeScreens.ScrHomePopularBrands,
+) => openForProduct(product, StockScreens.ScrStockViewProductSubstitutes, messages, { fromScreen, toScreen: fromScreen });

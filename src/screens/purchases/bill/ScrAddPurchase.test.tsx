@@ -138,6 +138,28 @@ test('a purchase that is not wholly loaded can be neither changed nor deleted', 
   expect(currentPurchase().view_mode).toBe('edit');
 });
 
+test('why a save failed is not covered by its draft, which fails right after it', async () => {
+  jest.useFakeTimers();
+  changePurchase(({ purchase_detail }) => ({
+    distributor_detail,
+    products_purchased: [line(1)],
+    purchase_detail: { ...purchase_detail, purchase_is_challan: true, purchase_invoice_no: 'C1' },
+  }));
+  await openScreen();
+  await act(async () => jest.advanceTimersByTime(1));
+  answer({
+    ...replies,
+    'purchase/add_purchase': reply(500, {}, 'Not saved'),
+    'purchase/sync_purchase_draft': reply(500, {}, 'Not drafted'),
+  });
+  api.mockClear();
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await act(async () => jest.advanceTimersByTime(1));
+  expect(pathsAsked()).toContain('purchase/sync_purchase_draft');
+  expect(screen.getByText('Not saved')).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
 test('a challan is saved once, without a payment; its draft goes and the record starts afresh', async () => {
   jest.useFakeTimers();
   changePurchase(({ purchase_detail }) => ({

@@ -77,7 +77,7 @@ const LONG_BILL = 40;
 
 function PurchaseBill({ route, navigation }: Props) {
   const { bills, parties } = ovStrings;
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
   const hasLines = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > 0);
   const isLong = useAppSelector(({ addPurchase }) => addPurchase.products_purchased.length > LONG_BILL);
@@ -96,7 +96,7 @@ function PurchaseBill({ route, navigation }: Props) {
     // Written at once; of a long bill the writing takes longer than a key stroke, so that one waits for a pause.
     quietTime: isLong ? 500 : 0,
     alsoWhileCovered: true,
-    showFailure,
+    showFailure: showOwnFailure,
   });
 
   // At each return, too: after a look at the stock the batch form would offer rates with GST on a bill without it.

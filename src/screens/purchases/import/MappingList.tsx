@@ -68,7 +68,7 @@ export function MappingList({ mapping, fromScreen, head }: Props) {
           visible
           selectedProduct={{
             req_med_name: createdFor.csv_medicine_name,
-            req_med_primary_pack: createdFor.batch_primary_pack,
+            req_med_primary_pack: createdFor.batch_primary_pack || undefined,
             req_med_mrp: createdFor.batch_mrp,
           }}
           primaryScreen={fromScreen}

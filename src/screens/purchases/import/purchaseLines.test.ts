@@ -47,7 +47,9 @@ test('a line has the chosen product, the figures of the bill, and what only the 
   for (const name of ['main_mapping', 'mappings', 'close_mapping', 'similarity', 'value', 'label']) {
     expect(line).not.toHaveProperty(name);
   }
-  expect(purchaseLineOf({ ...row, batch_primary_pack: 10 }, details, terms).batch_primary_pack).toBe(10);
+  for (const batch_primary_pack of [10, 0]) {
+    expect(purchaseLineOf({ ...row, batch_primary_pack }, details, terms).batch_primary_pack).toBe(batch_primary_pack);
+  }
   expect(purchaseLineOf({ ...row, stock_location: 'D4' }, details, terms).stock_location).toBe('D4');
   expect(purchaseLineOf({ ...row, batch_expiry_date_format: null }, details, terms).batch_expiry_date).toBe('');
 });

@@ -51,8 +51,9 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     medicine_name: label,
     medicine_id: mappedId(row),
     stock_location: row.stock_location || main_mapping?.stock_location || (details.stock_location as string | undefined),
-    // Many files do not say it; strips would be counted as single tablets.
-    batch_primary_pack: row.batch_primary_pack || (details.medicine_primary_pack as Amount),
+    // Many files do not say it; strips would be counted as single tablets. 0 is one that could not be read: it stays,
+    // until it is filled in.
+    batch_primary_pack: row.batch_primary_pack ?? (details.medicine_primary_pack as Amount),
     purchase_transaction_scheme: row.purchase_transaction_scheme || 0,
     purchase_transaction_item_discount: roundOffDecimals(readAmount(row.purchase_transaction_item_discount)),
     margin_for_sale_rate: details.margin_for_sale_rate,

@@ -68,7 +68,7 @@ const landings = {
 
 function SaleBill({ route, navigation }: Props) {
   const { bills } = ovStrings;
-  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
   const hasLines = useAppSelector(({ addSale }) => addSale.products_sold.length > 0);
   const customerId = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
@@ -89,7 +89,7 @@ function SaleBill({ route, navigation }: Props) {
   const { changeKind, reloadNumber, reloadSaleSettings } = useSaleSettings(isDistributor);
   const saved = useSavedSale(isViewed, schemeFollowsQuantity, showFailure);
   const saving = useSaleSaving({ showSuccess, showFailure });
-  useSaleDraft(showFailure);
+  useSaleDraft(showOwnFailure);
 
   useEffect(() => void store.dispatch(updateAddBatchState({ currentStack: RootStack.SalesStack })), []);
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);

@@ -33,6 +33,17 @@ test('a first list that comes late leaves the batch that was picked from another
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
 });
 
+test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: [] }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: { number_of_packs: 0 } }),
+  });
+  const found = { ...product, number_of_packs: 3, batch_expiry_date: '2027-02-01' };
+  const { result } = await renderHook(() => useSaleLine({ product: found, fromScreen }, owner), { wrapper: StoreAround });
+  await act(async () => result.current.reload());
+  expect(result.current.product).toMatchObject({ number_of_packs: 0, batch_expiry_date: undefined });
+});
+
 test('a product out of the last sales, which comes without its stock, gets it', async () => {
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),

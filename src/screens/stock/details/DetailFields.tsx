@@ -39,6 +39,7 @@ export function DetailFields({ details, onFailure }: Props) {
     inpValue: product[name],
     onChangeText: (text: string) => show({ [name]: text }),
     onTypeComplete: (text: string) => save({ [name]: text }, { isTyped: true }),
+    onBlur: details.saveRefused,
   });
   const scan = (text: string) => {
     const barcode = readBarcode(text);
@@ -86,6 +87,7 @@ export function DetailFields({ details, onFailure }: Props) {
                 onTypeComplete={(text) => {
                   if (text) save({ stock_location: text }, { isTyped: true });
                 }}
+                onBlur={details.saveRefused}
               />
             </View>
           )}

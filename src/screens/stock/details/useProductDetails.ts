@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getMedicineDetails } from '@/api/medicines';
 import type { Product, StockItem } from '@/api/stock';
 import { updateStock, type StockChanges } from '@/api/stockDetails';
+import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -14,7 +15,7 @@ import { selectStock } from '@/store/stock';
 import { NOT_IN_STOCK } from '../notInStock';
 
 export type ProductDetails = StockItem & Partial<StockChanges>;
-type Edits = Record<string, { value: unknown; savedBefore?: number }>;
+type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: boolean }>;
 
 /**
  * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at
@@ -69,6 +70,16 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       Object.fromEntries(Object.entries(old).filter(([name, { value }]) => !(name in changes) || changes[name] !== value)),
     );
 
+  const mark = (changes: ProductDetails, note: Omit<Edits[string], 'value'>) =>
+    setEdits((old) =>
+      Object.fromEntries(
+        Object.entries(old).map(([name, edit]) => {
+          const isMeant = name in changes && changes[name] === edit.value;
+          return [name, isMeant ? { ...edit, ...note } : edit];
+        }),
+      ),
+    );
+
   /** `shown` goes with the change on the screen and is not sent. What was typed stays after a refusal. */
   const save = async (changes: Partial<StockChanges>, { shown = {}, isTyped = false }: { shown?: ProductDetails; isTyped?: boolean } = {}) => {
     const all: ProductDetails = { ...changes, ...shown };
@@ -81,20 +92,25 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
     void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
     if (statusCode !== 200 && statusCode !== 201) {
       showFailure(message);
-      if (!isTyped) forget(all);
+      if (isTyped) mark(all, { isRefused: true });
+      else forget(all);
       return;
     }
     showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
-    const savedBefore = loadCount.current + 1;
-    setEdits((old) =>
-      Object.fromEntries(
-        Object.entries(old).map(([name, edit]) => [name, all[name] === edit.value ? { ...edit, savedBefore } : edit]),
-      ),
-    );
+    mark(all, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.
     const current = store.getState().stock;
     if (current.medicine_id === medicine_id) store.dispatch(selectStock({ ...current, ...all }));
   };
+
+  /** What was typed without a connection still stands in its field: leaving that or the screen sends it once more. */
+  const saveRefused = () => {
+    for (const [name, { value, isRefused }] of Object.entries(edits)) {
+      if (isRefused) void save({ [name]: value }, { isTyped: true });
+    }
+  };
+  const latestSaveRefused = useLatest(saveRefused);
+  useEffect(() => (isInFront ? () => latestSaveRefused.current() : undefined), [isInFront, latestSaveRefused]);
 
   return {
     product,
@@ -107,6 +123,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
     /** While it is typed. */
     show,
     save: (...change: Parameters<typeof save>) => void save(...change),
+    saveRefused,
     reload: () => store.dispatch(selectStock(store.getState().stock)),
   };
 }

@@ -37,8 +37,8 @@ img[src=""]{display:none}
 .texts{position:absolute;top:520px;left:0;width:1080px;z-index:1;color:#fff;text-align:center;overflow-wrap:anywhere}
 .name{padding:0 40px 15px;font-weight:600;font-size:56px;line-height:84px}
 .company{padding:0 40px 53px;font-weight:500;font-size:40px;line-height:60px}
-.text{padding:0 40px;font-weight:600;font-size:47px;line-height:1.33}
-.shop{height:132px;margin-top:84px;padding:26px 40px;overflow:hidden;background:$$secondary_color$$;font-weight:600;font-size:53px;line-height:80px;text-transform:uppercase;white-space:nowrap;text-overflow:ellipsis}
+.text{min-height:147px;padding:0 40px 40px;font-weight:600;font-size:47px;line-height:1.33}
+.shop{height:132px;padding:26px 40px;overflow:hidden;background:$$secondary_color$$;font-weight:600;font-size:53px;line-height:80px;text-transform:uppercase;white-space:nowrap;text-overflow:ellipsis}
 .long{padding-top:22px;font-size:36px;line-height:44px;white-space:normal}
 .credit{margin-top:42px;font-weight:500;font-size:40px;line-height:60px;opacity:.5}
 </style></head><body>

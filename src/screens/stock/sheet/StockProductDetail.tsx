@@ -146,7 +146,11 @@ function OpenSheet(props: Props) {
           onClose={() => onClose?.()}
           snackbar={snackbar}
           rightComponent={
-            <HeaderLink icon={Pencil} text={ovStrings.stock.editDetail} onPress={() => openDetails(product, { isOverSale })} />
+            <HeaderLink
+              icon={Pencil}
+              text={ovStrings.stock.editDetail}
+              onPress={() => openDetails(product, messages, { isOverSale })}
+            />
           }
           bottomBar={
             <>

@@ -83,7 +83,7 @@ function Substitutes({ stock, isForBill, messages }: Props) {
   const [tab, setTab] = useState<1 | 2>(1);
   const [inCart, setInCart] = useState<(Identifier | undefined)[]>([]);
   const [billed, setBilled] = useState<Substitute>();
-  const [, addToCart] = useOrderCart(
+  const [isAdding, addToCart] = useOrderCart(
     messages,
     (added) => setInCart((ids) => [...ids, added.medicine_id]),
     'Already Present in Cart',
@@ -108,7 +108,7 @@ function Substitutes({ stock, isForBill, messages }: Props) {
               product={product}
               isInStock={isInStock}
               isInCart={product.is_in_cart}
-              onAddToCart={() => addToCart(product)}
+              onAddToCart={isAdding ? undefined : () => addToCart(product)}
               onPress={isForBill && isInStock ? () => setBilled(item) : undefined}
             />
           );

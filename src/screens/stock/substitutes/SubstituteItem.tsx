@@ -70,7 +70,8 @@ type Props = {
   product: Substitute;
   isInStock: boolean;
   isInCart?: boolean;
-  onAddToCart: () => void;
+  /** Rests while another is being added. */
+  onAddToCart?: () => void;
   /** Where a press takes the product into a bill. */
   onPress?: () => void;
 };
@@ -110,8 +111,9 @@ export function SubstituteItem({ product, isInStock, isInCart, onAddToCart, onPr
       {!isInStock && (
         <AtomPressable
           aria-label={`${isInCart ? 'Cart' : texts.add_to_cart} ${product.medicine_name ?? ''}`}
+          disabled={!onAddToCart}
           onPress={onAddToCart}
-          style={styles.cart}
+          style={[styles.cart, !onAddToCart && styles.resting]}
         >
           <ShoppingCart size={16} color={isInCart ? themeColors.green : themeColors.secondary} />
           <AtomText text={isInCart ? 'Cart' : texts.add_to_cart} theme="link" fontProperty={ROW_FONT} />
@@ -129,4 +131,5 @@ const styles = StyleSheet.create({
   shrinking: { flexShrink: 1 },
   band: { minHeight: 32, marginHorizontal: -8, paddingHorizontal: 8, borderRadius: 8, backgroundColor: themeColors.gray7 },
   cart: { position: 'absolute', right: 16, bottom: 6, height: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  resting: { opacity: 0.4 },
 });
