@@ -45,4 +45,10 @@ config.transformer.getTransformOptions = async (...args) => {
   return { ...options, transform: { ...options?.transform, inlineRequires: true } };
 };
 
+// An error looks up its place in every function that is running. Some libraries try as they load what a browser may refuse,
+// and with the whole program's text among those functions a cheap phone's screen stayed empty for half a second longer. So
+// a browser starts the program once its text has been read.
+config.serializer.getRunModuleStatement = (id, prefix) =>
+  `typeof document==='undefined'?${prefix}__r(${id}):queueMicrotask(()=>${prefix}__r(${id}));`;
+
 module.exports = config;
