@@ -179,6 +179,18 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect((await keyOf(answered, one, path)) === slowKey).toBe(isSame);
   });
 
+  test.each<[string, string, APIRequest, string]>([
+    ['sale/add_sale', 'sale/delete_sale', { sale_id: 4 }, 'sale_id'],
+    ['stock/add_stock_category', 'stock/delete_stock_category', { business_stock_category_id: 4 }, 'business_stock_category_id'],
+    ['app/payments/returns/sync_credit_note', 'app/payments/returns/sync_credit_note', { mode: 'delete', sale_return_id: 4 }, 'sale_return_id'],
+    ['app/customers/sync_customer', 'app/customers/delete_patient', { patient_id: 3, customer_id: 4 }, ''],
+  ])('%s had arrived and was deleted: said again it is a new one', async (path, deletingPath, deletion, id) => {
+    const arrived = async () => reply({ statuscode: 200, data: { [id || 'customer_id']: 4 } });
+    const lostKey = await keyOf(lost, {}, path);
+    await keyOf(answered, deletion, deletingPath);
+    expect((await keyOf(arrived, {}, path)) === lostKey).toBe(id === '');
+  });
+
   test('outlasts the end of the application, without the text of the request', async () => {
     const picture = 'x'.repeat(300_000);
     const key = await keyOf(lost, { picture });

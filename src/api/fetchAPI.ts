@@ -9,6 +9,7 @@ import { updatePassport } from '@/store/passport';
 
 import { apiEndpoints } from './apiEndpoints';
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
+import { isOfDeleted, noteDeletion } from './deletedRecords';
 import { endRequest, startRequest, type SentRequest } from './repetition';
 import { requestSubject } from './requestSubject';
 import { membersText } from './requestText';
@@ -136,6 +137,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, sent.key);
     const statusCode = reply.statuscode;
+    const { isRepetition } = sent;
     endRequest(sent, statusCode !== undefined);
     sent = undefined;
     const message = reply.message ?? '';
@@ -148,6 +150,11 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
+    }
+    if (statusCode === 200) {
+      // Its key is forgotten now: it is carried out this time.
+      if (isRepetition && isOfDeleted(data)) return await fetchAPI(path, request, backEnd, { isReread });
+      noteDeletion(path, request);
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
     return { data, statusCode, message };

@@ -13,6 +13,8 @@ export type SentRequest = {
   readonly sent_at: number;
   /** From `requestSubject`. */
   readonly subject?: string;
+  /** Of one that got no answer, perhaps long ago. */
+  readonly isRepetition: boolean;
 };
 
 const underway = new Set<SentRequest>();
@@ -66,8 +68,9 @@ export function startRequest(address: string, text: string, subject?: string): S
   const twin = [...underway].find((other) => isSame(request, other) && !overtaken.has(other));
   const name = twin ? undefined : keptName(request);
   const kept = name === undefined ? undefined : store.getState().unansweredRequests[name];
-  const isRepetition = kept && Date.now() - kept.sent_at < LONGEST_REPETITION_MS;
-  const sent = { ...request, sent_at: Date.now(), key: twin?.key ?? (isRepetition ? kept.key : randomUUID()) };
+  const isRepetition = kept !== undefined && Date.now() - kept.sent_at < LONGEST_REPETITION_MS;
+  const key = twin?.key ?? (isRepetition ? kept.key : randomUUID());
+  const sent = { ...request, sent_at: Date.now(), key, isRepetition };
   underway.add(sent);
   return sent;
 }
