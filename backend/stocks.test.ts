@@ -115,6 +115,14 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.ok((await batchesOf(other.stock_id)).some((moved) => moved.batch_id === batch_id));
 });
 
+void test('a product is offered at the rates of its newest batch, not at some of the catalogue', async () => {
+  const { ask, search, newBatch } = await openShop('9000000002', 1);
+  const { medicine_id } = (await search('tablet')).medicines[0];
+  await ask('python/stock/add_new_batch', { ...newBatch, medicine_id });
+  const { mrp, price_to_retailer } = (await search('tablet')).medicines.find((found: Json) => found.medicine_id === medicine_id);
+  assert.deepEqual([mrp, price_to_retailer], [120, 85.71]);
+});
+
 void test('a batch is refused for an expiry that was not confirmed and for numbers that are none', async () => {
   const { ask, search, newBatch } = await openShop();
   const { medicine_id } = (await search('tablet')).medicines[0];

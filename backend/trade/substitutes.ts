@@ -8,7 +8,6 @@ type Record = {
   mrp: number;
   batch_sale_rate: number | null;
   price_to_retailer: number | null;
-  batch_price_to_retailer: number | null;
   batch_net_rate: number | null;
   is_stock_in_out: boolean;
   earliest_expiry_dt: string | null;
@@ -25,7 +24,6 @@ function withRates(product: Record) {
     ...product,
     sale_rate,
     sale_rate_per_unit: round(sale_rate / product.medicine_primary_pack),
-    price_to_retailer: product.batch_price_to_retailer ?? product.price_to_retailer,
     net_rate: product.batch_net_rate,
   };
 }

@@ -34,7 +34,7 @@ export function DiscountFields({ batch, inOrder, isSchemeOpen, onOpenScheme }: P
           componentRHS={
             <FieldChoice
               choices={Object.values(DiscountKind)}
-              placeholder="Eg 2"
+              placeholder="Discount"
               chosen={context.discountKind}
               onChoose={batch.chooseDiscountKind}
             />

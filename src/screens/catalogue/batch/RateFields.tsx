@@ -59,7 +59,7 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
           batch.isGstChoiceOffered ? (
             <FieldChoice
               choices={Object.values(GstChoice)}
-              placeholder="Eg 18"
+              placeholder={stock.purchase_rate}
               chosen={context.gstChoice}
               onChoose={(choice) => eventsRef.current.chooseGst(choice)}
             />
