@@ -26,6 +26,8 @@ export function noteDeletion(path: string, request: APIRequest) {
   }
 }
 
-/** Whether a repeated reply speaks of a record that was deleted since. */
-export const isOfDeleted = (data: object) =>
-  Object.entries(data).some(([member, id]) => nameOf(member, id) in store.getState().unansweredRequests);
+/** Whether a repeated reply speaks of a record that was deleted since. Some replies hold the whole record. */
+export const isOfDeleted = (data: object): boolean =>
+  Object.entries(data).some(([member, value]) =>
+    typeof value === 'object' && value ? isOfDeleted(value as object) : nameOf(member, value) in store.getState().unansweredRequests,
+  );

@@ -185,7 +185,7 @@ describe('the key by which a back end knows a repeated request again', () => {
     ['app/payments/returns/sync_credit_note', 'app/payments/returns/sync_credit_note', { mode: 'delete', sale_return_id: 4 }, 'sale_return_id'],
     ['app/customers/sync_customer', 'app/customers/delete_patient', { patient_id: 3, customer_id: 4 }, ''],
   ])('%s had arrived and was deleted: said again it is a new one', async (path, deletingPath, deletion, id) => {
-    const arrived = async () => reply({ statuscode: 200, data: { [id || 'customer_id']: 4 } });
+    const arrived = async () => reply({ statuscode: 200, data: { saved: { [id || 'customer_id']: 4 } } });
     const lostKey = await keyOf(lost, {}, path);
     await keyOf(answered, deletion, deletingPath);
     expect((await keyOf(arrived, {}, path)) === lostKey).toBe(id === '');
