@@ -133,6 +133,17 @@ test('from the global search the sheets lead on to a sale, to substitutes and to
   await expect(page.getByPlaceholder('Search', { exact: true })).toHaveValue(held.name);
 });
 
+test("from a product's details the way back finds its brand", async ({ page }) => {
+  await page.getByText('Dharivex Remedies').first().click();
+  await button(page, 'View Detail').first().click();
+  await button(page, 'View Detail').last().click();
+  await button(page, 'Edit Detail').click();
+  await expect(button(page, 'View Batches')).toBeVisible();
+  await back(page);
+  await expect(button(page, 'Edit Detail')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Dharivex Remedies' })).toHaveCount(1);
+});
+
 test('the way back from an old invoice leads to its row', async ({ page }) => {
   await openProduct(page, 'Amlodipine 5mg Tablet');
   await button(page, 'View Detail').click();

@@ -111,11 +111,6 @@ test('the back key returns a quick action to where it came from, other screens o
   expect(lying()).toEqual(['ScrViewStocks', 'ScrProductDetails', 'ScrStockViewProductSubstitutes']);
   await pressBack();
   expect(route()).toBe('ScrProductDetails');
-  // The way back finds a screen as it was opened.
-  await act(() => openRoute('ScrHomePopularBrands', { brand: 5 }));
-  await act(() => openRoute('ScrProductDetails', { ...parameters, quickActionScreen: 'ScrHomePopularBrands' }));
-  await pressBack();
-  expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'ScrHomePopularBrands', params: { brand: 5 } });
 });
 
 test('links move as screens do, and one for a payment is taken in any tab', async () => {

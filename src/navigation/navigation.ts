@@ -10,8 +10,7 @@ import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '.
 
 export type RouteParams = Record<string, unknown>;
 
-/** `isReturn`: a way back, which finds the screen as it was left, also from another tab. */
-type TabTarget = { screen?: string; initial?: boolean; params?: RouteParams; isReturn?: boolean };
+type TabTarget = { screen?: string; initial?: boolean; params?: RouteParams };
 
 export const navigationRef = createNavigationContainerRef<Record<string, RouteParams | undefined>>();
 
@@ -83,8 +82,8 @@ function watchLeaving(step: () => boolean) {
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const { screen, initial = false, params } = target;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
-  const covered = stackOf(root, tab)?.routes.slice(0, -1) ?? [];
-  if (!target.isReturn && !isFirstScreen && covered.some(({ name, key = '' }) => name === screen && left.has(key))) {
+  const before = stackOf(root, tab)?.routes.findIndex(({ name, key = '' }) => name === screen && left.has(key)) ?? -1;
+  if (screen !== undefined && !isFirstScreen && before >= 0 && before < stackOf(root, tab)!.routes.length - 1) {
     forgetScreens(tab, [screen]);
   }
   const tabState = stackOf(navigationRef.getRootState(), tab);
@@ -99,7 +98,7 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
     return;
   }
   // A picker hands its choice to the screen below, which must not forget by that how it was opened.
-  const isReturn = lying !== undefined && !initial && (target.isReturn || tab === shownTab(root));
+  const isReturn = lying !== undefined && !initial && tab === shownTab(root);
   const screenParams = isReturn && params ? { ...returnOf(lying.params), ...params } : params;
   // `pop` returns to a screen that already lies below instead of laying a copy on top.
   const options = { merge: isReturn && !params, pop: true };
@@ -239,8 +238,10 @@ export const quickActionBackNavigationSuper = (fallback: () => boolean) => () =>
       ? navigationRef.getCurrentRoute()?.params
       : undefined;
     if (!params?.isQuickAction) return fallback();
-    const screen = params.quickActionScreen || HomeScreens.ScrHome;
-    rootNavigate(params.quickActionStack || RootStack.HomeStack, { screen, isReturn: true });
+    navigateToStackThenPage(
+      params.quickActionStack || RootStack.HomeStack,
+      params.quickActionScreen || HomeScreens.ScrHome,
+    );
     return true;
   });
 
