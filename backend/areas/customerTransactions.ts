@@ -5,7 +5,7 @@ import { pdfOf } from '../pdf.ts';
 import { sheetOf } from '../sheet.ts';
 import { cashCustomer, findCustomer } from '../trade/customers.ts';
 import { statementOf } from '../trade/statement.ts';
-import { transactionPage, type TransactionLists, type TransactionRow } from '../trade/transactions.ts';
+import { ofDay, transactionPage, type TransactionLists, type TransactionRow } from '../trade/transactions.ts';
 import { eInvoiceOf } from './sales.ts';
 
 const saleLists: TransactionLists = {
@@ -46,8 +46,7 @@ export const customerTransactions: Area = {
       const { rows, counts } = transactionPage(
         records,
         saleLists,
-        // An opening balance is no document of its day, and has no id.
-        { condition: ({ date, id }) => `business_id = ? AND ${date} = ? AND ${id} IS NOT NULL`, values: [business_id, sale_date] },
+        ofDay(business_id, sale_date),
         { ...request, index: view_by_id - 1 },
       );
       return {

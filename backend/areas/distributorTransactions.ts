@@ -5,7 +5,7 @@ import { pdfOf } from '../pdf.ts';
 import { sheetOf } from '../sheet.ts';
 import { findDistributor } from '../trade/distributors.ts';
 import { statementOf } from '../trade/statement.ts';
-import { transactionPage, type TransactionLists } from '../trade/transactions.ts';
+import { ofDay, transactionPage, type TransactionLists } from '../trade/transactions.ts';
 
 const purchaseLists: TransactionLists = {
   lists: [
@@ -41,8 +41,7 @@ export const distributorTransactions: Area = {
       const { rows, counts } = transactionPage(
         records,
         purchaseLists,
-        // An opening balance is no document of its day, and has no id.
-        { condition: ({ date, id }) => `business_id = ? AND ${date} = ? AND ${id} IS NOT NULL`, values: [business_id, purchase_date] },
+        ofDay(business_id, purchase_date),
         { ...asked, index: view_by_id - 1 },
       );
       return {

@@ -8,7 +8,8 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_
   coalesce(latest.batch_mrp, mrp) AS mrp,
   -- A pharmacy pays this one; only a distributor sets it himself.
   CASE business_type_id WHEN 1 THEN price_to_retailer
-    ELSE coalesce(latest.batch_price_to_retailer, price_to_retailer) END AS price_to_retailer, price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
+    ELSE coalesce(latest.batch_price_to_retailer, price_to_retailer) END AS price_to_retailer,
+  price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
   prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
   coalesce(nullif(s.front_medicine_image_url, ''), m.front_medicine_image_url) AS front_medicine_image_url,
   coalesce(nullif(s.back_medicine_image_url, ''), m.back_medicine_image_url) AS back_medicine_image_url,

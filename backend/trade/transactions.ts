@@ -33,6 +33,12 @@ export type TransactionRow = Record<string, unknown> & { balance_due?: number };
 // A view of two tables has forgotten which of its columns are flags.
 const isFlag = (name: string) => /_is_challan$|_with_gst$/.test(name);
 
+/** For `transactionPage`. An opening balance is no document of its day, and has no id. */
+export const ofDay = (business_id: number, day: string) => ({
+  condition: ({ date, id }: List) => `business_id = ? AND ${date} = ? AND ${id} IS NOT NULL`,
+  values: [business_id, day],
+});
+
 /** The transactions of one party, or of one day: a page of the list with this index, and the counts of all three. */
 export function transactionPage(
   records: Records,

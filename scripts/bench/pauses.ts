@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
+import type { Bench } from './AppWrapper.tsx';
+
 declare global {
   // eslint-disable-next-line no-var
   var longestPause: number;
@@ -7,6 +9,8 @@ declare global {
 
 /** Between two looks, in ms: a list draws no more than its first rows in a browser that is never idle. */
 const REST = 8;
+
+declare const bench: Bench;
 
 type Pauses = [deed: string, time: number][];
 
@@ -23,6 +27,8 @@ export async function signIn(page: Page, url: string) {
 /** Measures from now on the longest time without an answer to the user during and after each deed. */
 export async function watchPauses(page: Page) {
   const pauses: Pauses = [];
+  // A phone has no pointer that would have to be told what has come to lie under it.
+  await page.mouse.move(-5, -5);
   await page.evaluate((rest) => {
     let last = performance.now();
     const look = () => {
@@ -52,6 +58,9 @@ export async function watchPauses(page: Page) {
   return {
     pauses,
     measure,
+    // Later than the order itself, which the page takes some time to read.
+    open: (deed: string, route: 'ScrAddSales' | 'ScrAddPurchase') =>
+      measure(deed, () => page.evaluate((name) => void setTimeout(() => bench.openRoute(name), 100), route)),
     // The place is looked up before: to find a control takes the page longer than to answer it.
     press: async (deed: string, control: Locator) => {
       await control.scrollIntoViewIfNeeded();

@@ -64,13 +64,10 @@ export async function timePurchase(page: Page, url: string, lines: number, slowD
   await growBill(page, lines);
   await page.evaluate(() => bench.openRoute('ScrViewPurchases'));
   await page.waitForTimeout(4000);
-  // A phone has no pointer that would have to be told what has come to lie under it.
-  await page.mouse.move(-5, -5);
   await slowDown();
-  const { pauses, measure, press, type } = await watchPauses(page);
+  const { pauses, measure, open, press, type } = await watchPauses(page);
 
-  // Later than the order itself, which the page takes some time to read.
-  await measure('open the bill', () => page.evaluate(() => void setTimeout(() => bench.openRoute('ScrAddPurchase'), 100)));
+  await open('open the bill', 'ScrAddPurchase');
   await type('type the invoice number', field(page, 'Invoice Number'), 'AB/2045');
 
   await pickProduct(page, 'NEW1');

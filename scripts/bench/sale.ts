@@ -40,13 +40,10 @@ export async function timeSale(page: Page, url: string, lines: number, slowDown:
   await growBill(page, lines);
   await page.evaluate(() => bench.openRoute('ScrViewSales'));
   await page.waitForTimeout(4000);
-  // A phone has no pointer that would have to be told what has come to lie under it.
-  await page.mouse.move(-5, -5);
   await slowDown();
-  const { pauses, measure, press, type } = await watchPauses(page);
+  const { pauses, open, press, type } = await watchPauses(page);
 
-  // Later than the order itself, which the page takes some time to read.
-  await measure('open the bill', () => page.evaluate(() => void setTimeout(() => bench.openRoute('ScrAddSales'), 100)));
+  await open('open the bill', 'ScrAddSales');
   await pickProduct(page);
   await type('type a quantity in the line editor', page.getByLabel('Sale Qty in Packs'), '12');
   await press('add the line', button(page, 'Add'));

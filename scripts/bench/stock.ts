@@ -40,6 +40,7 @@ async function rowInView(page: Page, name: RegExp) {
   }
   throw new Error(`No row ${String(name)} in view`);
 }
+
 const openRoute = (page: Page, route: string) => page.evaluate((name) => bench.openRoute(name as 'ScrHome'), route);
 
 async function visit(page: Page, ...routes: string[]) {

@@ -3,8 +3,9 @@ import { keepUnanswered } from '@/store/unansweredRequests';
 
 import type { APIRequest } from './fetchAPI';
 
-/** Kept beside the unanswered requests, as long as they are. */
-const nameOf = (member: string, id: unknown) => `deleted ${member} ${String(id)}`;
+/** Kept beside the unanswered requests, as long as they are. A bill that names a batch or an account is no such record. */
+const nameOf = (path: string, member: string, id: unknown) =>
+  `deleted ${path.slice(0, path.lastIndexOf('/'))} ${member} ${String(id)}`;
 
 /** A batch typed again after its correction is another delivery of it. */
 const DELETION = /\/delete_(\w+)|\/update_(batch)$/;
@@ -22,12 +23,14 @@ export function noteDeletion(path: string, request: APIRequest) {
   // A patient is deleted together with the name of his customer.
   const own = ids.filter(([name]) => name.endsWith(`${deletion?.[1] ?? deletion?.[2]}_id`));
   for (const [member, id] of own.length > 0 ? own : ids) {
-    store.dispatch(keepUnanswered({ name: nameOf(member, id), key: '', sent_at: Date.now() }));
+    store.dispatch(keepUnanswered({ name: nameOf(path, member, id), key: '', sent_at: Date.now() }));
   }
 }
 
 /** Whether a repeated reply speaks of a record that was deleted since. Some replies hold the whole record. */
-export const isOfDeleted = (data: object): boolean =>
+export const isOfDeleted = (path: string, data: object): boolean =>
   Object.entries(data).some(([member, value]) =>
-    typeof value === 'object' && value ? isOfDeleted(value as object) : nameOf(member, value) in store.getState().unansweredRequests,
+    typeof value === 'object' && value
+      ? isOfDeleted(path, value as object)
+      : nameOf(path, member, value) in store.getState().unansweredRequests,
   );

@@ -179,16 +179,16 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect((await keyOf(answered, one, path)) === slowKey).toBe(isSame);
   });
 
-  test.each<[string, string, APIRequest, string]>([
-    ['sale/add_sale', 'sale/delete_sale', { sale_id: 4 }, 'sale_id'],
-    ['stock/add_stock_category', 'stock/delete_stock_category', { business_stock_category_id: 4 }, 'business_stock_category_id'],
-    ['app/payments/returns/sync_credit_note', 'app/payments/returns/sync_credit_note', { mode: 'delete', sale_return_id: 4 }, 'sale_return_id'],
-    ['app/customers/sync_customer', 'app/customers/delete_patient', { patient_id: 3, customer_id: 4 }, ''],
-  ])('%s had arrived and was deleted: said again it is a new one', async (path, deletingPath, deletion, id) => {
-    const arrived = async () => reply({ statuscode: 200, data: { saved: { [id || 'customer_id']: 4 } } });
+  test.each<[string, string, APIRequest, object, boolean]>([
+    ['sale/add_sale', 'sale/delete_sale', { sale_id: 4 }, { sale_id: 4 }, false],
+    ['stock/add_new_batch', 'stock/update_batch', { batch_id: 4 }, { batch_detail: { batch_id: 4 } }, false],
+    ['app/payments/returns/sync_credit_note', 'app/payments/returns/sync_credit_note', { mode: 'delete', sale_return_id: 4 }, { sale_return_id: 4 }, false],
+    ['app/customers/sync_customer', 'app/customers/delete_patient', { patient_id: 3, customer_id: 4 }, { customer_id: 4 }, true],
+    ['sale/add_sale', 'stock/update_batch', { batch_id: 4 }, { sale_id: 5, products_sold: [{ batch_id: 4 }] }, true],
+  ])('%s had arrived; after %s %j the same is a new one, unless that was another record', async (path, otherPath, other, data, isSame) => {
     const lostKey = await keyOf(lost, {}, path);
-    await keyOf(answered, deletion, deletingPath);
-    expect((await keyOf(arrived, {}, path)) === lostKey).toBe(id === '');
+    await keyOf(answered, other, otherPath);
+    expect((await keyOf(async () => reply({ statuscode: 200, data }), {}, path)) === lostKey).toBe(isSame);
   });
 
   test('outlasts the end of the application, without the text of the request', async () => {

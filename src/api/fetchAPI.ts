@@ -153,7 +153,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     }
     if (statusCode === 200) {
       // Its key is forgotten now: it is carried out this time.
-      if (isRepetition && isOfDeleted(data)) return await fetchAPI(path, request, backEnd, { isReread });
+      if (isRepetition && isOfDeleted(path, data)) return await fetchAPI(path, request, backEnd, { isReread });
       noteDeletion(path, request);
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();

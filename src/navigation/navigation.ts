@@ -82,10 +82,8 @@ function watchLeaving(step: () => boolean) {
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const { screen, initial = false, params } = target;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
-  const before = stackOf(root, tab)?.routes.findIndex(({ name, key = '' }) => name === screen && left.has(key)) ?? -1;
-  if (screen !== undefined && !isFirstScreen && before >= 0 && before < stackOf(root, tab)!.routes.length - 1) {
-    forgetScreens(tab, [screen]);
-  }
+  const covered = stackOf(root, tab)?.routes.slice(0, -1) ?? [];
+  if (!isFirstScreen && covered.some(({ name, key = '' }) => name === screen && left.has(key))) forgetScreens(tab, [screen]);
   const tabState = stackOf(navigationRef.getRootState(), tab);
   const lying = tabState?.routes.find(({ name }) => name === screen);
   if (screen !== undefined && isFirstScreen && tabState?.key && !lying) {
@@ -212,7 +210,7 @@ export function liesBeneath(tab: TabName, name: string, above: string) {
  */
 export function forgetScreens(tab: TabName, names: string[]) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  const stack = root?.routes.find((route) => route.name === tab)?.state;
+  const stack = stackOf(root, tab);
   if (!stack?.key) return;
   const routes = stack.routes.filter(({ name }) => !names.includes(name));
   if (routes.length === stack.routes.length) return;

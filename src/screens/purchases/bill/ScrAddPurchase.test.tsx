@@ -138,13 +138,16 @@ test('a purchase that is not wholly loaded can be neither changed nor deleted', 
   expect(currentPurchase().view_mode).toBe('edit');
 });
 
-test('why a save failed is not covered by its draft, which fails right after it', async () => {
-  jest.useFakeTimers();
+const typeChallan = () =>
   changePurchase(({ purchase_detail }) => ({
     distributor_detail,
     products_purchased: [line(1)],
     purchase_detail: { ...purchase_detail, purchase_is_challan: true, purchase_invoice_no: 'C1' },
   }));
+
+test('why a save failed is not covered by its draft, which fails right after it', async () => {
+  jest.useFakeTimers();
+  typeChallan();
   await openScreen();
   await act(async () => jest.advanceTimersByTime(1));
   answer({
@@ -162,11 +165,7 @@ test('why a save failed is not covered by its draft, which fails right after it'
 
 test('a challan is saved once, without a payment; its draft goes and the record starts afresh', async () => {
   jest.useFakeTimers();
-  changePurchase(({ purchase_detail }) => ({
-    distributor_detail,
-    products_purchased: [line(1)],
-    purchase_detail: { ...purchase_detail, purchase_is_challan: true, purchase_invoice_no: 'C1' },
-  }));
+  typeChallan();
   const { begun_at } = currentPurchase();
   const arrive = hold('purchase/add_purchase');
   await openScreen();
