@@ -144,6 +144,46 @@ test("from a product's details the way back finds its brand", async ({ page }) =
   await expect(page.getByRole('heading', { name: 'Dharivex Remedies' })).toHaveCount(1);
 });
 
+test('a long way through sheets, bills and tabs leads back step by step, and each screen keeps its product', async ({ page }) => {
+  const first = 'Amlodipine 5mg Tablet';
+  await openProduct(page, first);
+  await button(page, 'View Detail').click();
+  await button(page, 'Edit Detail').click();
+  await button(page, 'Statement').click();
+  await page.getByRole('button', { name: /Invoice\// }).first().click();
+  await button(page, 'Edit Sale').click();
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill(held.name);
+  await page.getByRole('button', { name: new RegExp(`${held.name}.*In Stock`) }).first().click();
+  const quantity = page.getByLabel(/^Sale Qty in Packs/);
+  await quantity.fill('3');
+  await button(page, 'Detail').click();
+  await button(page, 'View Detail').click();
+  await button(page, 'Edit Detail').click();
+  const productDetails = page.getByRole('heading', { name: 'Product Details' });
+  await expect(productDetails).toBeVisible();
+
+  await page.goBack();
+  await expect(button(page, 'Edit Detail')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'View Detail')).toBeVisible();
+  await page.goBack();
+  await expect(quantity).toHaveValue('3');
+  await button(page, 'Add').click();
+  await expect(button(page, new RegExp(`^Batch Options of ${held.name}$`, 'i'))).toBeVisible();
+  await page.goBack();
+  await button(page, 'Yes, go back').click();
+  await expect(page.getByRole('button', { name: /Invoice\// }).first()).toBeVisible();
+  await page.goBack();
+  await expect(productDetails).toBeVisible();
+  await expect(page.getByRole('heading', { name: first })).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'View Stocks' })).toBeVisible();
+});
+
 test('the way back from an old invoice leads to its row', async ({ page }) => {
   await openProduct(page, 'Amlodipine 5mg Tablet');
   await button(page, 'View Detail').click();

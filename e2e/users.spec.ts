@@ -143,6 +143,8 @@ test("one's own profile: a photo is saved at once but for the first, and nothing
 }) => {
   await signIn(page);
   await tab(page, 'More').click();
+  // The menu asks for it, too.
+  await expect.poll(() => practice.requests('business/get_user_profile')).toHaveLength(1);
   await practice.planReply({ path: 'business/get_user_profile', statuscode: 500, message: 'Please try later' });
   await button(page, 'Edit Profile').last().click();
   await expect(page.getByText('Please try later')).toBeVisible();

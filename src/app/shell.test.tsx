@@ -113,6 +113,29 @@ test('the back key returns a quick action to where it came from, other screens o
   expect(route()).toBe('ScrProductDetails');
 });
 
+test('a long way through the tabs leads back step by step, and what is left does not lie about', async () => {
+  const backTo = (quickActionStack: string, quickActionScreen: string) => ({ isQuickAction: true, quickActionStack, quickActionScreen });
+  const openDetails = (params: object) =>
+    act(() => rootNavigate('StockStack', { screen: 'ScrProductDetails', params, isAnother: true }));
+  await openDetails(backTo('HomeStack', 'ScrHome'));
+  await act(() => openRoute('ScrViewStatement'));
+  await act(() => navigateToStackThenPage('SalesStack', 'ScrAddSales', false, backTo('StockStack', 'ScrViewStatement')));
+  await act(() => navigateToStackThenPage('MoreStack', 'ScrSaleSettings', true));
+  await act(() => openRoute('ScrAddSales', { fromScreen: 'ScrSaleSettings' }));
+  await openDetails(backTo('SalesStack', 'ScrAddSales'));
+  await act(() => openRoute('ScrViewStatement'));
+  expect(lying()).toEqual(['ScrViewStocks', ...Array(2).fill(['ScrProductDetails', 'ScrViewStatement']).flat()]);
+
+  const seen = [];
+  while (tab() !== 'HomeStack') {
+    await pressBack();
+    seen.push(route());
+  }
+  expect(seen).toEqual(['ScrProductDetails', 'ScrAddSales', 'ScrViewStatement', 'ScrProductDetails', 'ScrHome']);
+  const stacks = navigationRef.getRootState()!.routes.map(({ state }) => state?.routes.length ?? 1);
+  expect(stacks).toEqual([1, 1, 1, 1, 1]);
+});
+
 test('links move as screens do, and one for a payment is taken in any tab', async () => {
   await act(() => store.dispatch(updatePasscode('check')));
   await act(() => openBusiness({ access_token: 'token' }, { entry: { business_id: 7 } as never }));

@@ -10,7 +10,15 @@ import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '.
 
 export type RouteParams = Record<string, unknown>;
 
-type TabTarget = { screen?: string; initial?: boolean; params?: RouteParams };
+type TabTarget = {
+  screen?: string;
+  initial?: boolean;
+  params?: RouteParams;
+  /** A way back: the screen is found as it was left, and not opened anew. */
+  isReturn?: boolean;
+  /** Opens beside one of its name that lies there already, and shows something else. */
+  isAnother?: boolean;
+};
 
 export const navigationRef = createNavigationContainerRef<Record<string, RouteParams | undefined>>();
 
@@ -62,30 +70,29 @@ const returnOf = (params: QuickActionParams = {}): QuickActionParams => {
   return isQuickAction ? { isQuickAction, quickActionStack, quickActionScreen } : {};
 };
 
+type StackRoutes = PartialState<NavigationState>['routes'];
+
 const stackOf = (root: NavigationState | undefined, tab: TabName) =>
   root?.routes.find((route) => route.name === tab)?.state as PartialState<NavigationState> | undefined;
 
-/**
- * Screens left by their way back, which led to another tab. They still lie in their own one, but who opens such a screen
- * again from one above it goes on, and does not return.
- */
-const left = new Set<string>();
+/** From which screen a tab was last entered. Who leads there again from that tab returns. */
+const enteredFrom = new Map<TabName, string | undefined>();
 
-function watchLeaving(step: () => boolean) {
-  const frontKey = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined);
-  const key = frontKey();
-  const isDone = step();
-  if (key !== undefined && frontKey() !== key) left.add(key);
-  return isDone;
-}
+/** What lies in a stack since its last quick action. The screens below that belong to the way there. */
+const sinceQuickAction = (routes: StackRoutes) =>
+  routes.slice(Math.max(0, routes.findLastIndex(({ params }) => (params as QuickActionParams | undefined)?.isQuickAction)));
 
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
-  const { screen, initial = false, params } = target;
+  const { screen, initial = false, params, isReturn = false, isAnother = false } = target;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
-  const covered = stackOf(root, tab)?.routes.slice(0, -1) ?? [];
-  if (!isFirstScreen && covered.some(({ name, key = '' }) => name === screen && left.has(key))) forgetScreens(tab, [screen]);
-  const tabState = stackOf(navigationRef.getRootState(), tab);
-  const lying = tabState?.routes.find(({ name }) => name === screen);
+  const tabState = stackOf(root, tab);
+  const routes = tabState?.routes ?? [];
+  const inFront = shownTab(root);
+  const within = isFirstScreen || isReturn || tab !== inFront ? routes : sinceQuickAction(routes);
+  const lying = isAnother ? undefined : within.findLast(({ name }) => name === screen);
+  // A picker hands its choice to the screen below, which must not forget by that how it was opened.
+  const isAnswer = lying !== undefined && !initial && (tab === inFront || enteredFrom.get(inFront) === lying.key);
+  if (tab !== inFront && !isAnswer && !isReturn) enteredFrom.set(tab, navigationRef.getCurrentRoute()?.key);
   if (screen !== undefined && isFirstScreen && tabState?.key && !lying) {
     // A link may have opened the tab with another screen at its bottom: nothing of it stays below the first.
     navigationRef.dispatch({
@@ -95,16 +102,17 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
     navigationRef.dispatch(CommonActions.navigate(tab));
     return;
   }
-  // A picker hands its choice to the screen below, which must not forget by that how it was opened.
-  const isReturn = lying !== undefined && !initial && tab === shownTab(root);
-  const screenParams = isReturn && params ? { ...returnOf(lying.params), ...params } : params;
+  const screenParams = isAnswer && params ? { ...returnOf(lying.params), ...params } : params;
   // `pop` returns to a screen that already lies below instead of laying a copy on top.
-  const options = { merge: isReturn && !params, pop: true };
+  const options = { merge: (isReturn || isAnswer) && !params, pop: true };
   if (screen === undefined) {
     navigationRef.dispatch(CommonActions.navigate(tab));
   } else if (tabState?.key) {
     // Straight into the tab's own stack: of two moves in a row, its parameters would keep only the second.
-    navigationRef.dispatch({ ...CommonActions.navigate(screen, screenParams, options), target: tabState.key });
+    const move = lying
+      ? CommonActions.navigate(screen, screenParams, options)
+      : StackActions.push(screen, screenParams);
+    navigationRef.dispatch({ ...move, target: tabState.key });
     navigationRef.dispatch(CommonActions.navigate(tab));
   } else {
     const target = { screen, params: screenParams, initial: initial || isFirstScreen, ...options };
@@ -135,8 +143,6 @@ export const tabsAreDue = () => {
 /** Called whenever the navigation has changed, so also when the tabs have taken the place of the sign-in stack. */
 export const openWaitingRoute = () => {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  // Back in front, by its tab, a screen is in use again.
-  if (root) left.delete(navigationRef.getCurrentRoute()?.key ?? '');
   if (!waiting || !root || tabsAreShown(root) !== tabsAreDue()) return;
   const route = waiting;
   waiting = undefined;
@@ -204,15 +210,11 @@ export function liesBeneath(tab: TabName, name: string, above: string) {
   return names.includes(name) && names.indexOf(name) < names.lastIndexOf(above);
 }
 
-/**
- * Takes screens whose work is done out of a tab, so that no way back leads to a form that is saved already. Open what
- * comes after them first.
- */
-export function forgetScreens(tab: TabName, names: string[]) {
+function closeScreens(tab: TabName, isClosed: (route: StackRoutes[number]) => boolean) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   const stack = stackOf(root, tab);
   if (!stack?.key) return;
-  const routes = stack.routes.filter(({ name }) => !names.includes(name));
+  const routes = stack.routes.filter((route) => !isClosed(route));
   if (routes.length === stack.routes.length) return;
   const kept = routes.length > 0 ? routes : [{ name: tabRoutes[tab][0] }];
   navigationRef.dispatch({
@@ -221,6 +223,12 @@ export function forgetScreens(tab: TabName, names: string[]) {
   });
 }
 
+/**
+ * Takes screens whose work is done out of a tab, so that no way back leads to a form that is saved already. Open what
+ * comes after them first.
+ */
+export const forgetScreens = (tab: TabName, names: string[]) => closeScreens(tab, ({ name }) => names.includes(name));
+
 /** Puts a screen in the place of the one in front, so that back does not return to it. */
 export function replaceRoute(name: string, params?: RouteParams) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
@@ -228,20 +236,24 @@ export function replaceRoute(name: string, params?: RouteParams) {
 
 /**
  * Wraps a back step: a screen that a quick action opened returns to where the quick action said, whatever the
- * screen itself would do.
+ * screen itself would do. Left for another tab, it does not stay behind in its own, where a way back could find it.
  */
-export const quickActionBackNavigationSuper = (fallback: () => boolean) => () =>
-  watchLeaving(() => {
-    const params: QuickActionParams | undefined = navigationRef.isReady()
-      ? navigationRef.getCurrentRoute()?.params
-      : undefined;
-    if (!params?.isQuickAction) return fallback();
-    navigateToStackThenPage(
-      params.quickActionStack || RootStack.HomeStack,
-      params.quickActionScreen || HomeScreens.ScrHome,
-    );
-    return true;
-  });
+export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
+  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const tab = tabInFront();
+  const { isQuickAction, quickActionStack, quickActionScreen }: QuickActionParams = front?.params ?? {};
+  let isDone = true;
+  if (isQuickAction) {
+    const screen = quickActionScreen || HomeScreens.ScrHome;
+    rootNavigate(quickActionStack || RootStack.HomeStack, { screen, isReturn: true });
+  } else {
+    isDone = fallback();
+  }
+  if (front && tab && tab !== tabInFront() && front.name !== tabRoutes[tab][0]) {
+    closeScreens(tab, ({ key }) => key === front.key);
+  }
+  return isDone;
+};
 
 const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 

@@ -6,3 +6,6 @@ export function onBackKey(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => handler());
   return () => subscription.remove();
 }
+
+/** A window over the screens hears the phone's key by itself. */
+export const onBackKeyOfWindow = (_handler: () => boolean): (() => void) => () => {};

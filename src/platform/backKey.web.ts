@@ -1,20 +1,28 @@
 // The browser's back button is the phone's back key. One extra history entry, always on top of the page's
 // first one, receives the press; it is put back at once, so that no press leaves the application by surprise.
 
-const handlers: (() => boolean)[] = [];
+type Handlers = (() => boolean)[];
 
-/** Asks `handler` at each press of the back key, the newest handler first, until one says that it took it. */
-export function onBackKey(handler: () => boolean): () => void {
+const ofScreens: Handlers = [];
+const ofWindows: Handlers = [];
+
+const join = (handlers: Handlers, handler: () => boolean) => {
   handlers.push(handler);
   return () => {
     const at = handlers.lastIndexOf(handler);
     if (at >= 0) handlers.splice(at, 1);
   };
-}
+};
+
+/** Asks `handler` at each press of the back key, the newest handler first, until one says that it took it. */
+export const onBackKey = (handler: () => boolean): (() => void) => join(ofScreens, handler);
+
+/** The same for a window over the screens. It is asked before them, also where a screen came back under it. */
+export const onBackKeyOfWindow = (handler: () => boolean): (() => void) => join(ofWindows, handler);
 
 const pressBackKey = () => {
   // A copy: a handler that closes a drawer takes itself off the list.
-  for (const handler of [...handlers].reverse()) if (handler()) return;
+  for (const handler of [...ofScreens, ...ofWindows].reverse()) if (handler()) return;
 };
 
 const arm = () => {

@@ -19,7 +19,7 @@ type Leaving = {
   /** Whether the arrow and the phone's back key ask first. On a bill they differ. */
   arrowAsks: boolean;
   keyAsks: boolean;
-  /** A saved bill is being changed. Unlike a new one it has no draft that would keep what is typed. */
+  /** A saved bill is being changed. Unlike a new one it has no draft that would keep what is typed: both ask alike. */
   isCorrection: boolean;
   /** In place of the usual one, which says that the bill would be lost. */
   question?: string;
@@ -52,7 +52,7 @@ export function useLeaveQuestion(leaving: Leaving) {
     }
   };
   useBackKey(() => {
-    step(keyAsks, goBack);
+    step(isCorrection ? arrowAsks : keyAsks, goBack);
     return true;
   });
 

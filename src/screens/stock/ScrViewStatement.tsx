@@ -21,9 +21,9 @@ import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { customMoment, localDay, toNumber } from '@/core/values';
-import { useAppSelector } from '@/store';
 
 import { backToHere, type DetailsWay } from './stockRoutes';
+import { useOwnStock } from './useOwnStock';
 
 const { stock: texts } = ovStrings;
 
@@ -39,7 +39,7 @@ function openDocument(entry: StatementEntry) {
 /** What came and went of one product over some days, with the balance after each movement. */
 export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) {
   const isOverSale = Boolean(route.params?.isOverSale);
-  const medicine_id = useAppSelector((state) => state.stock.medicine_id);
+  const { medicine_id } = useOwnStock();
   const [range, setRange] = useState<Partial<DateRangeOption>>(() => ({
     from_date: dayjs().subtract(7, 'day').toDate(),
     to_date: new Date(),

@@ -29,12 +29,13 @@ import { isRetailer } from '@/store/business';
 import type { Product } from '@/api/stock';
 
 import { BatchDrawers, type BatchDrawer } from './BatchDrawers';
+import { useOwnStock } from './useOwnStock';
 
 const { stock: texts } = ovStrings;
 
 /** The batches of one item, apart by whether they can still be sold. */
 export function ScrViewStockBatches() {
-  const product = useAppSelector((state) => state.stock) as Product;
+  const product = useOwnStock();
   return <Batches key={product.stock_id} product={product} />;
 }
 

@@ -1,7 +1,7 @@
 import type { Product } from '@/api/stock';
 import type { Messages } from '@/core/messages';
 import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
-import { navigateToStackThenPage, navigationRef, tabInFront } from '@/navigation/navigation';
+import { navigationRef, rootNavigate, tabInFront } from '@/navigation/navigation';
 import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
@@ -24,7 +24,8 @@ export type DetailsWay = {
 function openForProduct(product: Product, screen: string, { showFailure }: Refusing, params: object) {
   if (!isPermissionAllowed('stock_view')) return showFailure(NO_PERMISSION);
   store.dispatch(selectStock(product));
-  navigateToStackThenPage(RootStack.StockStack, screen, false, { ...params, ...backToHere() });
+  // Another product's can lie underneath, on the way that led here.
+  rootNavigate(RootStack.StockStack, { screen, params: { ...params, ...backToHere() }, isAnother: true });
 }
 
 /** Everything about an item that can be changed. */

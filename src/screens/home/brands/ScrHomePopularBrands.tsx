@@ -36,11 +36,7 @@ async function loadFilters() {
 
 /** The products of one brand, with what they cost and whether the shop has them. */
 export function ScrHomePopularBrands() {
-  // A way back from another tab comes without it.
-  const given = (useRoute().params as { brand?: Brand } | undefined)?.brand;
-  const [last, setLast] = useState(given);
-  if (given && given !== last) setLast(given);
-  const brand = (given ?? last)!;
+  const { brand } = useRoute().params as { brand: Brand };
   const isFocused = useScreenFocus();
   const { snackbar, ...messages } = useSnackbar();
   const [searchText, setSearchText] = useState('');

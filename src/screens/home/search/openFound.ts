@@ -1,7 +1,7 @@
 import type { FoundBill, FoundComposition, FoundParty } from '@/api/search';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
-import { navigateToStackThenPage } from '@/navigation/navigation';
+import { navigateToStackThenPage, rootNavigate } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, PurchaseScreens, RootStack, SalesScreens, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectCustomer } from '@/store/customer';
@@ -35,9 +35,10 @@ export function openParty(party: FoundParty) {
 /** The back key returns from the substitutes to the search, not to the stock list. */
 export function openComposition(composition: FoundComposition) {
   store.dispatch(selectStock(composition));
-  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrStockViewProductSubstitutes, false, {
+  const params = {
     isQuickAction: true,
     quickActionStack: RootStack.HomeStack,
     quickActionScreen: HomeScreens.ScrGlobalSearch,
-  });
+  };
+  rootNavigate(RootStack.StockStack, { screen: StockScreens.ScrStockViewProductSubstitutes, params, isAnother: true });
 }

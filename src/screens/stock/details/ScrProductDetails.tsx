@@ -18,7 +18,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute, quickActionBackNavigationSuper, rootNavigate } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
-import { store, useAppSelector } from '@/store';
+import { store } from '@/store';
 import { selectPromoTemplateMedicine } from '@/store/template';
 
 import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
@@ -37,13 +37,8 @@ const back = () => {
 
 /** Everything that the business can change about an item, saved field by field. */
 export function ScrProductDetails({ route }: { route: { params?: DetailsWay } }) {
-  const medicine_id = useAppSelector((state) => state.stock.medicine_id);
+  const isOverSale = route.params?.isOverSale;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Landed), []);
-  // The screen can still lie in its stack for another product, with what was typed there.
-  return <ProductDetails key={medicine_id} {...route.params} />;
-}
-
-function ProductDetails({ isOverSale }: DetailsWay) {
   const { snackbar, ...messages } = useSnackbar();
   const details = useProductDetails(messages);
   const { product, isLoaded, failure, save } = details;

@@ -9,10 +9,11 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
-import { store, useAppSelector } from '@/store';
+import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 
 import { NOT_IN_STOCK } from '../notInStock';
+import { useOwnStock } from '../useOwnStock';
 
 export type ProductDetails = StockItem & Partial<StockChanges>;
 type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: boolean }>;
@@ -22,7 +23,7 @@ type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: 
  * once. One that a reload cannot know of yet stays over its reply.
  */
 export function useProductDetails({ showSuccess, showFailure }: Messages) {
-  const stock = useAppSelector((state) => state.stock) as Product;
+  const stock = useOwnStock();
   const { medicine_id } = stock;
   const { ask } = useNewestReply();
   const [loaded, setLoaded] = useState<Product>();

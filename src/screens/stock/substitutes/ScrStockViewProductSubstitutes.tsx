@@ -28,6 +28,7 @@ import { store, useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 import type { Identifier } from '@/store/types';
 
+import { useOwnStock } from '../useOwnStock';
 import { RateColumns, RateText, stockText, SubstituteItem } from './SubstituteItem';
 
 type Asked = { medicine_id?: Identifier; composition_id?: Identifier };
@@ -47,8 +48,7 @@ const { stock: texts } = ovStrings;
 /** What can be sold in place of a product, or contains a composition; the one that the store holds as `stock`. */
 export function ScrStockViewProductSubstitutes() {
   const params = useRoute().params as { fromScreen?: string; toScreen?: string } | undefined;
-  const stock = useAppSelector((state) => state.stock) as Substitute;
-  const { medicine_id, composition_id } = stock;
+  const stock = useOwnStock() as Substitute;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewProductSubstitutes_Landed), []);
   const back = () => {
     openRoute(params?.fromScreen || params?.toScreen || StockScreens.ScrProductDetails);
@@ -58,9 +58,7 @@ export function ScrStockViewProductSubstitutes() {
   const { snackbar, ...messages } = useSnackbar();
   return (
     <MoleculeScreen title={texts.product_substitutes} helpSection={false} onBackPress={back} snackbar={snackbar}>
-      {/* Nothing of one product may stand under the name of the next. */}
       <Substitutes
-        key={`${medicine_id} ${composition_id}`}
         stock={stock}
         isForBill={params?.toScreen === SalesScreens.ScrSelectBatch}
         messages={messages}
