@@ -266,6 +266,24 @@ test('what could not be loaded or saved says so, and can be tried again', async 
   await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(3);
   await button(page, 'Edit Detail').click();
   await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 8');
+
+  // Left without a connection, it waits for the next visit.
+  await page.context().setOffline(true);
+  await page.getByLabel('Stock Location').fill('RACK 9');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await back(page);
+  await expect(button(page, 'Edit Detail')).toBeVisible();
+  await page.context().setOffline(false);
+  await practice.forgetRequests();
+  await button(page, 'Edit Detail').click();
+  await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 9');
+  await back(page);
+  await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(1);
+  await button(page, 'Edit Detail').click();
+  await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 9');
+  await back(page);
+  await expect(button(page, 'Edit Detail')).toBeVisible();
+  expect(await practice.requests('stock/update_stocks')).toHaveLength(1);
 });
 
 test('a product is put into the cart once, however often it is tapped', async ({ page, practice }) => {

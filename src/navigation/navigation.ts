@@ -255,6 +255,13 @@ export const quickActionBackNavigationSuper = (fallback: () => boolean) => () =>
   return isDone;
 };
 
+/** Leaves the screen in front for where a quick action opened it, any other as given. */
+export const returnOr = (go: () => void) =>
+  quickActionBackNavigationSuper(() => {
+    go();
+    return true;
+  })();
+
 const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 
 /** Opens one of the application's own links, or an outside address of a kind that the application uses. */

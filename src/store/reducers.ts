@@ -27,6 +27,7 @@ import stockCategory from './stockCategory';
 import template from './template';
 import unansweredRequests from './unansweredRequests';
 import unfinishedExpenses from './unfinishedExpenses';
+import unsavedStock from './unsavedStock';
 import updateModal from './updateModal';
 import userPermissions from './userPermissions';
 
@@ -64,4 +65,5 @@ export const reducers = {
   unansweredRequests,
   sentBills,
   unfinishedExpenses,
+  unsavedStock,
 };

@@ -2,15 +2,8 @@ import { useState } from 'react';
 
 import { sentBillName, type BillKind } from '@/core/bills/addBillOnce';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { goBack, openRoute, returnOr } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
-
-/** Back to where a quick action came from; from any other bill as given. */
-const returnOr = (go: () => void) =>
-  quickActionBackNavigationSuper(() => {
-    go();
-    return true;
-  })();
 
 type Leaving = {
   kind: BillKind;

@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
+import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
+import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
-import type { Amount } from '@/core/values';
+import { readAmount, type Amount } from '@/core/values';
 
 type Discount = { customer_discount?: Amount; customer_reference_no?: string | null };
 
@@ -22,7 +24,9 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
   const { parties } = ovStrings;
   const { form, change } = useGivenForm<Customer>(customer);
   const set = (changes: Discount) => change(changes as Partial<Customer>);
+  const { snackbar, showFailure } = useSnackbar();
   const save = () => {
+    if (readAmount(form.customer_discount) > 100) return showFailure(ovStrings.discount_too_high);
     onSaveCustomer(form);
     drawer.onCloseModal?.();
   };
@@ -52,6 +56,7 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
           </View>
         </View>
       </DrawerForm>
+      <AtomSnackbar {...snackbar} />
     </MoleculeBottomDrawer>
   );
 }

@@ -27,7 +27,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { forgetScreens, openRoute } from '@/navigation/navigation';
+import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { DistributorModal } from '@/store/distributor';
@@ -79,7 +79,9 @@ function DistributorSearch(opening: SearchDistributorParams) {
     if (districtObj) setChosen(districtObj);
   });
   const goBack = useBackStep(() => {
-    openRoute(toScreen === PurchaseScreens.ScrPurchaseImportCsvFile ? PurchaseScreens.ScrViewPurchases : toScreen);
+    openRoute(toScreen);
+    // Without a distributor there is nothing to import: that screen is left, too.
+    if (toScreen === PurchaseScreens.ScrPurchaseImportCsvFile) returnOr(() => openRoute(PurchaseScreens.ScrViewPurchases));
     return true;
   });
 

@@ -62,6 +62,7 @@ export const topLevel = {
   send_sms: 'Resend on SMS',
   business_info: 'Business Info',
   select_business: 'Select a Business Account from below',
+  discount_too_high: 'Discount % cannot be greater than 100',
   btn_save: 'Save',
   btn_delete: 'Delete',
   cannot_remove: "Can't Remove",

@@ -23,6 +23,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { readAmount } from '@/core/values';
 import { forgetScreens, goBack } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
 
@@ -59,6 +60,7 @@ function CategoryFields({ given }: { given?: StockCategory }) {
   const [isSaving, save] = useBusy(async () => {
     if (isSaved) return;
     if (!form.category_name) return showFailure('Please enter category name');
+    if (readAmount(form.category_discount) > 100) return showFailure(ovStrings.discount_too_high);
     const { statusCode, message } = await (given ? saveStockCategory : addOnce)(form);
     void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Added);
     if (statusCode !== 200) return showFailure(message);

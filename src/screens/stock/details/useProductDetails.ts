@@ -11,12 +11,19 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
+import { forgetUnsaved, keepUnsaved } from '@/store/unsavedStock';
 
 import { NOT_IN_STOCK } from '../notInStock';
 import { useOwnStock } from '../useOwnStock';
 
 export type ProductDetails = StockItem & Partial<StockChanges>;
 type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: boolean }>;
+
+/** What an earlier visit typed and could not save. */
+const leftUnsaved = ({ medicine_id }: Product): Edits =>
+  Object.fromEntries(
+    Object.entries(store.getState().unsavedStock[medicine_id ?? ''] ?? {}).map(([name, value]) => [name, { value, isRefused: true }]),
+  );
 
 /**
  * The record of the product that the store holds as `stock`, and over it what was changed here. Each change is saved at
@@ -28,7 +35,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
   const { ask } = useNewestReply();
   const [loaded, setLoaded] = useState<Product>();
   const [failure, setFailure] = useState<string>();
-  const [edits, setEdits] = useState<Edits>({});
+  const [edits, setEdits] = useState(() => leftUnsaved(stock));
   const loadCount = useRef(0);
 
   const load = useEffectEvent(() => {
@@ -98,17 +105,23 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       return;
     }
     showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
+    if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, changes: all }));
     mark(all, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.
     const current = store.getState().stock;
     if (current.medicine_id === medicine_id) store.dispatch(selectStock({ ...current, ...all }));
   };
 
+  const refused = Object.entries(edits).filter(([, { isRefused }]) => isRefused);
+  const keepRefused = useEffectEvent(() => {
+    const changes = Object.fromEntries(refused.map(([name, { value }]) => [name, value]));
+    if (medicine_id && refused.length > 0) store.dispatch(keepUnsaved({ medicine_id, changes }));
+  });
+  useEffect(() => keepRefused(), [edits]);
+
   /** What was typed without a connection still stands in its field: leaving that or the screen sends it once more. */
   const saveRefused = () => {
-    for (const [name, { value, isRefused }] of Object.entries(edits)) {
-      if (isRefused) void save({ [name]: value }, { isTyped: true });
-    }
+    for (const [name, { value }] of refused) void save({ [name]: value }, { isTyped: true });
   };
   const latestSaveRefused = useLatest(saveRefused);
   useEffect(() => (isInFront ? () => latestSaveRefused.current() : undefined), [isInFront, latestSaveRefused]);

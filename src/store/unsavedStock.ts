@@ -1,0 +1,30 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { resetBusinessData } from './resetBusinessData';
+import type { Identifier } from './types';
+
+type Changes = Record<string, unknown>;
+type OfProduct = { medicine_id: Identifier; changes: Changes };
+
+const initialState: Record<string, Changes> = {};
+
+/** What was typed into a product's details and could not be saved, by product. */
+const slice = createSlice({
+  name: 'unsavedStock',
+  initialState,
+  reducers: {
+    keepUnsaved: (state, { payload: { medicine_id, changes } }: PayloadAction<OfProduct>) => ({
+      ...state,
+      [medicine_id]: { ...state[medicine_id], ...changes },
+    }),
+    forgetUnsaved: (state, { payload: { medicine_id, changes } }: PayloadAction<OfProduct>) => {
+      const { [medicine_id]: unsaved = {}, ...others } = state;
+      const left = Object.entries(unsaved).filter(([name]) => !(name in changes));
+      return left.length > 0 ? { ...others, [medicine_id]: Object.fromEntries(left) } : others;
+    },
+  },
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
+});
+
+export const { keepUnsaved, forgetUnsaved } = slice.actions;
+export default slice.reducer;
