@@ -60,7 +60,10 @@ test('one search fills each tab with its own kind, also when replies cross', asy
   await page.getByPlaceholder('Search', { exact: true }).fill('aar');
   await expect(page.getByRole('tab', { name: 'Product' })).toBeVisible();
   await page.getByRole('tab', { name: 'Party' }).click();
-  await expect(page.getByText('Customer', { exact: true }).first()).toBeVisible();
+  await page.getByText('Customer', { exact: true }).first().click();
+  await expect(page.getByRole('heading', { name: 'Search Anything' })).toBeHidden();
+  await page.goBack();
+  await expect(page.getByPlaceholder('Search', { exact: true })).toHaveValue('aar');
   await page.getByRole('tab', { name: 'Invoice' }).click();
   await expect(page.getByText('No Invoice Found')).toBeVisible();
 });

@@ -178,7 +178,9 @@ test('a long way through sheets, bills and tabs leads back step by step, and eac
   await expect(productDetails).toBeVisible();
   await expect(page.getByRole('heading', { name: first })).toBeVisible();
   await page.goBack();
+  await expect(button(page, 'Edit Detail')).toBeVisible();
   await page.goBack();
+  await expect(button(page, 'View Detail')).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: 'View Stocks' })).toBeVisible();
@@ -228,6 +230,16 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await back(page);
   await back(page);
   await page.keyboard.press('Escape');
+  await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
+
+  // A purchase that is corrected on the way leads back here, not to its list.
+  await button(page, 'Detail').click();
+  await button(page, 'View Detail').click();
+  await tab(page, 'Purchases');
+  await button(page, /^View Now/).first().click();
+  await button(page, 'Edit Purchase').click();
+  await button(page, 'Save').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
   await button(page, 'Add').click();
   await expect(button(page, 'Search to Add')).toBeVisible();

@@ -63,11 +63,17 @@ const findTab = (name: string, inFront: TabName | undefined): TabName | undefine
   (inFront && registers(inFront, name) ? inFront : undefined) ?? tabNames.find((tab) => registers(tab, name));
 
 /** What a quick action tells the screen that it opens: where its back key leads. */
-type QuickActionParams = { isQuickAction?: boolean; quickActionStack?: string; quickActionScreen?: string };
+type QuickActionParams = {
+  isQuickAction?: boolean;
+  quickActionStack?: string;
+  quickActionScreen?: string;
+  /** With which that one opens again if it has been closed meanwhile. */
+  quickActionParams?: RouteParams;
+};
 
 const returnOf = (params: QuickActionParams = {}): QuickActionParams => {
-  const { isQuickAction, quickActionStack, quickActionScreen } = params;
-  return isQuickAction ? { isQuickAction, quickActionStack, quickActionScreen } : {};
+  const { isQuickAction, quickActionStack, quickActionScreen, quickActionParams } = params;
+  return isQuickAction ? { isQuickAction, quickActionStack, quickActionScreen, quickActionParams } : {};
 };
 
 type StackRoutes = PartialState<NavigationState>['routes'];
@@ -83,16 +89,17 @@ const sinceQuickAction = (routes: StackRoutes) =>
   routes.slice(Math.max(0, routes.findLastIndex(({ params }) => (params as QuickActionParams | undefined)?.isQuickAction)));
 
 const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
-  const { screen, initial = false, params, isReturn = false, isAnother = false } = target;
+  const { screen, initial = false, isReturn = false, isAnother = false } = target;
   const isFirstScreen = screen === undefined || screen === tabRoutes[tab][0];
   const tabState = stackOf(root, tab);
   const routes = tabState?.routes ?? [];
   const inFront = shownTab(root);
   const within = isFirstScreen || isReturn || tab !== inFront ? routes : sinceQuickAction(routes);
   const lying = isAnother ? undefined : within.findLast(({ name }) => name === screen);
+  const params = isReturn && lying ? undefined : target.params;
   // A picker hands its choice to the screen below, which must not forget by that how it was opened.
   const isAnswer = lying !== undefined && !initial && (tab === inFront || enteredFrom.get(inFront) === lying.key);
-  if (tab !== inFront && !isAnswer && !isReturn) enteredFrom.set(tab, navigationRef.getCurrentRoute()?.key);
+  if (tab !== inFront) enteredFrom.set(tab, navigationRef.getCurrentRoute()?.key);
   if (screen !== undefined && isFirstScreen && tabState?.key && !lying) {
     // A link may have opened the tab with another screen at its bottom: nothing of it stays below the first.
     navigationRef.dispatch({
@@ -180,6 +187,17 @@ export const tabInFront = (): TabName | undefined => {
   return root && tabsAreShown(root) ? shownTab(root) : undefined;
 };
 
+/** Parameters with which back leads to the screen in front now, in whatever tab, with all that is open over it. */
+export function backToHere(): QuickActionParams {
+  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  return {
+    isQuickAction: true,
+    quickActionStack: tabInFront(),
+    quickActionScreen: front?.name,
+    quickActionParams: front?.params,
+  };
+}
+
 /** Opens a route unless the user's permissions refuse its area; a refusal is silent. */
 export function rootNavigate(name: string, params?: RouteParams) {
   if (mayOpen(name)) openRoute(name, params);
@@ -241,11 +259,11 @@ export function replaceRoute(name: string, params?: RouteParams) {
 export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
   const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   const tab = tabInFront();
-  const { isQuickAction, quickActionStack, quickActionScreen }: QuickActionParams = front?.params ?? {};
+  const { isQuickAction, quickActionStack, quickActionScreen, quickActionParams: params }: QuickActionParams = front?.params ?? {};
   let isDone = true;
   if (isQuickAction) {
     const screen = quickActionScreen || HomeScreens.ScrHome;
-    rootNavigate(quickActionStack || RootStack.HomeStack, { screen, isReturn: true });
+    rootNavigate(quickActionStack || RootStack.HomeStack, { screen, params, isReturn: true });
   } else {
     isDone = fallback();
   }

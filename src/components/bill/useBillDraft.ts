@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { store } from '@/store';
@@ -23,7 +23,9 @@ export function useBillDraft<Bill extends { view_mode: Mode }>(drafting: Draftin
   const isFocused = useScreenFocus();
   const current = useEffectEvent(bill.current);
   const isDraft = useEffectEvent((open: Bill) => open.view_mode === Mode.add && bill.linesOf(open).length > 0);
+  const isWaiting = useRef(false);
   const keep = useEffectEvent(async () => {
+    isWaiting.current = false;
     const failure = await bill.keep(bill.current());
     if (failure) bill.showFailure(failure);
   });
@@ -38,7 +40,8 @@ export function useBillDraft<Bill extends { view_mode: Mode }>(drafting: Draftin
       if (open === waitsFor) return;
       waitsFor = open;
       clearTimeout(timer);
-      if (isDraft(open)) timer = setTimeout(() => void keep(), quietTime);
+      isWaiting.current = isDraft(open);
+      if (isWaiting.current) timer = setTimeout(() => void keep(), quietTime);
     };
     waitAnew();
     const stop = store.subscribe(waitAnew);
@@ -47,4 +50,10 @@ export function useBillDraft<Bill extends { view_mode: Mode }>(drafting: Draftin
       clearTimeout(timer);
     };
   }, [isFocused, alsoWhileCovered, quietTime]);
+
+  // Whoever leaves sooner looks for the bill among the drafts at once.
+  const keepLeft = useEffectEvent(() => {
+    if (isWaiting.current && isDraft(current())) void keep();
+  });
+  useEffect(() => () => keepLeft(), []);
 }

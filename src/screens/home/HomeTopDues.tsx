@@ -20,7 +20,7 @@ type Reply = Awaited<ReturnType<typeof getTopDues>>['data'];
 type Row = { name?: string; fact?: string; balance?: Amount; onPress: () => void };
 
 const open = (stack: string, screen: string, initial: boolean) =>
-  navigateToStackThenPage(stack, screen, initial, { fromScreen: HomeScreens.ScrHome });
+  navigateToStackThenPage(stack, screen, initial, { fromScreen: HomeScreens.ScrHome, isQuickAction: true });
 
 export const HomeTopCreditors = ({ isFocused }: Props) => (
   <TopDues

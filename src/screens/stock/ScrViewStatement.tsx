@@ -21,8 +21,9 @@ import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { customMoment, localDay, toNumber } from '@/core/values';
+import { backToHere } from '@/navigation/navigation';
 
-import { backToHere, type DetailsWay } from './stockRoutes';
+import type { DetailsWay } from './stockRoutes';
 import { useOwnStock } from './useOwnStock';
 
 const { stock: texts } = ovStrings;

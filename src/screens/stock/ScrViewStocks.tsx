@@ -28,7 +28,7 @@ import { selectedMedicine } from '@/store/medicineDetails';
 import { CardViewStock } from './CardViewStock';
 import { StockFiltersModal } from './list/StockFiltersModal';
 import { CategoryPrompt, StockSummary } from './list/StockSummary';
-import { isWish, useStockFilters, type Wanted } from './list/useStockFilters';
+import { useStockFilters, type Wanted } from './list/useStockFilters';
 import { StockMiniDetails } from './StockMiniDetails';
 
 type Params = Wanted & {
@@ -61,10 +61,9 @@ export function ScrViewStocks() {
     void trackMarketingEvent(MarketingEvent.Stock_ViewStocks_Landed);
     store.dispatch(updateAddBatchState({ currentStack: RootStack.StockStack }));
   }, []);
-  useReturnedParams(params, ({ open_product_settings, productDetail, ...wanted }) => {
-    if (open_product_settings && productDetail) setOpenProduct(productDetail);
-    // Nothing of the last visit may lie over what is asked for now.
-    else if (isWish(wanted)) setOpenProduct(undefined);
+  useReturnedParams(params, ({ open_product_settings, productDetail }) => {
+    // Nothing of the last visit may lie over what is asked for now, be it by its tab. A way back asks for nothing.
+    setOpenProduct(open_product_settings ? productDetail : undefined);
   });
 
   const open = (stock: StockItem) => {

@@ -1,19 +1,12 @@
 import type { Product } from '@/api/stock';
 import type { Messages } from '@/core/messages';
 import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
-import { navigationRef, rootNavigate, tabInFront } from '@/navigation/navigation';
+import { backToHere, rootNavigate } from '@/navigation/navigation';
 import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 
 type Refusing = Pick<Messages, 'showFailure'>;
-
-/** Parameters with which back leads to the screen in front now, in whatever tab, with all that is open over it. */
-export const backToHere = () => ({
-  isQuickAction: true,
-  quickActionStack: tabInFront(),
-  quickActionScreen: navigationRef.getCurrentRoute()?.name,
-});
 
 /** What the details and the screens that they open have to know of the way to them. */
 export type DetailsWay = {

@@ -21,7 +21,7 @@ import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
-import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { backToHere, forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 
 import { PaymentParty } from '../PaymentParty';
@@ -133,7 +133,7 @@ function PaymentContent({ saved }: { saved: Partial<SavedPayment> }) {
             key={index}
             invoice={paidInvoice(row)}
             hide_view_now={Boolean(row.is_opening_balance || row.credit_note_no || row.debit_note_no)}
-            onViewNowPress={() => view(row)}
+            onViewNowPress={() => view(row, backToHere())}
           />
         ))}
       </Section>

@@ -9,7 +9,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
-import { openRoute, type RouteParams } from '@/navigation/navigation';
+import { openRoute, returnOr } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
@@ -27,8 +27,8 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
   const stay = useStay();
 
   /** The bill is done with. It must not come back as a new one: the next way to this screen finds a fresh purchase. */
-  async function leave(bill: number | undefined, params?: RouteParams) {
-    if (await stay(timeOuts.successNavigationTimeout)) openRoute(PurchaseScreens.ScrViewPurchases, params);
+  async function leave(bill: number | undefined, openNext: () => void) {
+    if (await stay(timeOuts.successNavigationTimeout)) openNext();
     if (isStillOpen(bill)) store.dispatch(addNewPurchase());
   }
 
@@ -73,7 +73,9 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;
         void trackMarketingEvent(isEdit ? Purchase_AddPurchase_Edited : Purchase_AddPurchase_Added);
         showSuccess('Purchase Synced Successfully');
-        await leave(bill, { from_screen: PurchaseScreens.ScrAddPurchase });
+        const openList = () => openRoute(PurchaseScreens.ScrViewPurchases, { from_screen: PurchaseScreens.ScrAddPurchase });
+        // A saved one can have been opened over a sale that is still being typed.
+        await leave(bill, isEdit ? () => returnOr(openList) : openList);
       },
     });
   }
@@ -84,7 +86,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
       send: () => deletePurchase(purchase_detail.purchase_id),
       finish: async () => {
         showSuccess('Purchase Deleted Successfully');
-        await leave(bill);
+        await leave(bill, () => returnOr(() => openRoute(PurchaseScreens.ScrViewPurchases)));
       },
     });
   }

@@ -17,7 +17,7 @@ export function preset({ groups, sorts }: Filters, { showExpired, showQtyLowToHi
   return preset({ groups: markOption(unmarked, group, expired), sorts }, { showQtyLowToHigh });
 }
 
-export const isWish = ({ showExpired, showQtyLowToHigh }: Wanted) => Boolean(showExpired || showQtyLowToHigh);
+const isWish = ({ showExpired, showQtyLowToHigh }: Wanted) => Boolean(showExpired || showQtyLowToHigh);
 
 /**
  * Search and filters of the stock list. They are gone at the next visit, unless `isKept`: a sheet is open over the list,

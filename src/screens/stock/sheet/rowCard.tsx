@@ -6,12 +6,12 @@ import { DetailTab, type DetailRow, type StockSubstitute } from '@/api/stockDeta
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
 import { isPermissionAllowed } from '@/core/values';
+import { backToHere } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 
 import { CardStockBatches } from '../cards/CardStockBatches';
 import { CardStockSubstitutes } from '../cards/CardStockSubstitutes';
 import { CardStockDistributor, CardStockPurchase, CardStockSales, CardStockTimeline } from '../cards/tradeCards';
-import { backToHere } from '../stockRoutes';
 
 type Options = {
   /** A bill is being typed underneath: no other may take its place. */
