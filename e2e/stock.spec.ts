@@ -232,15 +232,22 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await page.keyboard.press('Escape');
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
 
-  // A purchase that is corrected on the way leads back here, not to its list.
+  // A purchase that is corrected on the way leads back here, not to its list, and what it has brought can be sold.
+  const quantities = page.getByRole('dialog').getByText(/^[\d,]+ Packs/);
+  const before = await quantities.allTextContents();
   await button(page, 'Detail').click();
   await button(page, 'View Detail').click();
   await tab(page, 'Purchases');
   await button(page, /^View Now/).first().click();
   await button(page, 'Edit Purchase').click();
+  await button(page, new RegExp(`^Batch Options of ${sold}`, 'i')).click();
+  await button(page, 'Edit Batch').click();
+  await page.getByLabel('Billed Qty in Packs').fill('77');
+  await button(page, 'Update').click();
   await button(page, 'Save').click();
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
+  await expect(quantities).not.toHaveText(before);
   await button(page, 'Add').click();
   await expect(button(page, 'Search to Add')).toBeVisible();
   await expect(page.getByRole('main').last().getByText('3 packs').first()).toBeVisible();

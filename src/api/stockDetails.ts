@@ -2,6 +2,7 @@ import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
+import { saveInTurn } from './settingsSaves';
 import type { Product, StockBatch } from './stock';
 
 /** The lists of everything about a product, by the ids that the back end gives them. */
@@ -151,7 +152,7 @@ export const getProductBatches = (query: { stock_id: Identifier; is_zero_quantit
 
 /** One change of an item. */
 export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>) =>
-  fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes });
+  saveInTurn(() => fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes }));
 
 export type StockChanges = Pick<
   Product,

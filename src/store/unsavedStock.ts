@@ -3,7 +3,8 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { resetBusinessData } from './resetBusinessData';
 import type { Identifier } from './types';
 
-type Changes = Record<string, unknown>;
+/** `before`: what was saved when it was typed. */
+type Changes = Record<string, { value: unknown; before: unknown }>;
 type OfProduct = { medicine_id: Identifier; changes: Changes };
 
 const initialState: Record<string, Changes> = {};
@@ -17,9 +18,9 @@ const slice = createSlice({
       ...state,
       [medicine_id]: { ...state[medicine_id], ...changes },
     }),
-    forgetUnsaved: (state, { payload: { medicine_id, changes } }: PayloadAction<OfProduct>) => {
+    forgetUnsaved: (state, { payload: { medicine_id, names } }: PayloadAction<{ medicine_id: Identifier; names: string[] }>) => {
       const { [medicine_id]: unsaved = {}, ...others } = state;
-      const left = Object.entries(unsaved).filter(([name]) => !(name in changes));
+      const left = Object.entries(unsaved).filter(([name]) => !names.includes(name));
       return left.length > 0 ? { ...others, [medicine_id]: Object.fromEntries(left) } : others;
     },
   },

@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
 
 import { useNewestReply } from './useNewestReply';
-import { useScreenFocus } from './useScreenFocus';
+import { useReturn } from './useReturn';
 import { notRenewed, useSecondTry } from './useSecondTry';
 
 type Options = {
@@ -42,12 +42,9 @@ export function useLoaded<Query, Data extends object>(
   const start = useEffectEvent(() => void reload());
   useEffect(() => start(), [key]);
 
-  const isFocused = useScreenFocus();
-  const hasLeft = useRef(false);
-  useEffect(() => {
-    if (!isFocused) hasLeft.current = true;
-    else if (hasLeft.current && reloadsOnFocus) start();
-  }, [isFocused, reloadsOnFocus]);
+  useReturn(() => {
+    if (reloadsOnFocus) void reload();
+  });
 
   const current = shown?.key === key ? shown : undefined;
   useSecondTry(current?.data !== undefined && current.failure !== undefined, () => void reload());

@@ -1,7 +1,10 @@
 import type { PartyDetail, PartyId, SavedPaymentReply } from '@/api/payments';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, liesBeneath, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
+import { tabRoutes } from '@/navigation/stackRoutes';
 import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 /** The party of a payment in (from a customer) or out (to a distributor). */
@@ -27,11 +30,17 @@ const steps = [
 /** Once a payment is saved, or given up, no way back may lead to its filled forms. */
 export const forgetPaymentSteps = () => forgetScreens(RootStack.MoreStack, steps);
 
-/** Back to the party. A bill that was opened from the profile and lies over it stays open, and shows instead. */
+/**
+ * Back to the party. A bill that was opened from the profile and lies over it stays open, and shows instead. So does a
+ * saved one that is being changed: what is typed there has no draft, and another bill of the party would take its place.
+ */
 export function openProfile(isCustomer: boolean) {
   const tab = isCustomer ? RootStack.SalesStack : RootStack.PurchaseStack;
   const bill = isCustomer ? SalesScreens.ScrAddSales : PurchaseScreens.ScrAddPurchase;
-  if (liesBeneath(tab, profileOf(isCustomer), bill)) rootNavigate(tab);
+  const { addSale, addPurchase } = store.getState();
+  const isChanged = (isCustomer ? addSale : addPurchase).view_mode === Mode.edit;
+  const beneath = isChanged ? tabRoutes[tab][0] : profileOf(isCustomer);
+  if (liesBeneath(tab, beneath, bill)) rootNavigate(tab);
   else navigateToStackThenPage(tab, profileOf(isCustomer));
   forgetPaymentSteps();
 }

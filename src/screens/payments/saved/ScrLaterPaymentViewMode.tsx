@@ -22,7 +22,7 @@ import { viewSale } from '@/core/sales/openSale';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { backToHere, forgetScreens, goBack, openRoute } from '@/navigation/navigation';
-import { MoreScreens, RootStack } from '@/navigation/routes';
+import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
 
 import { PaymentParty } from '../PaymentParty';
 import { CardViewLaterPayment } from './CardViewLaterPayment';
@@ -36,8 +36,10 @@ export function ScrLaterPaymentViewMode() {
   const ids = paymentIds(transaction ?? {});
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [asksToDelete, setAsksToDelete] = useState(false);
-  const { data, failure, tryAgain } = useLoaded(getPaymentDetails, ids);
+  const { data, failure, tryAgain } = useLoaded(getPaymentDetails, ids, { reloadsOnFocus: true });
   const stay = useStay();
+  // Opened from a bill or its party, which wait in the tab in which a bill opens: back from that leads to them.
+  const isOverBills = fromScreen !== undefined && (fromScreen in SalesScreens || fromScreen in PurchaseScreens);
 
   const leave = () => {
     if (!fromScreen) return false;
@@ -79,7 +81,7 @@ export function ScrLaterPaymentViewMode() {
       {failure !== undefined ? (
         <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
       ) : data && !isDeleting ? (
-        <PaymentContent saved={data} />
+        <PaymentContent saved={data} isOverBills={isOverBills} />
       ) : (
         <AtomSkeletonLoader length={10} />
       )}
@@ -96,7 +98,7 @@ export function ScrLaterPaymentViewMode() {
   );
 }
 
-function PaymentContent({ saved }: { saved: Partial<SavedPayment> }) {
+function PaymentContent({ saved, isOverBills }: { saved: Partial<SavedPayment>; isOverBills: boolean }) {
   const { payment = {}, party_detail = {}, transaction, payment_transactions = [], return_adjustments = [] } = saved;
   const isCustomer = isOfCustomer(saved);
   const balance = (isCustomer ? party_detail.customer_sale_due : party_detail.distributor_purchase_due) ?? 0;
@@ -133,7 +135,7 @@ function PaymentContent({ saved }: { saved: Partial<SavedPayment> }) {
             key={index}
             invoice={paidInvoice(row)}
             hide_view_now={Boolean(row.is_opening_balance || row.credit_note_no || row.debit_note_no)}
-            onViewNowPress={() => view(row, backToHere())}
+            onViewNowPress={() => view(row, isOverBills ? {} : backToHere())}
           />
         ))}
       </Section>

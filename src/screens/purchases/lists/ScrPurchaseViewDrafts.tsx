@@ -15,7 +15,7 @@ import type { Identifier } from '@/store/types';
 import { purchaseDrafts } from '../bill/purchaseDrafts';
 
 const load = async () => {
-  const { data, ...reply } = await getPurchaseDrafts();
+  const { data, ...reply } = await purchaseDrafts.afterWrites(getPurchaseDrafts);
   const rows = (data.drafts ?? []).map(({ purchase_draft_id, purchase_detail, basic_draft_detail = {} }) => {
     const { distributor_gstin, is_verified } = purchase_detail.distributor_detail ?? {};
     return {

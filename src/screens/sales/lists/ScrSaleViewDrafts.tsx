@@ -14,7 +14,7 @@ import type { Identifier } from '@/store/types';
 import { saleDrafts } from '../bill/saleDrafts';
 
 const load = async () => {
-  const { data, ...reply } = await getSaleDrafts();
+  const { data, ...reply } = await saleDrafts.afterWrites(getSaleDrafts);
   const rows = (data.drafts ?? []).map((draft) => ({
     id: draft.sale_draft_id,
     party: draft.customer_name,

@@ -5,6 +5,7 @@ import type { Product, StockItem } from '@/api/stock';
 import { updateStock, type StockChanges } from '@/api/stockDetails';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useReturn } from '@/core/hooks/useReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -17,12 +18,12 @@ import { NOT_IN_STOCK } from '../notInStock';
 import { useOwnStock } from '../useOwnStock';
 
 export type ProductDetails = StockItem & Partial<StockChanges>;
-type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: boolean }>;
+type Edits = Record<string, { value: unknown; savedBefore?: number; isRefused?: boolean; before?: unknown }>;
 
 /** What an earlier visit typed and could not save. */
 const leftUnsaved = ({ medicine_id }: Product): Edits =>
   Object.fromEntries(
-    Object.entries(store.getState().unsavedStock[medicine_id ?? ''] ?? {}).map(([name, value]) => [name, { value, isRefused: true }]),
+    Object.entries(store.getState().unsavedStock[medicine_id ?? ''] ?? {}).map(([name, edit]) => [name, { ...edit, isRefused: true }]),
   );
 
 /**
@@ -38,7 +39,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
   const [edits, setEdits] = useState(() => leftUnsaved(stock));
   const loadCount = useRef(0);
 
-  const load = useEffectEvent(() => {
+  const load = () => {
     if (!medicine_id) return;
     const load = ++loadCount.current;
     void ask(getMedicineDetails(medicine_id), ({ statusCode, data, message }) => {
@@ -49,19 +50,21 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       }
       setFailure(undefined);
       setLoaded(data.product);
-      const isNewer = ([, edit]: [string, Edits[string]]) => !edit.savedBefore || edit.savedBefore > load;
+      const saved = data.product;
+      // What somebody has changed since an earlier visit is not set back to what was typed there.
+      const isOutdated = (name: string, edit: Edits[string]) => 'before' in edit && (saved[name] ?? '') !== (edit.before ?? '');
+      const outdated = Object.keys(edits).filter((name) => isOutdated(name, edits[name]));
+      if (outdated.length > 0) store.dispatch(forgetUnsaved({ medicine_id, names: outdated }));
+      const isNewer = ([name, edit]: [string, Edits[string]]) =>
+        !isOutdated(name, edit) && (!edit.savedBefore || edit.savedBefore > load);
       setEdits((old) => Object.fromEntries(Object.entries(old).filter(isNewer)));
     });
-  });
+  };
+  const start = useEffectEvent(load);
   // Every record stored there counts, also one of the same product: a batch or a picture was added.
-  useEffect(() => load(), [stock]);
+  useEffect(() => start(), [stock]);
   // The batches and bills that were opened from here can have changed how much there is.
-  const isInFront = useScreenFocus();
-  const hasLeft = useRef(false);
-  useEffect(() => {
-    if (!isInFront) hasLeft.current = true;
-    else if (hasLeft.current) load();
-  }, [isInFront]);
+  useReturn(load);
 
   const isCurrent = loaded?.medicine_id === medicine_id;
   const values = Object.fromEntries(Object.entries(edits).map(([name, { value }]) => [name, value]));
@@ -105,7 +108,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       return;
     }
     showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
-    if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, changes: all }));
+    if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(all) }));
     mark(all, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.
     const current = store.getState().stock;
@@ -114,16 +117,21 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
 
   const refused = Object.entries(edits).filter(([, { isRefused }]) => isRefused);
   const keepRefused = useEffectEvent(() => {
-    const changes = Object.fromEntries(refused.map(([name, { value }]) => [name, value]));
+    const saved = isCurrent && loaded ? loaded : stock;
+    const changes = Object.fromEntries(
+      refused.map(([name, edit]) => [name, { value: edit.value, before: 'before' in edit ? edit.before : saved[name] }]),
+    );
     if (medicine_id && refused.length > 0) store.dispatch(keepUnsaved({ medicine_id, changes }));
   });
   useEffect(() => keepRefused(), [edits]);
 
   /** What was typed without a connection still stands in its field: leaving that or the screen sends it once more. */
   const saveRefused = () => {
+    if (!isCurrent) return;
     for (const [name, { value }] of refused) void save({ [name]: value }, { isTyped: true });
   };
   const latestSaveRefused = useLatest(saveRefused);
+  const isInFront = useScreenFocus();
   useEffect(() => (isInFront ? () => latestSaveRefused.current() : undefined), [isInFront, latestSaveRefused]);
 
   return {

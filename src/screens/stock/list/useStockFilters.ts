@@ -38,14 +38,13 @@ export function useStockFilters(params: Wanted | undefined, isKept: boolean) {
     setWasInFront(isInFront);
     if (!isInFront && !isKept) reset();
   }
-  // The way back from what a sheet has opened brings new parameters, without the wish that still holds.
-  const [opening, setOpening] = useState({ params, wanted: params ?? {} });
-  if (opening.params !== params) {
-    const isNewVisit = !isKept || isWish(params ?? {});
-    setOpening({ params, wanted: isNewVisit ? (params ?? {}) : opening.wanted });
-    if (isNewVisit) reset();
+  // A way back brings none: the list has been opened anew.
+  const [opening, setOpening] = useState(params);
+  if (opening !== params) {
+    setOpening(params);
+    reset();
   }
-  const { wanted } = opening;
+  const wanted = params ?? {};
 
   const filters = applied ?? preset({ ...NO_FILTERS, ...data }, wanted);
   const isFiltered = hasOption(filters);

@@ -82,7 +82,7 @@ type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
 function OpenSheet(props: Props) {
   const { selectedTab, isOverSale, onClose, onCloseParent } = props;
   const isScreenInFront = useScreenFocus();
-  const [product, markInCart] = useRecordAfterReturn(props.stockDetail, isScreenInFront);
+  const [product, markInCart] = useRecordAfterReturn(props.stockDetail);
   const { medicine_id, stock_id, is_in_stock } = product;
   const isInCart = Boolean(product.is_in_cart);
   const { snackbar, ...messages } = useSnackbar();
