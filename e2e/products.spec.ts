@@ -1,4 +1,4 @@
-import { editBatch, expect, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, editBatch, expect, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */
@@ -109,8 +109,10 @@ test('what the settings of a product change stays changed', async ({ page }) => 
   await page.getByRole('tab', { name: 'Orderbook' }).click();
   await page.getByText('Override Calculated values').click();
   await page.getByLabel('Minimum Stock Qty (User-Defined)').fill('3');
+  // The message of the first save can still stand.
+  const saved = answerToNext(page, 'app/stocks/settings/update_stock_settings');
   await page.getByRole('button', { name: 'Update' }).click();
-  await expect(page.getByRole('alert')).toHaveText('Updated Successfully');
+  await saved;
 
   await restartAndUnlock(page);
   await openProduct(page, held.name);
