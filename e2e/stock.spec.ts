@@ -246,6 +246,9 @@ test('over a bill being typed the sheets open no other sale, and the bill stays'
   await button(page, 'Update').click();
   await button(page, 'Save').click();
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+  await expect(button(page, /^View Now/).first()).toBeVisible();
+  await back(page);
+  await page.keyboard.press('Escape');
   await expect(page.getByLabel(/^Sale Qty in Packs/)).toHaveValue('3');
   await expect(quantities).not.toHaveText(before);
   await button(page, 'Add').click();

@@ -197,7 +197,6 @@ function OpenSheet(props: Props) {
           closeDrawer();
           reload();
         }}
-        onCloseParent={onClose}
       />
       <StockProductSettings
         visible={drawer === 'settings'}

@@ -21,7 +21,7 @@ import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
-import { backToHere, forgetScreens, goBack, openRoute } from '@/navigation/navigation';
+import { backToHere, forgetScreens, goBack, openRoute, tabInFront } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
 
 import { PaymentParty } from '../PaymentParty';
@@ -103,6 +103,13 @@ function PaymentContent({ saved, isOverBills }: { saved: Partial<SavedPayment>; 
   const isCustomer = isOfCustomer(saved);
   const balance = (isCustomer ? party_detail.customer_sale_due : party_detail.distributor_purchase_due) ?? 0;
   const view = party_detail.customer_id === undefined || party_detail.customer_id === null ? viewPurchase : viewSale;
+  const viewBill = (row: (typeof payment_transactions)[number]) => {
+    view(row, isOverBills ? {} : backToHere());
+    // Nothing leads back here then, and nothing may stay for the next payment to open in.
+    if (isOverBills && tabInFront() !== RootStack.MoreStack) {
+      forgetScreens(RootStack.MoreStack, [MoreScreens.ScrLaterPaymentViewMode]);
+    }
+  };
   const hasTransaction = transaction?.credit_transaction_id || transaction?.debit_transaction_id;
   const records = transaction?.transaction_records ?? [];
   return (
@@ -135,7 +142,7 @@ function PaymentContent({ saved, isOverBills }: { saved: Partial<SavedPayment>; 
             key={index}
             invoice={paidInvoice(row)}
             hide_view_now={Boolean(row.is_opening_balance || row.credit_note_no || row.debit_note_no)}
-            onViewNowPress={() => view(row, isOverBills ? {} : backToHere())}
+            onViewNowPress={() => viewBill(row)}
           />
         ))}
       </Section>

@@ -10,7 +10,6 @@ import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
-import { useReturn } from '@/core/hooks/useReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -49,8 +48,6 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
     { product, fromScreen, product_index },
     { onFailure: messages.showFailure, onNote: messages.showSuccess },
   );
-  // A purchase corrected on the way, or a batch, changes what can be sold and at what price.
-  useReturn(sale.reload);
   const { context, isWithoutStock } = sale;
   const saving = useLineSaving(sale, { product_index, onClose, onFailure: messages.showFailure });
   const [drawer, setDrawer] = useState<LineDrawer>(null);

@@ -17,6 +17,7 @@ const product = { medicine_id: 7, medicine_name: 'Mivo', stock_id: 3, hsn_code: 
 const line: LineForm = {
   ...product, ...batch, sale_transaction_rate: 90, sale_transaction_item_discount: 10, product_discount: 10,
 };
+const batchWith = (batch_sale_rate: number) => ({ ...batch, batch_sale_rate });
 const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
 const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
   ...line, sale_transaction_quantity, sale_transaction_free_quantity,
@@ -30,6 +31,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['the rate of a batch without a discount', priceOf({ batch_mrp: 100, batch_sale_rate: 80 }, retail), 80, 20],
   ['a distributor', priceOf({ batch_mrp: 100, batch_price_to_retailer: 70, sale_transaction_item_discount: 5 }, trade), 70, 5],
   ['a corrected MRP leaves the discount', withCorrected(line, { ...batch, batch_mrp: 200 }, retail), 180, 10],
+  ['a price that nobody typed follows its batch', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, batchWith(80), retail), 80, 20],
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
   ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
   ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],
@@ -66,6 +68,10 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
 test('a scheme stands in its batch, or makes the free packs follow from the billed ones', () => {
   const offered: StockBatch[] = [{ batch_id: 1, sale_scheme_qty: 10, sale_scheme_free_qty: 2 }, { batch_id: 2 }];
   expect(readSchemes(offered, trade).batches[0]).toMatchObject({ sale_scheme_quantity: 10, sale_scheme_percent: 16.67 });
+  const given = { ...line, batches: offered.map((one) => ({ ...one, sale_scheme_quantity: 5 })), sale_scheme_quantity: 5 };
+  const renewed = { ...offered[0], sale_scheme_quantity: 10 };
+  expect(withCorrected(given, renewed, trade).sale_scheme_quantity).toBe(10);
+  expect(withCorrected({ ...given, sale_scheme_quantity: '20' }, renewed, trade).sale_scheme_quantity).toBe('20');
   const { batches, scheme } = readSchemes(offered, tradeByScheme);
   expect(batches).toEqual(offered);
   expect(withSchemeQuantities(billed('25'), scheme!, tradeByScheme)).toMatchObject({

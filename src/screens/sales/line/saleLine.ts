@@ -51,12 +51,25 @@ export function priceOf(batch: StockBatch, context: LineContext) {
   return priceFieldsOf(priced);
 }
 
+const schemeOf = ({ sale_scheme_quantity, sale_scheme_free_quantity, sale_scheme_percent }: LineForm) => ({
+  sale_scheme_quantity,
+  sale_scheme_free_quantity,
+  sale_scheme_percent,
+});
+const isSame = (one: object, other: object) => {
+  const figures = [one, other].map((record) => Object.values(record).map((value) => readAmount(value as Amount)));
+  return figures[0].join() === figures[1].join();
+};
+
 /**
- * The line with new figures of its own batch. A corrected MRP moves the rate and leaves the discount; a price that did not
- * change leaves what was typed.
+ * The line with new figures of its own batch. What was typed stays: a scheme, and a price that did not change. A corrected
+ * MRP moves the rate and leaves the discount.
  */
 export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext): LineForm {
-  const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line) };
+  const last = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
+  const isSchemeTyped = last !== undefined && !isSame(schemeOf(line), schemeOf(last));
+  const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
+  if (last && isSame(priceFieldsOf(line), priceOf(last, context))) return { ...corrected, ...priceOf(batch, context) };
   const isOther = (name: 'batch_mrp' | 'batch_sale_rate' | 'batch_price_to_retailer') =>
     readAmount(line[name]) !== readAmount(batch[name]);
   if (!context.isRetail) {

@@ -223,7 +223,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     loadFailure,
     loadAgain: () => {
       setLoadFailure(undefined);
-      if (stock) loadBatches(stock);
+      if (stock) loadBatches(stock, isLifo, line.batch_id);
     },
     ...typing,
     chooseDiscountType: setDiscountType,

@@ -38,6 +38,8 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
   const [failure, setFailure] = useState<string>();
   const [edits, setEdits] = useState(() => leftUnsaved(stock));
   const loadCount = useRef(0);
+  /** How often each field was saved: only its newest save decides what it shows. */
+  const saves = useRef<Record<string, number>>({});
 
   const load = () => {
     if (!medicine_id) return;
@@ -99,20 +101,23 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       return;
     }
     show(all);
+    for (const name of Object.keys(all)) saves.current[name] = (saves.current[name] ?? 0) + 1;
+    const own = { ...saves.current };
     const { statusCode, message } = await updateStock(product.stock_id, changes);
     void trackMarketingEvent(MarketingEvent.Stock_EditStockDetail_Updated);
+    const newest = Object.fromEntries(Object.entries(all).filter(([name]) => saves.current[name] === own[name]));
     if (statusCode !== 200 && statusCode !== 201) {
       showFailure(message);
-      if (isTyped) mark(all, { isRefused: true });
-      else forget(all);
+      if (isTyped) mark(newest, { isRefused: true });
+      else forget(newest);
       return;
     }
     showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
-    if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(all) }));
-    mark(all, { savedBefore: loadCount.current + 1 });
+    if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
+    mark(newest, { savedBefore: loadCount.current + 1 });
     // Another product may be open by now.
     const current = store.getState().stock;
-    if (current.medicine_id === medicine_id) store.dispatch(selectStock({ ...current, ...all }));
+    if (current.medicine_id === medicine_id) store.dispatch(selectStock({ ...current, ...newest }));
   };
 
   const refused = Object.entries(edits).filter(([, { isRefused }]) => isRefused);

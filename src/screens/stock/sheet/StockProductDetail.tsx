@@ -44,8 +44,6 @@ type Props = {
   onSubstituteSelected?: (substitute: StockSubstitute) => void;
   renderSubstitute?: (substitute: StockSubstitute, close: () => void) => ReactNode;
   onClose?: () => void;
-  /** Closes what lies beneath as well. */
-  onCloseParent?: () => void;
   /** Taken and not needed: the sheet finds its screen by itself. */
   navigation?: unknown;
 };
@@ -80,7 +78,7 @@ const EMPTY_TEXT = 'A little empty here';
 type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
 
 function OpenSheet(props: Props) {
-  const { selectedTab, isOverSale, onClose, onCloseParent } = props;
+  const { selectedTab, isOverSale, onClose } = props;
   const isScreenInFront = useScreenFocus();
   const [product, markInCart] = useRecordAfterReturn(props.stockDetail);
   const { medicine_id, stock_id, is_in_stock } = product;
@@ -130,11 +128,6 @@ function OpenSheet(props: Props) {
     sale_settings: props.sale_settings,
     onBatch: (batch) => setBatchDrawer({ name: 'options', batch }),
     onSubstitute: openSubstitute,
-    onLeave: () => {
-      if (!onClose || !onCloseParent) return;
-      onClose();
-      onCloseParent();
-    },
     tell: messages.showSuccess,
   });
 

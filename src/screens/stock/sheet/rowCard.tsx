@@ -19,20 +19,16 @@ type Options = {
   sale_settings?: SaleSettings;
   onBatch: (batch: StockBatch) => void;
   onSubstitute: (substitute: StockSubstitute) => void;
-  /** Before a purchase opens from the list of purchases. */
-  onLeave: () => void;
   tell: (text: string) => void;
 };
 
 /** How the rows of a tab are drawn; most lead to the document behind them. */
 export function rowCard(tab: DetailTab, options: Options): (row: DetailRow) => ReactElement {
-  const { isOverSale, sale_settings, onBatch, onSubstitute, onLeave, tell } = options;
+  const { isOverSale, sale_settings, onBatch, onSubstitute, tell } = options;
   const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
   const openPurchase = (row: DetailRow) => {
     if (!row.purchase_id || !isPermissionAllowed('purchase_view')) return;
-    const way = backToHere();
-    if (tab === DetailTab.purchases) onLeave();
-    viewPurchase(row, way);
+    viewPurchase(row, backToHere());
   };
   const openDocument = (row: DetailRow) => {
     if (row.sale_return_id) tell('Sale Return is Available on Desktop');
