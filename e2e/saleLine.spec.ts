@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, sampleUsers, signIn, test } from './fixtures';
+import { button, editBatch, expect, sampleUsers, signIn, test } from './fixtures';
 
 /** Has two batches in the sample pharmacy. */
 const product = 'Bravevance 50g Cream';
@@ -106,4 +106,23 @@ test('returned goods come off the bill by what their credit notes still give', a
   await expect(notes.nth(1)).not.toBeChecked();
   await button(page, 'Add').click();
   await expect(page.getByRole('button', { name: 'Sale Return ₹20.50' })).toBeVisible();
+});
+
+test('a line opened again follows its batch, corrected from the sheet of its product', async ({ page }) => {
+  await openNewSale(page);
+  await findProduct(page, product);
+  await page.getByLabel('Sale Qty in Packs').fill('2');
+  await button(page, 'Add').click();
+  await editLine(page);
+  const batchNo = (await editor(page).getByText(/^[A-Z]+\d{4,}$/).first().textContent())!;
+  await button(page, 'Detail').click();
+  await button(page, 'View Detail').click();
+  await editBatch(page, batchNo);
+  await page.getByLabel('MRP').first().fill('999');
+  await button(page, 'Update').click();
+  await expect(button(page, 'Update')).toBeHidden();
+  await button(page, 'Back').last().click();
+  await page.keyboard.press('Escape');
+  await expect(editor(page).getByText('₹999.00')).toBeVisible();
+  await expect(page.getByLabel('Sale Qty in Packs')).toHaveValue('2');
 });

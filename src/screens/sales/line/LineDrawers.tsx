@@ -74,7 +74,7 @@ export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...ow
           fromScreen={fromScreen}
           onClose={() => {
             onClose();
-            sale.refreshProduct();
+            sale.reload();
           }}
         />
       )}

@@ -61,6 +61,13 @@ const isSame = (one: object, other: object) => {
   return figures[0].join() === figures[1].join();
 };
 
+/** Whether a batch still sells for the same, and until the same month. */
+export const hasSamePrice = (one: StockBatch, other: StockBatch) =>
+  one.batch_expiry_date === other.batch_expiry_date &&
+  (['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer'] as const).every(
+    (name) => readAmount(one[name]) === readAmount(other[name]),
+  );
+
 /**
  * The line with new figures of its own batch. What was typed stays: a scheme, and a price that did not change. A corrected
  * MRP moves the rate and leaves the discount.

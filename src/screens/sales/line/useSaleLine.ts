@@ -12,7 +12,7 @@ import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
-import { DiscountType, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, hasSamePrice, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -118,8 +118,11 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  /** The line stays as it was billed, or as it is being changed; only its batch can have been sold since. */
-  const loadForEdited = () => {
+  /**
+   * The line stays as it was billed, or as it is being changed; only its batch can have been sold since, or corrected from
+   * here if it is read again.
+   */
+  const loadForEdited = (isAgain = false) => {
     const request = getStockBatches({
       ...batchesQuery(given),
       batch_order: isLifo ? 'LIFO' : 'FIFO',
@@ -128,7 +131,12 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     void batches.ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
       const read = readSchemes(data.batches ?? [], context);
-      setLine((old) => withStockOf(read.batches, old));
+      setLine((old) => {
+        const find = (list?: StockBatch[]) => list?.find(({ batch_id }) => batch_id === old.batch_id);
+        const [last, batch] = [find(old.batches), find(read.batches)];
+        const isCorrected = isAgain && last && batch && !hasSamePrice(last, batch);
+        return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
+      });
       if (!read.scheme) return;
       const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = given;
       setScheme({
@@ -200,7 +208,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
   const reload = () => {
     refreshProduct();
-    if (isEditing) loadForEdited();
+    if (isEditing) loadForEdited(true);
     else if (stock) loadBatches(stock, isLifo, line.batch_id);
   };
 
@@ -234,7 +242,6 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     correctBatches,
     takeStock,
     takeNewBatch,
-    refreshProduct,
     reload,
   };
 }
