@@ -74,6 +74,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await button(page, 'Save Rx').click();
   await expect(page.getByRole('alert')).toContainText('No Internet Connection');
   await page.goBack();
+  await expect(button(page, 'Save Rx')).toBeHidden();
   await page.goBack();
   await expect(button(page, 'Prescription is not saved yet')).toBeVisible();
   await saveLast(page).click();
