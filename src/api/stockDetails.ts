@@ -2,7 +2,7 @@ import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
-import { saveInTurn } from './settingsSaves';
+import { createTurn } from './settingsSaves';
 import type { Product, StockBatch } from './stock';
 
 /** The lists of everything about a product, by the ids that the back end gives them. */
@@ -149,6 +149,9 @@ export const getProductBatches = (query: { stock_id: Identifier; is_zero_quantit
     apiEndpoints.stock_get_stock_product_details,
     query,
   );
+
+// Not that of the settings: a bill would wait for a photo of a product.
+const { saveInTurn } = createTurn();
 
 /** One change of an item. */
 export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>) =>
