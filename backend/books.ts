@@ -79,7 +79,8 @@ export function enter(
   const changes = strike(records, kind, id);
   for (const { book, account_id = 0, amount, bill } of entries) {
     if (!Number.isSafeInteger(amount)) throw new Error(`${kind} ${id}: ${amount} is no amount in paise`);
-    if (amount === 0) continue;
+    // Free goods are worth nothing, and yet their bill counts among those of its day.
+    if (amount === 0 && book !== 'sales' && book !== 'purchases') continue;
     records.run(
       `INSERT INTO ledger (business_id, book, account_id, amount, entry_date, document_kind, document_id, bill_kind, bill_id)
        VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,

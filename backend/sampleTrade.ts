@@ -195,6 +195,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
+      const sold = records.row<{ profit: number }>('SELECT profit FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id', sale_id)!;
       const units = isRetailer
         ? Math.max(1, line.qty_packs * batch.batch_primary_pack + line.qty_units)
         : line.sale_transaction_quantity * batch.batch_primary_pack;
@@ -204,6 +205,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
         amount: worthOf([{ line, batch }]),
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate }],
+        profit: toPaise(sold.profit),
       });
     }
   }

@@ -50,7 +50,7 @@ type Note = {
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
   goods?: { batch_id: number; units: number; rate: number }[];
-  /** What the business earned by the goods, in paise. */
+  /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;
 };
@@ -84,7 +84,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
   const entries: Entry[] = [
     { book: names.book, account_id: note.party_id, amount: names.sign * paise, bill: { kind: names.kind, id } },
     { book: names.totals, amount: -paise },
-    { book: 'profit', amount: -(note.profit ?? 0) },
+    { book: 'profit', amount: side === 'sale' ? -(note.profit ?? paise) : 0 },
   ];
   // What a customer returns comes onto the shelf, what a distributor takes back leaves it.
   const movements = (note.goods ?? []).map(({ batch_id, units }) => ({ batch_id, units: -names.sign * units }));

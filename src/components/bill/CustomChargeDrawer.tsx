@@ -78,6 +78,7 @@ function Fields({ data, onPickType, onSave }: FieldsProps) {
         isRequired
         showErrorTooltip={isAmountMissing}
         inpPlaceholder={bills.enter_amount}
+        decimals={2}
         inputPrefix={RUPEE_SYMBOL}
         inpValue={form.custom_charge}
         onChangeText={(custom_charge) => change({ custom_charge })}

@@ -33,9 +33,10 @@ function roundStored(value: number, decimals: number): number {
  * what is half a rupee at two decimals goes down to an even rupee.
  */
 export function roundOffDecimals(value: Amount, decimals = 2): number {
-  const amount = readDecimal(value);
-  if (decimals !== 0) return roundStored(amount, decimals);
+  if (decimals !== 0) return roundStored(readDecimal(value), decimals);
 
+  // A sum can miss its half rupee by a trace: 109.96 - 73.5 + 19.04 is a little less than 55.50.
+  const amount = roundStored(readDecimal(value), 6);
   const floor = Math.floor(amount);
   if (roundStored(amount, 2) - floor !== 0.5) return roundStored(amount, 0);
   return (floor % 2 === 0 ? floor : Math.round(amount)) + 0;
