@@ -20,7 +20,7 @@ const SCHEMA_VERSION = createHash('sha256').update(schema).digest().readUInt32BE
 /**
  * The records of all areas in one SQLite database.
  * Columns declared BOOLEAN are handed over as true and false, as the replies need them, and so are
- * worked-out columns, which have no declared type, when their name begins like a question.
+ * worked-out columns, which have no declared type, when their name asks for it.
  */
 export class Records {
   readonly #file: string;
@@ -124,7 +124,7 @@ export class Records {
     const statement = this.#database.prepare(sql);
     const booleans = statement
       .columns()
-      .filter(({ name, type }) => type === 'BOOLEAN' || (type === null && /^(is|in|has)_/.test(name)))
+      .filter(({ name, type }) => type === 'BOOLEAN' || (type === null && /^(is|in|has)_|_applicable$/.test(name)))
       .map(({ name }) => name);
     const prepared = { statement, booleans };
     this.#prepared.set(sql, prepared);

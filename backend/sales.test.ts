@@ -80,6 +80,51 @@ void test('a sale moves stock and dues; an edit first gives back what it took, a
   assert.deepEqual([await left(), await due(customer_id)], [before.units, before.due]);
 });
 
+void test('a bill keeps what it was billed with, whatever becomes of its batches', async () => {
+  for (const mobile_number of ['9000000001', '9000000102']) {
+    const { ask, business_user_id, batch } = await openShop(mobile_number);
+    const isRetailer = mobile_number === '9000000001';
+    const kind = isRetailer ? 'sale' : 'distribution_sale';
+    const line = { ...batch, qty_packs: 2, qty_units: 1, sale_transaction_quantity: 2, sale_transaction_rate: 43.99 };
+    const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
+    const billWith = (billed: Json): Json => ({
+      ...billOf(batch, 1),
+      customer_id: customers[1].customer_id,
+      products_sold: [billed],
+      sale_invoice_amount: saleAmount([{ sale_transaction_item_discount: 0, sale_scheme_percent: null, ...billed } as never], isRetailer, true),
+    });
+    const added = await ask(`python/sale/add_${kind}`, billWith(line));
+    assert.equal(added.statuscode, 200, added.message);
+    const { sale_id } = added.data;
+    const read = async () => {
+      const { sale_detail, products_sold } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+      return { sale_detail, line: products_sold[0] as Json };
+    };
+    const sold = await read();
+
+    const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates', { search_text: '' })).data;
+    const corrected = await ask('python/stock/update_batch', {
+      ...batch, business_user_id, is_quantity_unchanged: true,
+      batch_gst_rate: batch.batch_gst_rate + 6, batch_mrp: batch.batch_mrp + 10,
+      batch_net_purchase_rate: batch.batch_net_purchase_rate + 1,
+      hsn_code_id: hsn_codes.find((hsn: Json) => hsn.hsn_code_id !== batch.hsn_code_id).hsn_code_id,
+    });
+    assert.equal(corrected.statuscode, 200, corrected.message);
+
+    const edited = await ask(`python/sale/edit_${kind}`, { ...billWith(sold.line), sale_id, sale_due_date: '2027-01-01' });
+    assert.equal(edited.statuscode, 200, edited.message);
+    const { sale_detail, line: kept } = await read();
+    assert.deepEqual(sale_detail, { ...sold.sale_detail, sale_due_date: '2027-01-01' });
+    const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
+    for (const name of figures) assert.equal(kept[name], sold.line[name], name);
+
+    // Chosen again, the batch is billed as it is now.
+    const now = { ...line, ...corrected.data.batch_detail };
+    assert.equal((await ask(`python/sale/edit_${kind}`, { ...billWith(now), sale_id })).statuscode, 200);
+    assert.equal((await read()).line.batch_gst_rate, batch.batch_gst_rate + 6);
+  }
+});
+
 void test('a sale names doctor, patient and prescription, and never those of another customer', async () => {
   const { ask, batch } = await openShop();
   const patient = async (customer: number): Promise<Json | undefined> =>

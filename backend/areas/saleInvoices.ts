@@ -30,6 +30,7 @@ type Sale = {
   payable_amount: number;
   sale_is_challan: boolean;
   sale_with_gst: boolean;
+  sale_igst_applicable: boolean;
   billed_by: string | null;
 };
 type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable'> &
@@ -39,7 +40,6 @@ type Customer = Record<string, unknown> & {
   customer_name: string;
   customer_mobile_number: string;
   customer_gstin: string | null;
-  sale_igst_applicable: boolean;
 };
 type Business = Record<
   | 'business_name' | 'business_drug_license_no' | 'business_cin' | 'business_hfr_id' | 'business_acc_no' | 'business_acc_holder'
@@ -153,7 +153,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     lines,
     taxable,
     gst: toPaise(sale.sale_invoice_amount - taxable) / 100,
-    isIgst: known?.sale_igst_applicable ?? false,
+    isIgst: sale.sale_igst_applicable,
     adjustment: sale.sale_return_adjustment_amount,
     charge: { name: sale.custom_charge_name ?? '', amount: sale.custom_charge },
     payable: sale.payable_amount,

@@ -53,27 +53,25 @@ export function linesOf(records: Records, business_id: number, sale_id: number) 
   const isRetailer = isRetailShop(records, business_id);
   // The batch as it stands now; laid over it what was billed then.
   const lines = records.rows<Line>(
-    `SELECT b.*, l.*, l.sale_transaction_item_discount AS product_discount,
+    `SELECT b.*, l.*, h.hsn_code, l.sale_transaction_item_discount AS product_discount,
        l.batch_net_purchase_rate AS batch_purchase_rate,
        round(l.batch_net_purchase_rate * (1 + l.batch_gst_rate / 100), 2) AS batch_net_rate
-     FROM sale_lines l JOIN batch_details b USING (batch_id) WHERE sale_id = ? ORDER BY sale_line_id`,
+     FROM sale_lines l JOIN batch_details b USING (batch_id) JOIN hsn_codes h ON h.hsn_code_id = l.hsn_code_id
+     WHERE sale_id = ? ORDER BY sale_line_id`,
     sale_id,
   );
   const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
   const byId = new Map(products.map((product) => [product.medicine_id, product]));
-  const taken = records.rows<{ batch_id: number; units: number }>(
-    "SELECT batch_id, -sum(units) AS units FROM stock_movements WHERE document_kind = 'sale' AND document_id = ? GROUP BY batch_id",
+  const taken = records.rows<{ batch_id: number; own: number }>(
+    `SELECT batch_id, -sum(units) / ${isRetailer ? 1 : '(batch_primary_pack * 1.0)'} AS own
+     FROM stock_movements JOIN batches USING (batch_id) WHERE document_kind = 'sale' AND document_id = ? GROUP BY batch_id`,
     sale_id,
   );
-  const unitsOf = new Map(taken.map(({ batch_id, units }) => [batch_id, units]));
+  const ownOf = new Map(taken.map(({ batch_id, own }) => [batch_id, own]));
   return lines.map((line) => {
     // What the sale holds is there for it to bill again.
-    const own = unitsOf.get(line.batch_id) ?? 0;
-    return {
-      ...byId.get(line.medicine_id),
-      ...line,
-      available_for_sale: line.available_for_sale + (isRetailer ? own : own / line.batch_primary_pack),
-    };
+    const own = ownOf.get(line.batch_id) ?? 0;
+    return { ...byId.get(line.medicine_id), ...line, available_for_sale: line.available_for_sale + own };
   });
 }
 

@@ -25,7 +25,7 @@ export const soldLines = `(
       SELECT *, CAST(sale_with_gst * round(untaxed * batch_gst_rate, 6) + 0.5 AS INTEGER) AS gst FROM (
         SELECT sale_id AS bill_id, sale_line_id AS line_id, ledger.amount AS billed, entry_date AS day, sale_invoice_no,
           s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, customer_gstin,
-          coalesce(sale_igst_applicable, 0) AS is_interstate,
+          sale_igst_applicable AS is_interstate,
           coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
           s.doctor_id, doctor_name, doctor_reg_no, sale_with_gst,
           ${product}, b.batch_no, b.batch_expiry_date, l.batch_mrp, l.batch_gst_rate, l.batch_primary_pack,
@@ -39,7 +39,7 @@ export const soldLines = `(
         FROM ledger JOIN sales s ON sale_id = document_id JOIN businesses ON businesses.business_id = s.business_id
         JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id)
         JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
-        LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = b.hsn_code_id
+        LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
         LEFT JOIN customers ON customers.customer_id = s.customer_id
         LEFT JOIN doctors ON doctors.doctor_id = s.doctor_id
         WHERE ledger.business_id = ?1 AND book = 'sales' AND document_kind = 'sale'
@@ -87,7 +87,7 @@ export const returnedLines = (side: 'sale' | 'purchase') => {
           FROM ledger JOIN ${side}_returns r ON ${side}_return_id = document_id
           JOIN businesses ON businesses.business_id = r.business_id
           JOIN ${side}_return_lines USING (${side}_return_id) JOIN batches USING (batch_id)
-          LEFT JOIN ${party}s ON ${party}s.${party}_id = r.${party}_id
+          LEFT JOIN ${party}_records party ON party.${party}_id = r.${party}_id
           WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
         )`)}
       )

@@ -26,7 +26,6 @@ CREATE TABLE customers (
   customer_gstin TEXT,
   customer_pan TEXT,
   is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
-  sale_igst_applicable BOOLEAN NOT NULL DEFAULT 0,
   customer_discount REAL, -- in percent
   customer_reference_no TEXT,
   customer_address TEXT,
@@ -82,13 +81,16 @@ CREATE INDEX patients_by_customer ON patients (customer_id);
 CREATE VIEW customer_records AS
 SELECT c.*, pincode AS customer_pincode, age / 12 AS customer_age_in_years, age % 12 AS customer_age_in_months,
   opening.amount / 100.0 AS customer_opening_balance, opening.entry_date AS customer_opening_balance_date,
-  route_id, route_name, area_id, area_name
+  route_id, route_name, area_id, area_name,
+  -- The first two digits name the state.
+  coalesce(substr(nullif(customer_gstin, ''), 1, 2) <> substr(nullif(business_gstin, ''), 1, 2), 0) AS sale_igst_applicable
 FROM (
   SELECT *, (strftime('%Y', 'now', '+5.5 hours') - strftime('%Y', customer_dob)) * 12
     + strftime('%m', 'now', '+5.5 hours') - strftime('%m', customer_dob)
     - (strftime('%d', 'now', '+5.5 hours') < strftime('%d', customer_dob)) AS age
   FROM customers
 ) c
+JOIN businesses b ON b.business_id = c.business_id
 LEFT JOIN ledger opening ON document_kind = 'opening_customer' AND document_id = customer_id
 LEFT JOIN sales_routes ON route_id = dist_sales_route_id
 LEFT JOIN sales_areas USING (area_id);

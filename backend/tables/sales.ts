@@ -17,6 +17,7 @@ CREATE TABLE sales (
   record_id INTEGER, -- the prescription
   sale_is_challan BOOLEAN NOT NULL,
   sale_with_gst BOOLEAN NOT NULL,
+  sale_igst_applicable BOOLEAN NOT NULL, -- billed into another state
   series TEXT NOT NULL,
   sale_invoice_no TEXT NOT NULL,
   sale_invoice_date TEXT NOT NULL,
@@ -55,8 +56,10 @@ CREATE TABLE sale_lines (
   sale_scheme_percent REAL,
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
   batch_gst_rate REAL NOT NULL,
+  hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   batch_primary_pack INTEGER NOT NULL,
   batch_net_purchase_rate REAL NOT NULL,
+  purchase_with_gst BOOLEAN NOT NULL,
   profit REAL NOT NULL
 );
 CREATE INDEX lines_by_sale ON sale_lines (sale_id);

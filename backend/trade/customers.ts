@@ -41,7 +41,6 @@ export const customerFields = {
   customer_gstin: gstin,
   customer_pan: emptyOr(text),
   is_composition_dealer: nullable(boolean),
-  sale_igst_applicable: nullable(boolean),
   customer_discount: emptyOr(number),
   customer_reference_no: textOrNumber,
   customer_address: emptyOr(text),
@@ -107,7 +106,6 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     customer_mobile_number: record.customer_mobile_number ?? '',
     customer_is_business: record.customer_is_business ?? false,
     is_composition_dealer: record.is_composition_dealer ?? false,
-    sale_igst_applicable: record.sale_igst_applicable ?? false,
     mail_invoice_csv: record.mail_invoice_csv ?? false,
   };
   let customer_id = given_id;

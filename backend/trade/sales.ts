@@ -1,6 +1,6 @@
 import { dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
-  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
+  amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
@@ -27,6 +27,23 @@ const lineFields = {
   sale_scheme_percent: emptyOr(number),
 };
 
+/** The figures of its batch with which a line is billed. The batch can be corrected later; its bills stay as they are. */
+const figureFields = {
+  batch_mrp: number,
+  batch_gst_rate: number,
+  hsn_code_id: wholeNumber,
+  batch_primary_pack: wholeNumber,
+  batch_net_purchase_rate: number,
+  purchase_with_gst: boolean,
+};
+type Figures = Read<typeof figureFields>;
+const FIGURES = Object.keys(figureFields) as (keyof Figures)[];
+
+function readLine(value: unknown) {
+  const line = record(value);
+  return { ...readFields(lineFields, line), sent: readGiven<number | boolean>(figureFields, line) as Partial<Figures> };
+}
+
 export const saleFields = {
   sale_id: nullable(wholeNumber),
   customer_id: wholeNumber,
@@ -44,7 +61,7 @@ export const saleFields = {
   custom_charge: amount,
   custom_charge_id: nullable(wholeNumber),
   custom_charge_name: nullable(text),
-  products_sold: list((line) => readFields(lineFields, record(line))),
+  products_sold: list(readLine),
   return_adjustments: list((row) =>
     readFields({ sale_return_id: wholeNumber, amount_settled: amount }, record(row)),
   ),
@@ -53,18 +70,8 @@ export const saleFields = {
 };
 export type SaleRequest = Read<typeof saleFields>;
 
-type Batch = {
-  batch_id: number;
-  medicine_id: number;
-  batch_primary_pack: number;
-  batch_mrp: number;
-  batch_gst_rate: number;
-  batch_net_purchase_rate: number;
-  purchase_with_gst: boolean;
-  is_expired: boolean;
-  batch_no: string;
-};
-type BilledLine = { line: Read<typeof lineFields>; batch: Batch };
+type Batch = Figures & { batch_id: number; medicine_id: number; is_expired: boolean; batch_no: string };
+type BilledLine = { line: Read<typeof lineFields> & Figures; batch: Batch };
 
 const inPaise = (rupees: number) => toRupees(toPaise(rupees));
 
@@ -81,12 +88,17 @@ export const isRetailShop = (records: Records, business_id: number) =>
 
 /** What a line takes from the shelf and earns. */
 function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: boolean) {
-  const pack = batch.batch_primary_pack;
-  const gst = batch.batch_gst_rate / 100;
-  const cost = batch.batch_net_purchase_rate * (batch.purchase_with_gst ? 1 + gst : 1);
+  const gst = line.batch_gst_rate / 100;
+  const cost = line.batch_net_purchase_rate * (line.purchase_with_gst ? 1 + gst : 1);
   if (isRetailer) {
-    const units = line.qty_packs * pack + line.qty_units;
-    return { units, packs: units / pack, profit: (units * (line.sale_transaction_rate - cost)) / pack };
+    const pack = line.batch_primary_pack;
+    const billed = line.qty_packs * pack + line.qty_units;
+    return {
+      // The goods follow a corrected pack size, the money does not.
+      units: line.qty_packs * batch.batch_primary_pack + line.qty_units,
+      packs: billed / pack,
+      profit: (billed * (line.sale_transaction_rate - cost)) / pack,
+    };
   }
   const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
   const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
@@ -94,26 +106,34 @@ function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: bo
   // In percent of two digits, as the phone shows the profit before the save.
   const scheme = billed && free ? 1 - rounded(100 * (1 - billed / (billed + free))) / 100 : 1;
   const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
-  return { units: packs * pack, packs, profit };
+  return { units: packs * batch.batch_primary_pack, packs, profit };
 }
 
-function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold']): BilledLine[] {
+/** The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today. */
+function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
+  const saved = records.rows<Figures & { batch_id: number }>(
+    `SELECT batch_id, ${FIGURES.join(', ')} FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id`,
+    sale_id,
+  );
   const batches = records.rows<Batch>(
-    `SELECT batch_id, medicine_id, batch_primary_pack, batch_mrp, batch_gst_rate, batch_net_purchase_rate,
-       purchase_with_gst, batch_no, batch_expiry_date < date('now', '+5.5 hours', 'start of month') AS is_expired
+    `SELECT batch_id, medicine_id, batch_no, ${FIGURES.join(', ')},
+       batch_expiry_date < date('now', '+5.5 hours', 'start of month') AS is_expired
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
      WHERE business_id = ?`,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
     business_id,
   );
   const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
-  return lines.map((line) => {
+  return lines.map(({ sent, ...line }) => {
     const batch = byId.get(line.batch_id);
     if (!batch) throw new Refusal('batch_id must be a batch of this business');
     const quantities = [line.qty_packs, line.qty_units, line.sale_transaction_quantity, line.sale_transaction_free_quantity];
     if (quantities.some((quantity) => quantity < 0)) throw new Refusal('Quantities must not be less than 0');
-    return { line, batch };
+    // What its user may not see, the phone leaves out.
+    const isKept = (old: Figures) => FIGURES.every((name) => sent[name] === undefined || sent[name] === old[name]);
+    const billed = saved.find((old) => old.batch_id === line.batch_id && isKept(old)) ?? batch;
+    return { line: { ...line, ...(Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures) }, batch };
   });
 }
 
@@ -128,6 +148,7 @@ type SavedSale = People & {
   sale_id: number;
   series: string;
   sale_invoice_no: string;
+  sale_igst_applicable: boolean;
   e_invoice_status_code: number | null;
 };
 
@@ -137,8 +158,11 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   return sale;
 }
 
-const hasGstin = (records: Records, customer_id: number) =>
-  records.row("SELECT 1 FROM customers WHERE customer_id = ? AND customer_gstin > ''", customer_id) !== undefined;
+const taxOf = (records: Records, customer_id: number) =>
+  records.row<{ has_gstin: boolean; sale_igst_applicable: boolean }>(
+    "SELECT coalesce(customer_gstin > '', 0) AS has_gstin, sale_igst_applicable FROM customer_records WHERE customer_id = ?",
+    customer_id,
+  ) ?? { has_gstin: false, sale_igst_applicable: false };
 
 /**
  * Doctor, patient and prescription belong to the sale's customer. A saved sale may keep those that it has: since then
@@ -167,10 +191,10 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const isChallan = sale.sale_is_challan ?? false;
   const withGst = sale.sale_with_gst ?? false;
   const [payment] = sale.payments;
-  const billed = readLines(records, business_id, sale.products_sold);
+  const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const figures = billed.map((line) => figuresOf(line, isRetailer, withGst));
 
-  const worth = saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, withGst);
+  const worth = saleAmount(billed.map(({ line }) => line), isRetailer, withGst);
   if (worth !== sale.sale_invoice_amount) {
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
@@ -192,12 +216,14 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
-  const needsEInvoice = !isRetailer && withGst && !isChallan && hasGstin(records, sale.customer_id);
+  const { has_gstin, sale_igst_applicable } = taxOf(records, sale.customer_id);
+  const needsEInvoice = !isRetailer && withGst && !isChallan && has_gstin;
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
     sale_is_challan: isChallan,
     sale_with_gst: withGst,
+    sale_igst_applicable: existing?.customer_id === sale.customer_id ? existing.sale_igst_applicable : sale_igst_applicable,
     series,
     sale_invoice_no:
       existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
@@ -234,10 +260,6 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
       ...line,
       sale_transaction_quantity: isRetailer ? figures[index].packs : line.sale_transaction_quantity,
       medicine_id: batch.medicine_id,
-      batch_mrp: batch.batch_mrp,
-      batch_gst_rate: batch.batch_gst_rate,
-      batch_primary_pack: batch.batch_primary_pack,
-      batch_net_purchase_rate: batch.batch_net_purchase_rate,
       profit: inPaise(figures[index].profit),
     });
   });
