@@ -1,10 +1,12 @@
 import { readFields, type Read, type Shape } from './fields.ts';
 import type { Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
+import { withinRights } from './rights.ts';
 
 export type BackEnd = 'python' | 'node' | 'node_crm' | 'report';
 type Body = Record<string, unknown>;
-export type Endpoint = (body: Body, records: Records) => Reply;
+/** `path` is the one under which it was asked. */
+export type Endpoint = (body: Body, records: Records, path: string) => Reply;
 /** "back end, path" to what answers there. */
 export type Area = Record<`${BackEnd} ${string}`, Endpoint>;
 
@@ -71,13 +73,13 @@ export const forUser =
     return asReply(handle(readFields(shape, body), { records, session, body }));
   };
 
-/** Needs a device's login to a business. */
+/** Needs a device's login to a business, and the rights that `rights.ts` has for the path. */
 export const forBusiness =
   <Fields extends Shape>(
     shape: Fields,
     handle: (request: Read<Fields>, context: { records: Records; login: Login; body: Body }) => object,
   ): Endpoint =>
-  (body, records) => {
+  (body, records, path) => {
     const { user_id } = neededSession(body, records);
     if (body.access_token === '' || body.access_token === undefined) {
       return new Reply(401, 'This device is not logged in to the business');
@@ -92,5 +94,7 @@ export const forBusiness =
     if (body.business_id !== undefined && body.business_id !== null && Number(body.business_id) !== login.business_id) {
       throw new Refusal('business_id must be the business of access_token');
     }
-    return asReply(handle(readFields(shape, body), { records, login, body }));
+    return withinRights(path, { records, login, body }, () =>
+      asReply(handle(readFields(shape, body), { records, login, body })),
+    );
   };

@@ -69,7 +69,7 @@ function answer(records: Records, received: Received): Reply {
     );
   }
   try {
-    return records.together(() => answerOnce(received, records, () => endpoint(body, records)));
+    return records.together(() => answerOnce(received, records, () => endpoint(body, records, path)));
   } catch (error) {
     if (error instanceof Refusal) return error.reply;
     console.error(`${backEnd} ${path}:`, error);

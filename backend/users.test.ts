@@ -62,7 +62,7 @@ void test('a decision counts for one user; a new role brings its own, but for wh
   // The status tells a phone that its user's rights have changed.
   await change({ permissions: [{ permissions: [{ permission_mapping: 'sale_view', is_permitted: false }] }] });
   const sold = await employee.ask('python/sale/delete_sale', { sale_id: 1 });
-  assert.deepEqual([sold.statuscode, sold.message], [403, 'You may not view sales']);
+  assert.deepEqual([sold.statuscode, sold.message], [403, 'You may not view sales. The Owner can allow it']);
 
   assert.equal((await change({ update_business_user_role_id: 2 })).statuscode, 200);
   const { dashboard_view, sale_discount_limit_ignore } = await may(employee);

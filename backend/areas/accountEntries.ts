@@ -9,7 +9,6 @@ import { Refusal, Reply } from '../reply.ts';
 import { findAccount } from '../trade/accounts.ts';
 import { deleteMovement, doubtsAboutDeletion, findMovement, saveMovement } from '../trade/accountTransactions.ts';
 import { keepProofs, moment, shopTime } from '../trade/payments.ts';
-import { needPermission } from '../trade/permissions.ts';
 
 const option = (alias: string, condition: string) => ({ alias, condition });
 
@@ -194,7 +193,6 @@ export const accountEntries: Area = {
       search_text: text,
     },
     (request, { records, login }) => {
-      needPermission(records, login, 'cash_and_bank_view');
       const { page_no, business_payment_account_id: id, statement_filters: filters, sort_filter, from_date, to_date } = request;
       findAccount(records, login.business_id, id);
       const search_text = withoutCommas(request.search_text);
@@ -228,7 +226,6 @@ export const accountEntries: Area = {
   ),
 
   'python cash_and_bank/get_pay_acc_transaction_detail': forBusiness(idFields, (ids, { records, login }) => {
-    needPermission(records, login, 'cash_and_bank_view');
     const { transaction_id, amount, ...found } = findByIds(records, login, ids);
     const { transaction_debit_account_id: debit, transaction_credit_account_id: credit, cheque_id } = found;
     const nameOf = (id: number | null) =>

@@ -3,7 +3,6 @@ import { nullable, wholeNumber } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import { emptyBusiness } from '../trade/reset.ts';
 
-const OWNER = 1;
 const HOUR = 3600;
 
 export const accountSettings: Area = {
@@ -23,7 +22,6 @@ export const accountSettings: Area = {
   ),
 
   'node app/business/reset_business_acc_data': forBusiness({}, (_, { records, login }) => {
-    if (login.business_user_role_id !== OWNER) throw new Refusal('Only the Owner can delete the account data');
     emptyBusiness(records, login.business_id);
     return {};
   }),

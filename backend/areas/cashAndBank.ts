@@ -3,7 +3,6 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber } from '../fields.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, findAccounts, pictureOf, saveAccount, upiAppOf } from '../trade/accounts.ts';
-import { needPermission } from '../trade/permissions.ts';
 
 /** Rows that are no accounts, and have no id: paying by cheque, and by what is open on notes. */
 const cheque = {
@@ -76,7 +75,6 @@ const save = (isNew: boolean) =>
 
 export const cashAndBank: Area = {
   'python cash_and_bank/get_pay_accs_summary': forBusiness({}, (_, { records, login }) => {
-    needPermission(records, login, 'cash_and_bank_view');
     const accounts = findAccounts(records, login.business_id, 'payment_account_type_id IN (1, 2, 3)');
     const [cash, ...non_cash_accounts] = accounts;
     const { sum } = records.row<{ sum: number }>(

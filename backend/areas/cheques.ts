@@ -6,7 +6,6 @@ import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, pictureOf } from '../trade/accounts.ts';
 import { clearCheque, deleteCheque, revertCheque } from '../trade/cheques.ts';
 import { keepProofs, moment, shopTime } from '../trade/payments.ts';
-import { needPermission } from '../trade/permissions.ts';
 import { chequeGroups, chequeSorts, withoutCommas } from './accountEntries.ts';
 
 type ChequeRow = Record<string, unknown> & {
@@ -57,7 +56,6 @@ export const cheques: Area = {
       search_text: text,
     },
     ({ view_by_id, cheque_filters: filters, sort_filter, from_date, to_date, search_text }, { records, login }) => {
-      needPermission(records, login, 'cash_and_bank_view');
       const rows = listPage<ChequeRow>(
         records,
         {
@@ -80,7 +78,6 @@ export const cheques: Area = {
   ),
 
   'python cash_and_bank/get_cheque_detail': forBusiness({ cheque_id: wholeNumber }, ({ cheque_id }, { records, login }) => {
-    needPermission(records, login, 'cash_and_bank_view');
     return { cheque: toChequeRow(findCheque(records, login, cheque_id)) };
   }),
 

@@ -3,7 +3,6 @@ import { forBusiness, type Area } from '../endpoint.ts';
 import { oneOf } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { moneyInAccounts } from '../trade/accounts.ts';
-import { needPermission, permissionMap } from '../trade/permissions.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 
 /** First and last day of a month, counted back from the current one. */
@@ -47,7 +46,6 @@ export const dashboard: Area = {
   'node app/dashboard/get_summary': forBusiness(
     { selected_filter: oneOf(...Object.keys(periods)) },
     ({ selected_filter }, { records, login }) => {
-      needPermission(records, login, 'dashboard_view');
       const { business_id } = login;
       const days = periods[selected_filter]();
       const total = (book: string) => totalOf(records, business_id, book, days);
@@ -71,8 +69,6 @@ export const dashboard: Area = {
     { view_by_id: oneOf(1, 2) },
     ({ view_by_id }, { records, login }) => {
       const [party, list, sign] = view_by_id === 1 ? ['customer', 'top_debitors', 1] : ['distributor', 'top_creditors', -1];
-      // No refusal: the phones of all users ask at each visit of their home screen.
-      if (!permissionMap(records, login)[view_by_id === 1 ? 'sale_view' : 'purchase_view']) return { [list as string]: [] };
       const dues = records.rows<object>(
         `SELECT p.*, net_payable FROM (
            SELECT account_id, sum(amount) / 100.0 AS net_payable FROM ledger WHERE business_id = ? AND book = '${party}'

@@ -9,7 +9,6 @@ import {
   deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
-import { needPermission } from '../trade/permissions.ts';
 
 const expenseGroups: FilterGroup[] = [
   {
@@ -209,7 +208,6 @@ export const expenses: Area = {
   ),
 
   'node app/expense/get_expense_by_parties': forBusiness(pageFields, ({ expense_filters, ...asked }, { records, login }) => {
-    needPermission(records, login, 'expense_view');
     const parties = listPage<object>(
       records,
       {
@@ -229,7 +227,6 @@ export const expenses: Area = {
   'node app/expense/get_party_expense_details': forBusiness(
     { ...pageFields, party_id: wholeNumber },
     ({ party_id, ...asked }, { records, login }) => {
-      needPermission(records, login, 'expense_view');
       return { party_expenses: ofParty(records, login, party_id, asked) };
     },
   ),
@@ -237,7 +234,6 @@ export const expenses: Area = {
   'node app/expense/get_category_expense_details': forBusiness(
     { ...pageFields, category_id: wholeNumber },
     ({ category_id, ...asked }, { records, login }) => {
-      needPermission(records, login, 'expense_view');
       return { category_expenses: ofCategory(records, login, category_id, asked) };
     },
   ),
@@ -246,7 +242,6 @@ export const expenses: Area = {
   'node app/expense/get_expense_by_categories': forBusiness(
     { from_date: calendarDate, to_date: calendarDate },
     ({ from_date, to_date }, { records, login }) => {
-      needPermission(records, login, 'expense_view');
       return {
         expense_by_categories: records.rows(
           `SELECT expense_category_id, expense_category, sum(amount) / 100.0 AS total_category_expense

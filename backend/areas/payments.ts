@@ -8,7 +8,7 @@ import { Refusal } from '../reply.ts';
 import { AccountType } from '../trade/accounts.ts';
 import { startCollection } from '../trade/collections.ts';
 import { dueInvoices, nameBill, partyDetail, readSettled, type Party } from '../trade/dues.ts';
-import { deletePayment, paymentFields, savePayment, shopTime, type PaymentToSave } from '../trade/payments.ts';
+import { deletePayment, paymentFields, paymentIdNames, savePayment, shopTime, type PaymentToSave } from '../trade/payments.ts';
 
 const partyFields = { customer_id: nullable(wholeNumber), distributor_id: nullable(wholeNumber) };
 
@@ -26,12 +26,8 @@ const settledFields = {
 };
 const settledRows = list((row) => readFields(settledFields, record(row)));
 
-const idNames = [
-  'payment_in_sales_summary_id', 'payment_out_purchase_summary_id', 'payment_out_sale_return_summary_id',
-  'payment_in_purchase_return_summary_id', 'payment_in_cust_ord_summary_id',
-] as const;
-const idFields = Object.fromEntries(idNames.map((name) => [name, nullable(wholeNumber)])) as Record<
-  (typeof idNames)[number],
+const idFields = Object.fromEntries(paymentIdNames.map((name) => [name, nullable(wholeNumber)])) as Record<
+  (typeof paymentIdNames)[number],
   ReturnType<typeof nullable<number>>
 >;
 
@@ -49,13 +45,15 @@ type PaymentRow = Record<string, unknown> & {
 };
 
 function findPayment(records: Records, { business_id }: Login, ids: Read<typeof idFields>): PaymentRow {
-  const payment_id = idNames.map((name) => ids[name]).find((id) => id !== null);
+  const name = paymentIdNames.find((idName) => ids[idName] !== null);
   const payment = records.row<PaymentRow>(
     `SELECT p.*, payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date
      FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id) LEFT JOIN cheques USING (payment_id)
-     WHERE p.payment_id = ? AND p.business_id = ? AND party_book IN ('customer', 'distributor')`,
-    payment_id,
+     WHERE p.payment_id = ? AND p.business_id = ? AND party_book = ?`,
+    name && ids[name],
     business_id,
+    // Its side of the trade decides who may ask for it.
+    name?.includes('purchase') ? 'distributor' : 'customer',
   );
   if (!payment) throw new Refusal('This payment does not exist any more');
   return payment;

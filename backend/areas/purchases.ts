@@ -8,7 +8,6 @@ import { purchaseAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft } from '../trade/drafts.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
-import { needPermission } from '../trade/permissions.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
 import { productsOf } from './medicines.ts';
@@ -97,19 +96,16 @@ function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
 
 export const purchases: Area = {
   'python purchase/add_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
-    needPermission(records, login, 'purchase_view');
     if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
     return savePurchase(records, login, purchase);
   }),
 
   'python purchase/edit_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
-    needPermission(records, login, 'purchase_view');
     if (purchase.purchase_id === null) throw new Refusal('purchase_id must be a whole number');
     return savePurchase(records, login, purchase);
   }),
 
   'python purchase/delete_purchase': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) => {
-    needPermission(records, login, 'purchase_view');
     findPurchase(records, login.business_id, purchase_id);
     deletePurchase(records, purchase_id);
     return {};

@@ -9,7 +9,6 @@ import { exportFields, pageOf, tableOf } from '../reports/exports.ts';
 import { allReports, descriptorOf } from '../reports/index.ts';
 import type { Report } from '../reports/report.ts';
 import { sheetOf } from '../sheet.ts';
-import { needPermission } from '../trade/permissions.ts';
 
 const findReport = (report_id: number): Report => {
   const report = allReports.find(({ id }) => id === report_id);
@@ -32,12 +31,10 @@ const dates = { from_date: calendarDate, to_date: calendarDate };
 /** A report's data, and its spreadsheet where it has one of its own. */
 const endpointsOf = (report: Report): Area => ({
   [`${report.isPython ? 'python' : 'report'} ${report.endpoint}`]: forBusiness({}, (_, { records, login, body }) => {
-    needPermission(records, login, 'business_reports_view');
     return reportData(records, report, businessOf(records, login), body);
   }),
   ...(report.hasOwnSpreadsheet !== undefined && {
     [`python ${report.endpoint}_excel`]: forBusiness(report.day ? dates : {}, (asked: { from_date?: string; to_date?: string }, { records, login }) => {
-      needPermission(records, login, 'business_reports_view');
       const { data_columns, data = [] } = sheetData(records, report, businessOf(records, login), asked);
       const columns = data_columns.map(({ header }, index) => ({
         title: header,
@@ -51,7 +48,6 @@ const endpointsOf = (report: Report): Area => ({
 
 const render = (write: (table: Table) => object) =>
   forBusiness(exportFields, (sent, { records, login }) => {
-    needPermission(records, login, 'business_reports_view');
     return write(tableOf(findReport(sent.report_id), nameOf(records, login.business_id), sent));
   });
 
@@ -93,7 +89,6 @@ export const reports: Area = {
 
   // Nothing leaves this machine.
   'node app/reports/send_email': forBusiness(exportFields, ({ report_id }, { records, login }) => {
-    needPermission(records, login, 'business_reports_view');
     findReport(report_id);
     const owner = records.row<{ business_user_email: string }>(
       'SELECT business_user_email FROM business_users WHERE business_id = ? ORDER BY business_user_role_id, business_user_id LIMIT 1',

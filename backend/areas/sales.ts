@@ -14,7 +14,6 @@ import {
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
-import { needPermission } from '../trade/permissions.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -159,13 +158,11 @@ function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) 
 const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === 1;
 
 const add = forBusiness(saleFields, (sale, { records, login }) => {
-  needPermission(records, login, 'sale_view');
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
   return saveSale(records, login, sale);
 });
 
 const edit = forBusiness(saleFields, (sale, { records, login }) => {
-  needPermission(records, login, 'sale_view');
   const existing = findSale(records, login.business_id, sale.sale_id);
   if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
   return saveSale(records, login, sale, existing);
@@ -174,7 +171,6 @@ const edit = forBusiness(saleFields, (sale, { records, login }) => {
 const remove = forBusiness(
   { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
   ({ sale_id }, { records, login }) => {
-    needPermission(records, login, 'sale_view');
     if (isEInvoiced(findSale(records, login.business_id, sale_id))) {
       throw new Refusal('This invoice is registered: delete it as an e-invoice');
     }

@@ -17,10 +17,6 @@ const newUser = {
   business_user_role_id: role,
 };
 
-function needOwner({ business_user_role_id }: Login) {
-  if (business_user_role_id !== UserRole.owner) throw new Refusal('Only the Owner can manage users');
-}
-
 function findUser(records: Records, { business_id }: Login, business_user_id: number) {
   const user = records.row<{ business_user_id: number; business_user_role_id: number }>(
     'SELECT * FROM business_users WHERE business_user_id = ? AND business_id = ? AND NOT has_left',
@@ -46,7 +42,6 @@ export const users: Area = {
   ),
 
   'python business/send_add_user_otp': forBusiness(newUser, (user, { records, login }) => {
-    needOwner(login);
     refuseNewUser(records, login, user);
     return {};
   }),
@@ -54,7 +49,6 @@ export const users: Area = {
   'node app/business_user/verify_add_user_otp': forBusiness(
     { mobile_number: mobileNumber, mobile_number_otp: text, new_user_details: record },
     ({ mobile_number, mobile_number_otp, new_user_details }, { records, login }) => {
-      needOwner(login);
       if (mobile_number_otp !== ONE_TIME_PASSWORD) throw new Refusal('Incorrect OTP. Please try again');
       // The number whose owner has proved that he agrees, not the one beside his name.
       const user = { ...readFields(newUser, new_user_details), business_user_mobile_number: mobile_number };
@@ -71,7 +65,6 @@ export const users: Area = {
       is_delete: optional(boolean),
     },
     ({ permission_user_id, permissions, update_business_user_role_id: newRole, is_delete }, { records, login }) => {
-      needOwner(login);
       const user = findUser(records, login, permission_user_id);
       if (user.business_user_role_id === UserRole.owner) throw new Refusal('Nobody can change an Owner');
       if (is_delete) removeUser(records, permission_user_id);

@@ -13,9 +13,10 @@ export const permissionGroups: Record<string, Permission[]> = {
     ['sale_by_date_view', 'View Sales by Date', MANAGERS],
     ['sale_margin_view', 'View Margins', MANAGERS],
     ['sale_profit_view', 'View Profit', MANAGERS],
-    ['is_sale_discount_locked', 'Lock Discounts', [EMPLOYEE, SALESMAN]],
     ['sale_discount_limit_ignore', 'Ignore Discount Limits', MANAGERS],
   ],
+  // It takes away instead of giving: "View Sales", which ticks all of its group, must not tick it.
+  discounts: [['is_sale_discount_locked', 'Lock Discounts', [EMPLOYEE, SALESMAN]]],
   stock: [
     ['stock_view', 'View Stocks', ALL],
     ['stock_edit', 'Edit Stocks', SHOP],

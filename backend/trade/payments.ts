@@ -11,6 +11,12 @@ import { takeNumber } from './numbers.ts';
 /** Who writes, and for which business. */
 export type Writer = { business_id: number; business_user_id: number };
 
+/** Under which a payment is asked for: by what it was for. */
+export const paymentIdNames = [
+  'payment_in_sales_summary_id', 'payment_out_purchase_summary_id', 'payment_out_sale_return_summary_id',
+  'payment_in_purchase_return_summary_id', 'payment_in_cust_ord_summary_id',
+] as const;
+
 /** A day, or a moment as a date's text or in milliseconds: bills hand over all three. */
 export function moment(value: unknown): string {
   const date = typeof value === 'string' || typeof value === 'number' ? new Date(value) : new Date(NaN);

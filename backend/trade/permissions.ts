@@ -1,6 +1,5 @@
 import { permissionGroups } from '../data/permissions.ts';
 import type { Records } from '../records.ts';
-import { Refusal } from '../reply.ts';
 
 export const UserRole = { owner: 1, admin: 2, employee: 3, salesman: 4 } as const;
 
@@ -35,12 +34,7 @@ export const permissionMap = (records: Records, user: User): Record<string, bool
     ),
   );
 
-/** With a status of its own, by which a phone learns that what it knows of its user's rights is out of date. */
-export function needPermission(records: Records, user: User, permission: string) {
-  const asked = permissionsOf(records, user)
-    .flatMap(({ permissions }) => permissions)
-    .find(({ permission_mapping }) => permission_mapping === permission);
-  if (!asked?.is_permitted) {
-    throw new Refusal(`You may not ${asked?.permission_mapping_alias.toLowerCase()}`, 403);
-  }
-}
+/** What each permission is called. */
+export const permissionNames: Record<string, string> = Object.fromEntries(
+  Object.values(permissionGroups).flatMap((group) => group.map(([permission, name]) => [permission, name])),
+);
