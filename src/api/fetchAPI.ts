@@ -1,6 +1,7 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
+import { randomUUID } from '@/platform/random';
 import { toRequestBody } from '@/platform/requestBody';
 import { requestTurn } from '@/platform/requestTurn';
 import { store } from '@/store';
@@ -24,6 +25,13 @@ const NO_ANSWER = ': No Internet Connection';
 export type RequestOptions = {
   /** Set on the re-read that a 401 starts, so that its own 401 starts no other. */
   isReread?: boolean;
+  /** By which the back end knows the request when it is sent again: `saveDeed` hands it to what adds a record. */
+  key?: string;
+  /**
+   * Names what is deleted, merged, cleared or counted: "cheque 5". Pressed again after a lost answer, the deed has the key
+   * of the first press, and is done once. Without either of these two a request has a fresh key.
+   */
+  once?: string;
 };
 
 type DetailsReader = (business_id: number | null) => Promise<unknown>;
@@ -90,6 +98,17 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   }
 }
 
+/** The last press for each thing that got no answer yet, with its key. */
+const unanswered = new Map<string, { text: string; key: string }>();
+
+function keyOfPress(once: string, text: string) {
+  const last = unanswered.get(once);
+  // Another press for the same thing since, and it is a change back.
+  const press = last?.text === text ? last : { text, key: randomUUID() };
+  unanswered.set(once, press);
+  return press.key;
+}
+
 /** Grows with each 401 and 409 that was acted on. */
 let endings = 0;
 
@@ -116,8 +135,9 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   path: string,
   request: APIRequest = {},
   backEnd: BackEnd = 'python',
-  { isReread = false }: RequestOptions = {},
+  options: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
+  const { isReread = false, once } = options;
   let sent: SentRequest | undefined;
   try {
     // Nothing may be awaited before the body is made: a log-out clears the credentials right after its call.
@@ -130,15 +150,18 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const head = membersText({ app_version, access_token, auth_token });
     const own = membersText(rest);
     const body = `{${head}${head && own && ','}${own}}`;
-    sent = startRequest(`${backEnd} ${path}`, own, requestSubject(path, request));
+    const ownKey = options.key ?? (once && keyOfPress(once, `${path} ${own}`));
+    sent = ownKey ? undefined : startRequest(`${backEnd} ${path}`, own, requestSubject(path, request));
+    const key = ownKey ?? sent!.key;
     const isSessionSame = watchSession();
     // A screen that is closing may still ask. A choice of business has an empty token, not none.
     const isLoggedOut = store.getState().passport.access_token === undefined;
 
-    const reply = await ask(buildAPIUrl(path, backEnd), body, sent.key);
+    const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    const { isRepetition } = sent;
-    endRequest(sent, statusCode !== undefined);
+    if (once) unanswered.delete(once);
+    const isRepetition = sent?.isRepetition;
+    if (sent) endRequest(sent, statusCode !== undefined);
     sent = undefined;
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
+import { UserQuestion } from '@/components/UserQuestion';
 import { ovStrings } from '@/core/strings';
 import type * as PaymentRequests from '@/screens/payments/terminal/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
@@ -34,6 +35,7 @@ export function App() {
       {paymentRequest.showInitiatePaymentDrawer && (
         <PaymentRequest id={paymentRequest.credit_transaction_id} />
       )}
+      <UserQuestion />
     </>
   );
 }

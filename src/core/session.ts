@@ -26,6 +26,7 @@ import { forgetSentRequests, openedBusiness, resetBusinessData } from '@/store/r
 import type { Identifier } from '@/store/types';
 import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
+import { forgetDeeds } from './deeds/openDeeds';
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
@@ -252,5 +253,6 @@ export function endSession() {
   emptyMpin();
   store.dispatch(resetBusinessData());
   store.dispatch(forgetSentRequests());
+  void forgetDeeds();
   forgetUnsent();
 }

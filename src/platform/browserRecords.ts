@@ -105,4 +105,12 @@ export const browserTexts = {
       () => memory.delete(name),
     );
   },
+  async names() {
+    const keys = (await run(
+      'readonly',
+      (table) => table.getAllKeys(),
+      () => [...memory.keys()],
+    )) as Name[];
+    return [...new Set(keys.map((key) => (typeof key === 'string' ? key : key[0])))];
+  },
 };

@@ -7,4 +7,5 @@ export const keyValueStore = {
   remove: async (name: string): Promise<void> => {
     await Storage.removeItem(name);
   },
+  names: (): Promise<string[]> => Storage.getAllKeys(),
 };

@@ -1,0 +1,109 @@
+import { useSyncExternalStore } from 'react';
+
+import { keyValueStore } from '@/platform/keyValueStore';
+import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
+import { rnPersistor, store } from '@/store';
+
+/** Something that was sent to be added, and whose outcome no form has shown yet. */
+export type OpenDeed = {
+  /** Of the form or bill that it began with. */
+  id: string;
+  kind: string;
+  business: string;
+  /** What the user knows it by: "₹400 from Asha". */
+  line: string;
+  /** By which the back end knows `request` again. It belongs to that one, word for word. */
+  key: string;
+  request: object;
+  /** The answer, once it is known that the request was carried out. */
+  saved?: object;
+  tried_at: number;
+};
+
+/** The draft of a bill is there as long. */
+const KEPT_MS = 7 * 24 * 60 * 60 * 1000;
+/** Until what the user sees of a success is stored as well, the process can still be killed. */
+const SETTLED_AFTER_MS = 1000;
+const ITEM = 'deed ';
+
+let deeds: readonly OpenDeed[] = [];
+const listeners = new Set<() => void>();
+
+function put(id: string, deed?: OpenDeed) {
+  const others = deeds.filter((other) => other.id !== id);
+  deeds = deed ? [...others, deed] : others;
+  listeners.forEach((listener) => listener());
+}
+
+/** A full or broken storage costs only that a deed is not known again after a new start. */
+const quietly = (work: Promise<unknown>) => work.then(() => {}, () => {});
+
+const remove = (id: string) => quietly(keyValueStore.remove(ITEM + id));
+
+async function read() {
+  const names = (await keyValueStore.names()).filter((name) => name.startsWith(ITEM));
+  for (const name of names) {
+    const deed = JSON.parse((await keyValueStore.get(name)) ?? 'null') as OpenDeed | null;
+    if (!deed) continue;
+    if (Date.now() - deed.tried_at > KEPT_MS) await keyValueStore.remove(name);
+    else if (!deeds.some(({ id }) => id === deed.id)) put(deed.id, deed);
+  }
+}
+
+let reading: Promise<void> | undefined;
+/** Those that the last run has left: before a save, and as soon as somebody wants to know of one. */
+export const readDeeds = () => (reading ??= quietly(read()));
+
+onToldByOtherTab('deeds', ({ id, deed }: { id: string; deed?: OpenDeed }) => put(id, deed));
+
+/** Of whom it is: the same user does not see in one business what he has done in another. */
+export function currentBusiness() {
+  const { business_id, business_user_id } = store.getState().business.business;
+  return `${business_id}/${business_user_id}`;
+}
+
+const isKept = ({ business, tried_at }: OpenDeed) =>
+  business === currentBusiness() && Date.now() - tried_at < KEPT_MS;
+
+export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && isKept(deed));
+
+/** One that another form has left open, and that the user would know by the same line. */
+export const findAlike = (id: string, kind: string, line: string) =>
+  deeds.find((deed) => deed.id !== id && deed.kind === kind && deed.line === line && isKept(deed));
+
+/** Resolves when it is written down: a process that is killed later knows it again. */
+export async function keepDeed(deed: OpenDeed) {
+  put(deed.id, deed);
+  tellOtherTabs('deeds', { id: deed.id, deed });
+  await quietly(keyValueStore.set(ITEM + deed.id, JSON.stringify(deed)));
+}
+
+export function forgetDeed(id: string) {
+  put(id);
+  tellOtherTabs('deeds', { id });
+  return remove(id);
+}
+
+/** Its outcome was shown. */
+export function settleDeed(id: string) {
+  put(id);
+  tellOtherTabs('deeds', { id });
+  setTimeout(() => {
+    void rnPersistor.flush().then(() => (deeds.some((deed) => deed.id === id) ? undefined : remove(id)));
+  }, SETTLED_AFTER_MS);
+}
+
+/** The next user must not find them. */
+export async function forgetDeeds() {
+  await readDeeds();
+  await Promise.all(deeds.map(({ id }) => forgetDeed(id)));
+}
+
+function subscribe(listener: () => void) {
+  void readDeeds();
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** The open deed of a bill, which may be saved already. */
+export const useOpenDeed = (id: string) => useSyncExternalStore(subscribe, () => findDeed(id));

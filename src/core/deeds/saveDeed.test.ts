@@ -1,0 +1,170 @@
+import type { APIResponse } from '@/api/fetchAPI';
+
+const mockDisk = new Map<string, string>();
+jest.mock('@/platform/keyValueStore', () => ({
+  keyValueStore: {
+    get: async (name: string) => mockDisk.get(name) ?? null,
+    set: async (name: string, text: string) => void mockDisk.set(name, text),
+    remove: async (name: string) => void mockDisk.delete(name),
+    names: async () => [...mockDisk.keys()],
+  },
+}));
+let mockKeys = 0;
+jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
+
+type Row = { id?: number; name: string; amount: number };
+type Reply = { id: number };
+type Loss = 'answer' | 'request' | undefined;
+
+/** A back end that knows a repeated request by its key, and a phone that can be started anew. */
+function shop() {
+  mockDisk.clear();
+  const rows: (Row | undefined)[] = [];
+  const known = new Map<string, { text: string; id: number }>();
+  const losses: Loss[] = [];
+  const asked: string[] = [];
+  const answers: ('left' | 'right' | undefined)[] = [];
+  const lost = { statusCode: 500, message: 'x: No Internet Connection', data: {} } as APIResponse<Reply>;
+  const ok = (id: number): APIResponse<Reply> => ({ statusCode: 200, message: '', data: { id } });
+  const answering = (carryOut: () => APIResponse<Reply>) => {
+    const loss = losses.shift();
+    if (loss === 'request') return lost;
+    const reply = carryOut();
+    return loss === 'answer' ? lost : reply;
+  };
+
+  let phone: { deeds: typeof import('./saveDeed'); questions: typeof import('./userQuestion') };
+  const start = () => {
+    jest.resetModules();
+    phone = { deeds: require('./saveDeed'), questions: require('./userQuestion') } as typeof phone;
+    jest.spyOn(phone.questions, 'askUser').mockImplementation(async ({ text }) => {
+      asked.push(text);
+      return answers.shift();
+    });
+  };
+  start();
+
+  const save = async (form: string, name: string, amount: number, isShown = true) => {
+    const reply = await phone.deeds.saveDeed<Row, Reply>(
+      form,
+      {
+        kind: 'payment',
+        lineOf: (row) => `₹${row.amount}`,
+        add: async (row, { key }) =>
+          answering(() => {
+            const text = JSON.stringify(row);
+            const first = known.get(key);
+            if (first && first.text !== text) throw new Error('The key belongs to another request');
+            const id = first?.id ?? rows.push({ ...row });
+            known.set(key, { text, id });
+            return ok(id);
+          }),
+        read: async ({ id }) => (rows[id! - 1] ? ok(id!) : { statusCode: 500, message: 'It is gone', data: {} }),
+        change: async ({ id }, row) =>
+          answering(() => {
+            rows[id! - 1] = { ...row };
+            return ok(id!);
+          }),
+      },
+      { name, amount },
+      () => isShown,
+    );
+    return reply.statusCode;
+  };
+  const names = () => rows.flatMap((row) => row?.name ?? []);
+  return { rows, losses, asked, answers, start, save, names };
+}
+
+test.each<[string, string[], Loss[], string[]]>([
+  ['saved at once', ['A'], [], ['A']],
+  ['again as it was', ['A', 'A'], ['answer'], ['A']],
+  ['corrected', ['A', 'B'], ['answer'], ['B']],
+  ['corrected twice, as the question got no answer either', ['A', 'B', 'C'], ['answer', 'answer'], ['C']],
+  ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
+  ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
+])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
+  for (const isStartedAnew of [false, true]) {
+    const { save, names, asked, start, ...more } = shop();
+    more.losses.push(...losses);
+    for (const name of typed) {
+      await save('form', name, 400);
+      // A bill keeps its name over a new start; it is open again.
+      if (isStartedAnew) start();
+    }
+    expect(names()).toEqual(expected);
+    expect(asked).toEqual([]);
+  }
+});
+
+test.each<[string, 'left' | 'right' | undefined, string[], number]>([
+  ['the same', 'right', ['B'], 200],
+  ['another one', 'left', ['A', 'B'], 200],
+  ['no answer', undefined, ['A'], 500],
+])('the form was left, and the same is typed again: asked once; %s', async (_, answer, expected, status) => {
+  for (const isStartedAnew of [false, true]) {
+    const { save, names, asked, start, losses, answers } = shop();
+    losses.push('answer');
+    await save('left', 'A', 400);
+    if (isStartedAnew) start();
+    await save('other', 'C', 70);
+    expect(asked).toEqual([]);
+    answers.push(answer);
+    expect(await save('new', 'B', 400)).toBe(status);
+    expect(names().filter((name) => name !== 'C')).toEqual(expected);
+    expect(asked).toEqual([expect.stringMatching(/^"₹400" was sent at \d.* got no answer/)]);
+    // It is settled: whoever comes later is not asked.
+    if (answer) await save('later', 'D', 400);
+    expect(asked).toHaveLength(1);
+  }
+});
+
+test('what was saved after its form was left is known, too; what was shown is not asked about', async () => {
+  const { save, names, asked, answers } = shop();
+  await save('one', 'A', 400);
+  await save('two', 'B', 400);
+  expect(asked).toEqual([]);
+  await save('left', 'C', 400, false);
+  answers.push('right');
+  await save('new', 'C', 400);
+  expect(asked).toEqual([expect.stringContaining('after its form was left')]);
+  expect(names()).toEqual(['A', 'B', 'C']);
+});
+
+test('a record that was deleted meanwhile is not said to be saved, and can be added again', async () => {
+  const { save, names, asked, answers, losses, rows } = shop();
+  losses.push('answer');
+  await save('form', 'A', 400);
+  rows[0] = undefined;
+  expect(await save('form', 'A', 400)).toBe(500);
+  expect(asked).toEqual([expect.stringContaining('was deleted or merged since')]);
+  expect(names()).toEqual([]);
+  answers.push('right');
+  expect(await save('form', 'A', 400)).toBe(200);
+  expect(names()).toEqual(['A']);
+});
+
+test('it is known for a week after the last try, and not to the next user', async () => {
+  const now = jest.spyOn(Date, 'now');
+  const start = Date.now();
+  const day = 24 * 60 * 60 * 1000;
+  const { save, asked, losses, answers, ...phone } = shop();
+  losses.push('request', 'request', 'request');
+  await save('left', 'A', 400);
+  now.mockReturnValue(start + 6 * day);
+  await save('left', 'A', 400);
+  now.mockReturnValue(start + 12 * day);
+  phone.start();
+  await save('new', 'A', 400);
+  expect(asked).toHaveLength(1);
+  now.mockReturnValue(start + 20 * day);
+  answers.push('right');
+  phone.start();
+  await save('new', 'A', 400);
+  expect(asked).toHaveLength(1);
+  now.mockRestore();
+
+  losses.push('answer');
+  await save('left', 'B', 70);
+  await (require('./openDeeds') as typeof import('./openDeeds')).forgetDeeds();
+  expect([...mockDisk.keys()].filter((name) => name.startsWith('deed '))).toEqual([]);
+});

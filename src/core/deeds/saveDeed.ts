@@ -1,0 +1,119 @@
+import dayjs from 'dayjs';
+
+import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
+import { localDay } from '@/core/values/dates';
+import { randomUUID } from '@/platform/random';
+
+import {
+  currentBusiness, findAlike, findDeed, forgetDeed, keepDeed, readDeeds, settleDeed, type OpenDeed,
+} from './openDeeds';
+import { askUser } from './userQuestion';
+
+/** What only the save of a new record needs to say of it. */
+export type Deed<Request extends object, Reply extends object> = {
+  /** "payment", "customer": deeds of different kinds are never taken for one another. */
+  kind: string;
+  /** The user knows it by this line: what he would enter again has the same. */
+  lineOf: (request: Request) => string;
+  /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
+  add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
+  /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
+  read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
+  /**
+   * An earlier save had arrived: makes of it what is typed by now. Nothing where it was taken back instead, to be added
+   * anew.
+   */
+  change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply> | undefined>;
+};
+
+const STILL_THERE = [200, 401, 403, 409];
+const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
+
+/** Sent along, but not part of what is saved: the user's word on warnings, and a balance that the first save has changed. */
+const BESIDE = ['overwrite_warning', 'distributor_due_amount'];
+const textOf = (request: object) =>
+  JSON.stringify(request, (name, value: unknown) => (BESIDE.includes(name) ? undefined : value));
+
+const timeOf = ({ tried_at }: OpenDeed) =>
+  dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
+
+async function isTheSame(deed: OpenDeed) {
+  const answer = await askUser({
+    title: 'Saved already?',
+    text: deed.saved
+      ? `"${deed.line}" was saved ${timeOf(deed)}, after its form was left. Is this the same, or another one?`
+      : `"${deed.line}" was sent ${timeOf(deed)} and got no answer. It may be saved already. Is this the same, or another one?`,
+    left: 'Another one',
+    right: 'The same',
+  });
+  return answer && answer === 'right';
+}
+
+async function isAddedAgain(deed: OpenDeed) {
+  const answer = await askUser({
+    title: 'No longer there',
+    text: `"${deed.line}" was saved ${timeOf(deed)}, and was deleted or merged since. Do you want to add another one?`,
+    left: 'Cancel',
+    right: 'Another one',
+  });
+  return answer === 'right';
+}
+
+/**
+ * Adds a record once. What was sent without an answer may be saved already: the same request with the same key tells, as
+ * the back end gives its first reply again. What was typed since then follows as a change of the saved record.
+ *
+ * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
+ * the answer comes. Where not, and where the application has ended, the next form that would save the same asks him.
+ */
+export async function saveDeed<Request extends object, Reply extends object>(
+  id: string,
+  { kind, lineOf, add, read, change }: Deed<Request, Reply>,
+  request: Request,
+  isShown = () => true,
+): Promise<APIResponse<Reply>> {
+  await readDeeds();
+  const line = lineOf(request);
+  let open = findDeed(id);
+  if (!open) {
+    const alike = findAlike(id, kind, line);
+    const isSame = alike && (await isTheSame(alike));
+    if (alike && isSame === undefined) return NOT_SAVED;
+    if (alike) void forgetDeed(alike.id);
+    if (isSame) open = { ...alike!, id };
+  }
+
+  /** Sends it, for the first time or again, with the key that belongs to it. */
+  const send = async (deed: OpenDeed) => {
+    await keepDeed(deed);
+    const reply = await add(deed.request as Request, { key: deed.key });
+    if (reply.statusCode !== 200 && !isUnanswered(reply)) void forgetDeed(id);
+    return reply;
+  };
+  const finish = (deed: OpenDeed, reply: APIResponse<Reply>) => {
+    // Another form can have taken it over while this one was left.
+    if (reply.statusCode !== 200 || !findDeed(id)) return reply;
+    if (isShown()) settleDeed(id);
+    else void keepDeed({ ...deed, saved: reply.data });
+    return reply;
+  };
+
+  if (open) {
+    const deed = { ...open, tried_at: Date.now() };
+    const isAsItWas = textOf(deed.request) === textOf(request);
+    const fate = await send(deed);
+    if (isUnanswered(fate) || (isAsItWas && fate.statusCode !== 200)) return fate;
+    if (fate.statusCode === 200) {
+      const found = await read(fate.data);
+      if (isUnanswered(found)) return { ...found, data: {} };
+      if (STILL_THERE.includes(found.statusCode)) {
+        const reply = isAsItWas ? fate : await change(fate.data, request);
+        if (reply) return finish(deed, { ...reply, data: { ...fate.data, ...reply.data } });
+      } else if (!(await isAddedAgain(deed))) return NOT_SAVED;
+      await forgetDeed(id);
+    }
+  }
+
+  const deed = { id, kind, business: currentBusiness(), line, key: randomUUID(), request, tried_at: Date.now() };
+  return finish(deed, await send(deed));
+}
