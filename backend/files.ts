@@ -42,8 +42,11 @@ export function keepFile(records: Records, business_id: number, addressOrBase64:
 export const withFileAddresses = (reply: string, host = '') =>
   reply.replaceAll(OWN_ADDRESS, host ? `http://${host}/files/` : '/files/');
 
+export const findFile = (records: Records, key: string) =>
+  records.row<{ media_type: string; content: Uint8Array }>('SELECT * FROM files WHERE file_key = ?', key);
+
 export function sendFile(records: Records, key: string, response: ServerResponse) {
-  const file = records.row<{ media_type: string; content: Uint8Array }>('SELECT * FROM files WHERE file_key = ?', key);
+  const file = findFile(records, key);
   if (!file) {
     response.writeHead(404).end();
     return;

@@ -1,6 +1,9 @@
 import assert from 'node:assert/strict';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { after, beforeEach, test } from 'node:test';
 
+import { findBrowser } from '../scripts/lib/browser.ts';
 import { endpoints } from './areas/index.ts';
 import { permissionGroups } from './data/permissions.ts';
 import { figures, rights } from './rights.ts';
@@ -104,4 +107,43 @@ void test('replies leave out the figures that a user may not see', async () => {
   const customers = { page_no: 1, search_text: '', customer_filters: [], sort_filter: {} };
   const listed = await employee.ask('node/app/customers/get_customers', customers);
   assert.ok((listed.data.customers as Json[]).some(({ total_net }) => total_net > 0));
+});
+
+void test('the ids of another business tell no names', async () => {
+  const [{ ask }, stranger] = [await server.openBusiness('9000000001'), await server.openBusiness('9000000002')];
+  const list = { page_no: 1, search_text: '', sort_filter: {}, customer_filters: [], distributor_filters: [] };
+  const { customer_id } = (await ask('node/app/customers/get_customers', list)).data.customers[0] as Json;
+  const { distributor_id } = (await ask('python/distributor/get_distributors', list)).data.distributors[0] as Json;
+  const category = { category_name: 'Own', category_discount: 0, stock_category_listed_online: false };
+  const { business_stock_category_id } = (await ask('python/stock/add_stock_category', category)).data;
+  const { stocks } = (await stranger.ask('node/app/stocks/get_stocks', { ...list, stock_filters: [] })).data;
+  const { stock_id } = stocks[0] as Json;
+
+  const settings = 'node/app/stocks/settings/update_stock_settings';
+  const payment = { payment_amount: 0, payment_account_type_id: 4, business_payment_account_id: 1 };
+  const cases: [string, Json, RegExp][] = [
+    ['node/app/payments/add_payment', { customer_id, payment, payment_transactions: [] }, /above 0/],
+    [settings, { stock_ids: [stock_id], update_preferred_distributor_id: true, preferred_distributor_id: distributor_id }, /distributor_id must/],
+    [settings, { stock_ids: [stock_id], update_business_stock_category_id: true, business_stock_category_id }, /category_id must/],
+    ['python/stock/update_stocks', { stock_id, business_stock_category_id }, /category_id must/],
+    ['python/purchase/check_duplicate_bill', { distributor_id, purchase_invoice_no: '1' }, /distributor_id must/],
+  ];
+  for (const [path, body, reason] of cases) assert.match((await stranger.ask(path, body)).message, reason);
+});
+
+void test('a drawn page shows the pictures kept here and opens nothing else', { skip: !findBrowser() }, async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const asked: string[] = [];
+  const inner = createServer((request, response) => {
+    asked.push(request.url!);
+    response.end('secret');
+  }).listen(0);
+  const address = `http://127.0.0.1:${(inner.address() as AddressInfo).port}`;
+  const draw = async (picture: string) => {
+    const frames = `<iframe src="${address}/page"></iframe><img src="${address}/files/x">`;
+    return (await ask('node/node/snapshot', { html: `<body><div><img src="${picture}">${frames}</div></body>` })).data as string;
+  };
+  assert.notEqual(await draw(`${server.url}/files/banner-bill-scan`), await draw(`${server.url}/files/none`));
+  assert.deepEqual(asked, []);
+  inner.close();
 });

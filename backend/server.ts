@@ -78,10 +78,10 @@ function answer(records: Records, received: Received): Reply {
 }
 
 /** The one reply that takes a browser, and the one whose data is a text. */
-async function withPicture(path: string, reply: Reply): Promise<Reply> {
+async function withPicture(records: Records, path: string, reply: Reply): Promise<Reply> {
   if (path !== 'node/snapshot' || reply.statuscode !== 200) return reply;
   try {
-    return new Reply(200, 'Success', await drawSnapshot((reply.data as { html: string }).html));
+    return new Reply(200, 'Success', await drawSnapshot(records, (reply.data as { html: string }).html));
   } catch (error) {
     return error instanceof Refusal ? error.reply : new Reply(500, 'The picture could not be drawn');
   }
@@ -116,7 +116,7 @@ async function serveBackEnd(
     return;
   }
   const planned = plan?.statuscode === undefined ? undefined : new Reply(plan.statuscode, plan.message ?? '', plan.data);
-  const reply = planned ?? (await withPicture(path, answer(records, received)));
+  const reply = planned ?? (await withPicture(records, path, answer(records, received)));
   practice.keep({ ...received, statuscode: reply.statuscode, message: reply.message });
   if (plan) await wait(plan.delay_ms);
   if (plan?.is_answer_lost) response.destroy();

@@ -1,6 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { findBrowser } from '../scripts/lib/browser.ts';
+import { findFile } from './files.ts';
+import type { Records } from './records.ts';
 import { Refusal } from './reply.ts';
 
 /** As the printer of posters sees it; what a page shows beyond is cut off. */
@@ -19,16 +21,25 @@ function ownFonts() {
   return fonts;
 }
 
-/** Draws a page of the application as a PNG picture, given as Base64. Nothing in it runs, nor is anything fetched from elsewhere. */
-export async function drawSnapshot(html: string): Promise<string> {
+/**
+ * Draws a page of the application as a PNG picture, given as Base64. Nothing in it runs, and of all that it names only
+ * the pictures kept here are shown: others could be pages that just this machine may open.
+ */
+export async function drawSnapshot(records: Records, html: string): Promise<string> {
   const executablePath = findBrowser();
   if (!executablePath) throw new Refusal('Pictures cannot be drawn here: there is no browser on this machine');
   const { chromium } = await import('@playwright/test');
   const browser = await chromium.launch({ executablePath });
   try {
     const page = await browser.newPage({ viewport, javaScriptEnabled: false });
-    const isOwn = (url: URL) => url.protocol === 'data:' || ['127.0.0.1', 'localhost'].includes(url.hostname);
-    await page.route((url) => !isOwn(url), (route) => route.abort());
+    await page.route(
+      ({ protocol }) => protocol !== 'data:',
+      (route, request) => {
+        const key = /^\/files\/([\w.-]+)$/.exec(new URL(request.url()).pathname)?.[1];
+        const file = key && request.resourceType() === 'image' ? findFile(records, key) : undefined;
+        return file ? route.fulfill({ contentType: file.media_type, body: Buffer.from(file.content) }) : route.abort();
+      },
+    );
     await page.setContent(html.replace('</head>', () => `<style>${ownFonts()}</style></head>`), { waitUntil: 'load' });
     const poster = page.locator('body > *').first();
     const picture = (await poster.count()) > 0 ? await poster.screenshot() : await page.screenshot();

@@ -32,8 +32,9 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
   const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
   const { custom_charge_name } = records.row<{ custom_charge_name?: string }>(
-    'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ?',
+    'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ? AND business_id = ?',
     purchase_detail.custom_charge_id as number | null,
+    business_id,
   ) ?? {};
   return {
     purchase_detail: {
@@ -148,9 +149,11 @@ export const purchases: Area = {
 
   'python purchase/check_duplicate_bill': forBusiness(
     { purchase_id: nullable(wholeNumber), purchase_invoice_no: text, distributor_id: wholeNumber },
-    ({ purchase_id, purchase_invoice_no, distributor_id }, { records }) => ({
-      is_duplicate: hasBill(records, distributor_id, purchase_invoice_no, purchase_id),
-    }),
+    ({ purchase_id, purchase_invoice_no, distributor_id }, { records, login: { business_id } }) => {
+      // Refuses the id of another business's distributor, whose bill numbers could be guessed here.
+      partyDetail(records, business_id, { book: 'distributor', id: distributor_id });
+      return { is_duplicate: hasBill(records, distributor_id, purchase_invoice_no, purchase_id) };
+    },
   ),
 
   'node purchase/sync_purchase_draft': forBusiness(

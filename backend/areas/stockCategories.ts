@@ -16,7 +16,7 @@ const categoryFields = {
   stock_category_listed_online: boolean,
 };
 
-function refuseStranger(records: Records, business_id: number, business_stock_category_id: number) {
+export function refuseStrangeCategory(records: Records, business_id: number, business_stock_category_id: number) {
   const isOwn = records.row(
     'SELECT 1 FROM stock_categories WHERE business_stock_category_id = ? AND business_id = ?',
     business_stock_category_id,
@@ -63,7 +63,7 @@ export const stockCategories: Area = {
   'python stock/update_stock_category': forBusiness(
     { business_stock_category_id: wholeNumber, ...categoryFields },
     ({ business_stock_category_id: id, ...category }, { records, login: { business_id } }) => {
-      refuseStranger(records, business_id, id);
+      refuseStrangeCategory(records, business_id, id);
       records.update('stock_categories', toSave(records, business_id, category, id), 'business_stock_category_id', id);
       return {};
     },
@@ -73,7 +73,7 @@ export const stockCategories: Area = {
   'python stock/delete_stock_category': forBusiness(
     { business_stock_category_id: wholeNumber },
     ({ business_stock_category_id: id }, { records, login: { business_id } }) => {
-      refuseStranger(records, business_id, id);
+      refuseStrangeCategory(records, business_id, id);
       records.update('stocks', { business_stock_category_id: null }, 'business_stock_category_id', id);
       records.run('DELETE FROM stock_categories WHERE business_stock_category_id = ?', id);
       return {};
@@ -83,7 +83,7 @@ export const stockCategories: Area = {
   'python stock/get_stocks_for_category': forBusiness(
     { search_text: optional(text), business_stock_category_id: wholeNumber, show_unassigned: boolean },
     ({ search_text = '', business_stock_category_id: id, show_unassigned }, { records, login: { business_id } }) => {
-      refuseStranger(records, business_id, id);
+      refuseStrangeCategory(records, business_id, id);
       // All of them in one reply: thousands, so only what their rows show.
       const products = records.rows(
         `SELECT medicine_id, stock_id, medicine_name, medicine_company_name, prescription_type, medicine_is_verified,
@@ -104,7 +104,7 @@ export const stockCategories: Area = {
   'python stock/update_category_for_stocks': forBusiness(
     { business_stock_category_id: wholeNumber, stocks_to_assign: productList, stocks_to_unassign: productList },
     ({ business_stock_category_id: id, stocks_to_assign, stocks_to_unassign }, { records, login: { business_id } }) => {
-      refuseStranger(records, business_id, id);
+      refuseStrangeCategory(records, business_id, id);
       const move = (medicineIds: number[] = [], category: number | null) =>
         records.run(
           `UPDATE stocks SET business_stock_category_id = ? WHERE business_id = ?

@@ -6,10 +6,12 @@ import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.
 import type { Records, Value } from '../records.ts';
 import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
+import { findDistributor } from '../trade/distributors.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 import { popularChoices } from './homeStocks.ts';
 import { productsOf } from './medicines.ts';
+import { refuseStrangeCategory } from './stockCategories.ts';
 
 const DAYS_OF_MIN_STOCK = 7;
 const DAYS_OF_MAX_STOCK = 30;
@@ -147,6 +149,13 @@ function settingsOf(records: Records, business_id: number, stock_id: number) {
   };
 }
 
+/** An id of another business would tell its name with the next reading. */
+function refuseStrangers(records: Records, business_id: number, changes: Record<string, Value>) {
+  const { business_stock_category_id: category, preferred_distributor_id: distributor } = changes;
+  if (category) refuseStrangeCategory(records, business_id, Number(category));
+  if (distributor) findDistributor(records, business_id, Number(distributor));
+}
+
 /** Moves the item to another product; if the business has that one too, its batches go there. */
 function switchProduct(records: Records, business_id: number, stock: Stock, medicine_id: number) {
   const target = records.row<{ stock_id: number }>(
@@ -225,6 +234,7 @@ export const stocks: Area = {
         for (const flag of flags.filter((name) => name in CHANGES)) {
           const [table, shape] = CHANGES[flag];
           const changes = readFields(shape, body) as Record<string, Value>;
+          refuseStrangers(records, business_id, changes);
           if (typeof changes.front_medicine_image_url === 'string') {
             changes.front_medicine_image_url = keepFile(records, business_id, changes.front_medicine_image_url);
           }
@@ -257,6 +267,7 @@ export const stocks: Area = {
       const value = readFields({ [name]: reader }, body)[name] as Value;
       const isPhoto = name.endsWith('_image') && typeof value === 'string';
       const changes = { [column]: isPhoto ? keepFile(records, business_id, value) : value };
+      refuseStrangers(records, business_id, changes);
       if (table === 'stocks') records.update(table, changes, 'stock_id', stock_id);
       else records.update(table, changes, 'medicine_id', medicine_id);
     }
