@@ -125,6 +125,31 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
   }
 });
 
+void test('a sale into another state is billed with IGST, and stays so; the GSTINs alone decide', async () => {
+  const { ask, batch } = await openShop();
+  const bill = billOf(batch, 1);
+  const syncCustomer = async (customer_gstin: string, customer_id?: number): Promise<number> =>
+    (await ask('node/app/customers/sync_customer', {
+      customer_id, customer_gstin, customer_name: 'Nila Clinic', customer_is_business: true, sale_igst_applicable: customer_gstin === '',
+    })).data.customer_id;
+  const taxOf = async (sale_id: number) => {
+    const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+    return /IGST|CGST/.exec(invoice_html as string)![0];
+  };
+  const sell = async (customer: number, sale_id?: number): Promise<number> =>
+    (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
+
+  const elsewhere = await syncCustomer('32AEXPN5526H1ZK');
+  const sale_id = await sell(elsewhere);
+  assert.equal(await taxOf(sale_id), 'IGST');
+  await syncCustomer('27AEXPN5526H1ZK', elsewhere);
+  await sell(elsewhere, sale_id);
+  assert.equal(await taxOf(sale_id), 'IGST');
+  for (const customer of [elsewhere, await syncCustomer('')]) assert.equal(await taxOf(await sell(customer)), 'CGST');
+  await sell(customer_id, sale_id);
+  assert.equal(await taxOf(sale_id), 'CGST');
+});
+
 void test('a sale names doctor, patient and prescription, and never those of another customer', async () => {
   const { ask, batch } = await openShop();
   const patient = async (customer: number): Promise<Json | undefined> =>

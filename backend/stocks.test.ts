@@ -168,6 +168,37 @@ void test('settings change only what is flagged, and an item moves to another pr
   assert.equal((await search(first.medicine_name)).medicines[0].is_in_stock, false);
 });
 
+void test('bought and sold goods go to another product with their item, and their bills can still be changed', async () => {
+  const { ask, search } = await openShop();
+  const [first, second] = (await search('para')).medicines;
+  const year = { from_date: dayIn(-13), to_date: dayIn(1), page_no: 1, show_zero_qty_batches: true, is_in_stock: true };
+  const tab = async (tab_id: number, { medicine_id }: Json): Promise<Json[]> =>
+    (await ask('python/stock/get_comprehensive_stock_details', { ...year, medicine_id, tab_id })).data.entities;
+  const tabs = { purchase: 2, sale: 3 };
+  const [[{ purchase_id }], [{ sale_id }]] = [await tab(tabs.purchase, first), await tab(tabs.sale, first)];
+
+  const switched = await ask('node/app/stocks/settings/update_stock_settings', {
+    stock_ids: [first.stock_id], medicine_id: second.medicine_id, secondary_medicine_id: first.medicine_id,
+    update_switch_medicine_id: true,
+  });
+  assert.equal(switched.statuscode, 200, switched.message);
+  for (const [kind, id] of Object.entries({ purchase: purchase_id, sale: sale_id })) {
+    const tab_id = tabs[kind as 'sale'];
+    assert.deepEqual(await tab(tab_id, first), []);
+    assert.ok((await tab(tab_id, second)).some((row) => row[`${kind}_id`] === id));
+
+    const { [`${kind}_detail`]: detail, distributor_detail, products_sold, products_purchased, initial_payment } = (
+      await ask(`python/${kind}/get_${kind}_details`, { [`${kind}_id`]: id })
+    ).data;
+    const saved = await ask(`python/${kind}/edit_${kind}`, {
+      ...detail, distributor: distributor_detail, products_sold, products_purchased, payments: [initial_payment],
+      return_adjustments: [], overwrite_warning: true,
+    });
+    assert.equal(saved.statuscode, 200, saved.message);
+    assert.deepEqual(await tab(tab_id, first), []);
+  }
+});
+
 void test('a save sent again with its key is done once, for one user and business', async () => {
   const shop = await openShop();
   const { medicine_id } = (await shop.search('a')).medicines[0];

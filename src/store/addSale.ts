@@ -16,6 +16,9 @@ export type SaleDetail = OpenRecord & {
   sale_due_date?: number | string | Date;
   sale_is_challan?: boolean;
   sale_with_gst?: boolean;
+  /** Of a saved sale: it was billed into another state, to this customer. */
+  sale_igst_applicable?: boolean;
+  customer_id?: Identifier;
   /** In percent and in rupees; `is_discount_in_percent` says which of them was typed. */
   sale_bill_discount?: Amount;
   sale_bill_discount_amount?: Amount;

@@ -6,6 +6,12 @@ type BatchScheme = {
 };
 type SchemeSettings = { add_scheme_wrt_sale_qty?: boolean; sale_scheme_type?: string };
 
+/**
+ * A typed scheme lowers the price of its line, also once the settings let free packs follow from the billed ones. Such a
+ * following scheme only says how many come free.
+ */
+export const hasOwnScheme = ({ sale_scheme_percent }: { sale_scheme_percent?: Amount }) => readAmount(sale_scheme_percent) !== 0;
+
 // Sums like 2.7 + 0.3 may land a trace above the whole number, and would then be rounded up to the next.
 const settle = (value: number) => roundOffDecimals(value, 6);
 

@@ -27,7 +27,8 @@ describe('the rate that a line keeps', () => {
     expect(findProblem(fromForm(entered('2', '', 5, false), true))).toBe('Please add unit rate');
     expect(findProblem(fromForm(entered('2', '1', 5, false), true))).toBeUndefined();
     // A saved line has no typed rate any more.
-    expect(toForm({ expense_transaction_rate: 9.52 }).temp_unit_rate).toBe(9.52);
+    const saved = { expense_transaction_quantity: 2, expense_transaction_rate: 100, expense_gst_rate: 18, including_gst: true };
+    expect(fromForm(toForm(saved), true)).toMatchObject({ temp_unit_rate: 100, expense_transaction_rate: 100 });
   });
 
   test('comes with the GST of a known HSN code only', () => {

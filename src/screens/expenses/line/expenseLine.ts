@@ -4,11 +4,9 @@ import { firstFailure } from '@/core/hooks/useForm';
 import { readAmount, readDecimal, roundOffDecimals, toNumber } from '@/core/values';
 import type { ExpenseLine } from '@/store/addExpense';
 
-/** A saved line has lost what was typed: its rate without GST stands for it. */
-export const toForm = (line: ExpenseLine = {}): ExpenseLine => ({
-  ...line,
-  temp_unit_rate: line.temp_unit_rate || line.expense_transaction_rate,
-});
+/** A saved line has lost what was typed: its rate stands for it, which is without GST, however it was entered. */
+export const toForm = (line: ExpenseLine = {}): ExpenseLine =>
+  line.temp_unit_rate ? line : { ...line, temp_unit_rate: line.expense_transaction_rate, including_gst: false };
 
 const wholeQuantity = ({ expense_transaction_quantity }: ExpenseLine) => toNumber(expense_transaction_quantity, false, true);
 

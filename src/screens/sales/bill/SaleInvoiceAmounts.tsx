@@ -10,7 +10,11 @@ export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
   const { bills } = ovStrings;
   const lines = useAppSelectorLater(({ addSale }) => addSale.products_sold);
   const detail = useAppSelectorLater(({ addSale }) => addSale.sale_detail);
-  const hasIgst = useAppSelector(({ addSale }) => addSale.customer_detail.sale_igst_applicable);
+  const hasIgst = useAppSelector(({ addSale: { sale_detail, customer_detail } }) => {
+    // A saved sale keeps what it was billed with, until it goes to another customer.
+    const billed = sale_detail.customer_id === customer_detail.customer_id ? sale_detail : customer_detail;
+    return billed.sale_igst_applicable ?? customer_detail.sale_igst_applicable;
+  });
   const amounts = new SalesAnalytics(useAppSelector(salesBusinessType));
 
   const withGst = Boolean(detail.sale_with_gst);

@@ -2,6 +2,7 @@ import { AccountType } from '@/api/payments';
 import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
+import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 import type { OpenRecord } from '@/store/types';
@@ -47,7 +48,8 @@ function shorten(line: SaleLine) {
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */
-function withoutScheme(line: SaleLine) {
+function withoutFollowingScheme(line: SaleLine) {
+  if (hasOwnScheme(line)) return line;
   const {
     purchase_transaction_scheme_free_quantity: _1,
     purchase_transaction_scheme_quantity: _2,
@@ -83,7 +85,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
       Boolean(sale_detail.sale_with_gst),
     ),
     sale_return_adjustment_amount: sale_detail.sale_return_adjustment_amount,
-    products_sold: business.schemeFollowsQuantity ? lines.map(withoutScheme) : lines,
+    products_sold: business.schemeFollowsQuantity ? lines.map(withoutFollowingScheme) : lines,
     return_adjustments: (customer_detail.unpaid_settlements as OpenRecord[] | undefined ?? []).filter(
       ({ is_settled }) => is_settled === true,
     ),

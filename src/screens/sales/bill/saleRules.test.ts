@@ -96,6 +96,13 @@ test('a loaded sale lacks nothing that a new one has, and its scheme lowers its 
   expect(fromDetails(details, false).products_sold?.[0]).toHaveProperty('sale_scheme_quantity', 10);
 });
 
+test('a typed scheme stays on its saved bill also where free packs have come to follow from the billed ones', () => {
+  const typed = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
+  const saved = fromDetails({ products_sold: [{ ...line, ...typed }] }, true);
+  const payload = salePayload({ ...bill(), ...saved }, { type: BusinessType.distributor, schemeFollowsQuantity: true });
+  expect(payload.products_sold[0]).toMatchObject(typed);
+});
+
 test.each([
   [{ name: 'Lakshmi', gender: 'female', age: 52 }, 'Lakshmi (F | 52Y)'],
   [{ name: 'Lakshmi', gender: 'female', age: 0 }, 'Lakshmi (F)'],

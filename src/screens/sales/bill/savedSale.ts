@@ -1,4 +1,5 @@
 import type { SaleDetails } from '@/api/sales';
+import { hasOwnScheme } from '@/core/values/scheme';
 import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
 
 /** A scheme that only says how many packs come free lowers no amount, so it must not lower the profit either. */
@@ -21,7 +22,7 @@ export function fromDetails(details: SaleDetails, schemeFollowsQuantity: boolean
     patient_detail: patient_details ?? blank.patient_detail,
     paid_so_far: details.later_payment_amount ?? undefined,
     products_sold: (products_sold ?? []).map((line) => ({
-      ...(schemeFollowsQuantity ? withFollowingScheme(line) : line),
+      ...(schemeFollowsQuantity && !hasOwnScheme(line) ? withFollowingScheme(line) : line),
       // The line's own discount, on which every later bill discount is laid anew.
       product_discount: line.sale_transaction_item_discount,
     })),

@@ -12,6 +12,7 @@ import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount, RUPEE_SYMBOL } from '@/core/values';
+import { hasOwnScheme } from '@/core/values/scheme';
 import { SchemeFields } from '@/screens/catalogue';
 
 import { InfoMark } from './InfoMark';
@@ -47,10 +48,11 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
       ? `${line.sale_scheme_quantity ?? 0} + ${line.sale_scheme_free_quantity}`
       : ovStrings.add;
   };
-  const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) =>
-    isSchemeGiven
-      ? { inpValue: given as string, isDisabled: true }
-      : { inpValue: line[name] || '', onChangeText: sale.typeScheme(name) };
+  const isSchemeFollowing = isSchemeGiven && !hasOwnScheme(line);
+  const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) => ({
+    inpValue: isSchemeFollowing ? (given as string) : line[name] || '',
+    ...(isSchemeGiven ? { isDisabled: true } : { onChangeText: sale.typeScheme(name) }),
+  });
 
   return (
     <>
@@ -107,7 +109,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               ...inOrder('schemeFree'),
             }}
             percent={{
-              inpValue: isSchemeGiven ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
+              inpValue: isSchemeFollowing ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
               isDisabled: true,
               // In the narrow box it would cover the figure.
               labelIcon: (
