@@ -3,6 +3,7 @@ import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
 import { startTestServer, type Json } from './testServer.ts';
+import { purchaseAmount, purchaseWorths, saleAmount, saleWorths } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -13,31 +14,120 @@ async function openShop(mobile_number: string) {
   const { ask } = await server.openBusiness(mobile_number);
   const { report_categories } = (await ask('node/app/reports/fetch_reports')).data;
   const reports = (report_categories as Json[]).flatMap((category) => category.reports as Json[]);
-  const day = { from_date: today(), to_date: today() };
-  /** The rows of a report about today, each by the headings of its columns. */
-  const report = async (name: string, view_by_name: string | null = null): Promise<Json[]> => {
+  /** The rows of a report about a day, each by the headings of its columns. */
+  const report = async (name: string, view_by_name: string | null = null, day = today()): Promise<Json[]> => {
     const { is_node_api, report_api_endpoint } = reports.find(({ report_name }) => report_name === name)!;
-    const { data } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, { ...day, view_by_name });
+    const request = { from_date: day, to_date: day, view_by_name };
+    const { data } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, request);
     return (data.data as Json[][]).map((row) => Object.fromEntries(row.map((cell, index) => [data.data_columns[index].header, cell])));
   };
   const home = async (): Promise<Json> =>
     (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data;
   const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
-  return { ask, day, report, home, customer_id: customers[1].customer_id as number };
+  /** Batches of products that can be sold. */
+  const batches = async (): Promise<Json[]> => {
+    const { stocks } = (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
+    const sound = (stocks as Json[]).filter((stock) => stock.stock_qty_packs > 6 && stock.expired_batches_count === 0);
+    return Promise.all(sound.map(async ({ stock_id, medicine_name }) => {
+      const [batch] = (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
+      return { ...batch, medicine_name };
+    }));
+  };
+  return { ask, report, home, batches, customer_id: customers[1].customer_id as number };
 }
 
+/** What an amount or a row of amounts says, in paise. */
+const paise = (text: unknown) => Math.round(Number(String(text).replace(/[₹,]/g, '')) * 100);
+const sumOf = (rows: Json[], ...columns: string[]) => columns.map((column) => rows.reduce((sum, row) => sum + paise(row[column]), 0));
+
+void test('one bill shows the same GST on the phone, on paper and in each report', async () => {
+  for (const mobile_number of ['9000000001', '9000000102']) {
+    const { ask, report, batches, customer_id } = await openShop(mobile_number);
+    const isRetailer = mobile_number === '9000000001';
+    const day = '2020-02-01';
+    const products_sold = (await batches()).slice(0, 5).map(({ batch_id, batch_gst_rate, batch_primary_pack }, index) => ({
+      batch_id, batch_gst_rate, batch_primary_pack, qty_packs: 1 + (index % 2), qty_units: 0, sale_transaction_quantity: 1 + (index % 2),
+      sale_transaction_rate: 17.37 + index * 3.11, sale_transaction_item_discount: index, sale_scheme_percent: null,
+    }));
+    const add = async (sale_with_gst: boolean): Promise<Json> => {
+      const { data, message } = await ask('python/sale/add_sale', {
+        customer_id, sale_with_gst, sale_is_challan: false, sale_invoice_date: day, products_sold, return_adjustments: [],
+        sale_invoice_amount: saleAmount(products_sold, isRetailer, sale_with_gst), payments: [{ payment_account_type_id: null }],
+      });
+      assert.ok(data.sale_id, message);
+      return data;
+    };
+    const totalsOf = async ({ sale_id }: Json) => {
+      const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
+      const cells = (invoice_html as string).matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g);
+      return Object.fromEntries(Array.from(cells, ([, name, amount]) => [name, paise(amount)]));
+    };
+
+    const taxed = await add(true);
+    // As the phone adds it up: the GST of each line is rounded.
+    const gst = saleWorths(products_sold, isRetailer, true).reduce((sum, line) => sum + Math.round(line.gst * 100), 0);
+    const amount = paise(saleAmount(products_sold, isRetailer, true));
+    const figures = [amount - gst, Math.ceil(gst / 2), Math.floor(gst / 2), amount];
+    assert.equal(gst % 2, 1, 'an odd paisa shows who gets it');
+    const paper = await totalsOf(taxed);
+    assert.deepEqual([paper.Taxable, paper.CGST, paper.SGST], figures.slice(0, 3));
+    for (const view of ['bill_wise', 'product_wise', 'line_wise']) {
+      const rows = await report('Sales Register', view, day);
+      assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, gst, amount], view);
+    }
+    const columns = ['Taxable Value', 'CGST', 'SGST', 'Total Amount'];
+    for (const name of ['HSN Summary', 'GSTR-1 Sales']) assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
+    assert.deepEqual(sumOf(await report('GSTR-3B', null, day), ...columns.slice(0, 3)), figures.slice(0, 3));
+
+    // Without GST the same goods are no tax invoice, and were taxed at no rate.
+    const untaxed = await add(false);
+    const plain = paise(saleAmount(products_sold, isRetailer, false));
+    const plainPaper = await totalsOf(untaxed);
+    assert.deepEqual([plainPaper.Total, plainPaper.CGST], [plain, undefined]);
+    const summary = await report('HSN Summary', null, day);
+    assert.deepEqual(sumOf(summary.filter((row) => row['GST %'] === '-'), ...columns), [plain, 0, 0, plain]);
+    assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
+  }
+});
+
+void test('so does a purchase', async () => {
+  const { ask, report, batches } = await openShop('9000000001');
+  const day = '2020-02-01';
+  const products_purchased = (await batches()).slice(0, 4).map((batch, index) => ({
+    ...batch, batch_gst_rate: [5, 12, 5, 0][index], purchase_transaction_rate: 13.37 + index, purchase_transaction_quantity: 1 + index,
+    purchase_transaction_free_quantity: 0, purchase_transaction_item_discount: 3, purchase_transaction_scheme: 0,
+  })) as unknown as Parameters<typeof purchaseAmount>[0];
+  const bill = [products_purchased, 2.5, true] as const;
+  const { distributors } = (await ask('python/distributor/get_distributors', {
+    page_no: 1, search_text: '', distributor_filters: [], sort_filter: {},
+  })).data;
+  const { distributor_id } = (distributors as Json[]).find((row) => !row.purchase_igst_applicable)!;
+  const bought = await ask('python/purchase/add_purchase', {
+    distributor: { distributor_id }, products_purchased, purchase_with_gst: true, purchase_invoice_no: 'F 1', purchase_invoice_date: day,
+    purchase_bill_discount: 2.5, purchase_invoice_amount: purchaseAmount(...bill), return_adjustments: [], overwrite_warning: true,
+  });
+  assert.equal(bought.statuscode, 200, bought.message);
+  // As the phone adds it up: only the sum is rounded.
+  const gst = Math.round(purchaseWorths(...bill).reduce((sum, line) => sum + line.gst, 0) * 100);
+  const amount = paise(purchaseAmount(...bill));
+  for (const view of ['bill_wise', 'product_wise']) {
+    const rows = await report('Purchase Register', view, day);
+    assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, gst, amount], view);
+  }
+  const credit = async () => sumOf(await report('GSTR-3B', null, day), 'CGST', 'SGST');
+  assert.deepEqual(await credit(), [Math.ceil(gst / 2), Math.floor(gst / 2)]);
+});
+
 void test('a bill that comes to nothing counts like any other, and its free goods are listed', async () => {
-  const { ask, day, report, customer_id } = await openShop('9000000102');
-  const { stocks } = (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
-  const { stock_id, medicine_name } = stocks.find((stock: Json) => stock.stock_qty_packs > 6 && stock.expired_batches_count === 0);
-  const [batch] = (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
+  const { ask, report, batches, customer_id } = await openShop('9000000102');
+  const [batch] = await batches();
   const count = async () => {
-    const { sales } = (await ask('python/sale/get_sales', { ...day, page_no: 1, view_by: 'date' })).data;
+    const { sales } = (await ask('python/sale/get_sales', { from_date: today(), to_date: today(), page_no: 1, view_by: 'date' })).data;
     return (sales[0]?.sale_invoice_count ?? 0) as number;
   };
   const units = async () => (await report('HSN Summary')).reduce((sum, row) => sum + row.Units, 0) as number;
   const free = async (): Promise<number> =>
-    (await report('Free Goods Given')).find(({ Product }) => Product === medicine_name)?.['Free Packs'] ?? 0;
+    (await report('Free Goods Given')).find(({ Product }) => Product === batch.medicine_name)?.['Free Packs'] ?? 0;
   const before = { count: await count(), units: await units(), free: await free() };
   const { statuscode, message, data } = await ask('python/sale/add_distribution_sale', {
     customer_id, sale_is_challan: false, sale_with_gst: true, sale_invoice_date: today(), sale_invoice_amount: 0,

@@ -1,10 +1,10 @@
-import { correctStock, dayOf, today, toPaise } from './books.ts';
+import { correctStock, dayOf, today, toPaise, toRupees } from './books.ts';
 import { repeatableRandom } from './data/catalogue.ts';
 import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
-import { purchaseAmount, saleAmount } from './trade/billAmounts.ts';
+import { purchaseAmount, saleAmount, type Taxes } from './trade/billAmounts.ts';
 import { learnHeading, SAMPLE_HEADING } from './trade/csvBill.ts';
 import { savePayment, type PaymentRequest, type Writer } from './trade/payments.ts';
 import { saveNote } from './trade/notes.ts';
@@ -111,7 +111,6 @@ function lineOf(batch: Batch, isRetailer: boolean, { random, from, pick }: Chanc
     sale_transaction_item_discount: toPaise((1 - rate / batch.batch_mrp) * 100) / 100,
   };
 }
-type Line = ReturnType<typeof lineOf>;
 
 /** A year of trade that ends today, made by the functions that save real documents. */
 export function addTrade(records: Records, business_id: number, volume: Volume) {
@@ -139,9 +138,6 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, batches, people });
   const customers = Array.from({ length: volume.customers }, (_, index) => addCustomer(index));
 
-  const worthOf = (billed: { line: Line; batch: Batch }[]) =>
-    saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, true);
-
   // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
   records.run('UPDATE sale_settings SET show_zero_qty_batches = 1 WHERE business_id = ?', business_id);
   const now = Date.now();
@@ -152,7 +148,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     const customer = pick(customers);
     const wanted = new Set(Array.from({ length: from(1, isRetailer ? 4 : 6) }, () => (random() < 0.8 ? pick(customer.usual) : pick(batches))));
     const billed = Array.from(wanted, (batch) => ({ line: lineOf(batch, isRetailer, chance), batch }));
-    const sale_invoice_amount = worthOf(billed);
+    const sale_invoice_amount = saleAmount(billed.map(({ line, batch }) => ({ ...line, ...batch })), isRetailer, true);
     const isChallan = !isCashSale && random() < 0.04;
     const payable = toWholeRupees(sale_invoice_amount);
     const isPaid = isCashSale || random() < (isRetailer ? 0.7 : 0.15);
@@ -195,17 +191,20 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
-      const sold = records.row<{ profit: number }>('SELECT profit FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id', sale_id)!;
+      const { profit, ...taxes } = records.row<{ profit: number } & Taxes>(
+        'SELECT profit, taxable, igst, cgst, sgst FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id',
+        sale_id,
+      )!;
       const units = isRetailer
         ? Math.max(1, line.qty_packs * batch.batch_primary_pack + line.qty_units)
         : line.sale_transaction_quantity * batch.batch_primary_pack;
       saveNote(records, writer, 'sale', {
         party_id: customer.customer_id,
         date: dayOf(new Date(now - Math.max(0, daysAgo - from(1, 10)) * DAY)),
-        amount: worthOf([{ line, batch }]),
+        amount: toRupees(Object.values(taxes).reduce((sum, part) => sum + part)),
         is_external_entry: false,
-        goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate }],
-        profit: toPaise(sold.profit),
+        goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate, ...taxes }],
+        profit: toPaise(profit),
       });
     }
   }

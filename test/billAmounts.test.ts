@@ -1,7 +1,10 @@
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 
-import { purchaseAmount, saleAmount } from '../backend/trade/billAmounts.ts';
+import { repeatableRandom } from '../backend/data/catalogue.ts';
+import {
+  purchaseAmount, purchaseWorths, saleAmount, saleWorths, taxesOf, type Taxes,
+} from '../backend/trade/billAmounts.ts';
 
 // The back end refuses a bill that comes to another amount than its lines. These have lines with GST or a worth of half
 // a paisa, which binary numbers hold a little above or below.
@@ -29,4 +32,43 @@ test('so does a purchase', () => {
   };
   expect(new PurchasesAnalytics().calculateInvoiceSum([bought], 0, true)).toBe(1947.01);
   expect(purchaseAmount([bought], 0, true)).toBe(1947.01);
+});
+
+const paise = (rupees: number) => Math.round(rupees * 100);
+const sumOf = (taxes: Taxes[], ...parts: (keyof Taxes)[]) =>
+  taxes.reduce((sum, line) => sum + parts.reduce((all, part) => all + line[part], 0), 0);
+
+test('the GST of a bill is stored as the phone shows it, and its lines add up to the bill', () => {
+  const random = repeatableRandom(30);
+  const upTo = (most: number) => Math.floor(random() * (most + 1));
+  const gstRate = () => [0, 5, 12, 18, 28][upTo(4)]!;
+  for (let bill = 0; bill < 600; bill += 1) {
+    const places = Array.from({ length: 1 + upTo(7) });
+    const sold = places.map(() => ({
+      batch_gst_rate: gstRate(), batch_primary_pack: 1 + upTo(14), qty_packs: upTo(3), qty_units: upTo(9),
+      sale_transaction_quantity: upTo(20), sale_transaction_rate: upTo(50_000) / 100,
+      sale_transaction_item_discount: upTo(1000) / 100, sale_scheme_percent: upTo(1) * 9.09,
+    }));
+    const bought = places.map(() => ({
+      batch_gst_rate: gstRate(), purchase_transaction_quantity: upTo(20), purchase_transaction_rate: upTo(50_000) / 100,
+      purchase_transaction_item_discount: upTo(1000) / 100, purchase_transaction_scheme: upTo(1) * 9.09,
+    }));
+    const purchases = new PurchasesAnalytics();
+    const bills = [
+      ...[1, 2].map((type) => {
+        const sales = new SalesAnalytics(type);
+        return [saleWorths(sold, type === 1, true), sales.calculateGSTSum(sold, 0, true), sales.calculateInvoiceSum(sold, 0, true)] as const;
+      }),
+      [purchaseWorths(bought, 2.5, true), purchases.calculateGSTSum(bought, 2.5, true), purchases.calculateInvoiceSum(bought, 2.5, true)] as const,
+    ];
+    for (const [worths, gst, amount] of bills) {
+      const within = taxesOf(worths, false);
+      expect(sumOf(within, 'cgst', 'sgst')).toBe(paise(gst));
+      expect(sumOf(within, 'taxable', 'cgst', 'sgst')).toBe(paise(amount));
+      expect(sumOf(within, 'cgst') - sumOf(within, 'sgst')).toBe(paise(gst) % 2);
+      expect(sumOf(taxesOf(worths, true), 'igst')).toBe(paise(gst));
+      // No line bears another's tax.
+      within.forEach(({ cgst, sgst }, place) => expect(Math.abs(cgst + sgst - worths[place]!.gst * 100)).toBeLessThan(1.5));
+    }
+  }
 });

@@ -43,10 +43,10 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
       paid_amount: toRupees(paid),
       payable_due: toRupees(-dueOf(records, 'purchase', purchase_id)),
     },
-    distributor_detail: records.row<object>(
-      'SELECT * FROM distributor_records WHERE distributor_id = ?',
-      purchase_detail.distributor_id,
-    ),
+    distributor_detail: {
+      ...records.row<object>('SELECT * FROM distributor_records WHERE distributor_id = ?', purchase_detail.distributor_id),
+      purchase_igst_applicable: purchase_detail.purchase_igst_applicable,
+    },
     products_purchased: linesOf(records, business_id, purchase_id),
     all_payments: all_payments.map(({ payment_in_sales_summary_id, payment_date, ...payment }) => ({
       ...payment,

@@ -1,4 +1,4 @@
-import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
+import { balanceOf, dueOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
 import { dayText } from '../pages/html.ts';
@@ -7,7 +7,7 @@ import type { InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { rounded, saleTaxable } from '../trade/billAmounts.ts';
+import type { Taxes } from '../trade/billAmounts.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
 import { patientOf } from '../trade/patients.ts';
@@ -33,7 +33,7 @@ type Sale = {
   sale_igst_applicable: boolean;
   billed_by: string | null;
 };
-type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable'> &
+type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable' | 'gst'> & Taxes &
   Record<'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
   Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
 type Customer = Record<string, unknown> & {
@@ -57,7 +57,8 @@ function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
       ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
       : String(packs),
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
-    taxable: saleTaxable(line, isRetailer),
+    taxable: toRupees(line.taxable),
+    gst: toRupees(line.igst + line.cgst + line.sgst),
   };
 }
 
@@ -126,9 +127,10 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const customer = known ?? { customer_id: 0, customer_name: 'Cash Sale', customer_mobile_number: '' };
   const setting = invoiceSettingOf(records, business_id);
   const doctor = doctorOf(records, business_id, sale.doctor_id);
-  const lines = linesOf(records, business_id, sale_id).map((line) => invoiceLine(line as unknown as Line, isRetailer));
+  const sold = linesOf(records, business_id, sale_id) as unknown as Line[];
+  const lines = sold.map((line) => invoiceLine(line, isRetailer));
+  const sumOf = (part: keyof Taxes) => toRupees(sold.reduce((sum, line) => sum + line[part], 0));
 
-  const taxable = rounded(lines.reduce((sum, line) => sum + line.taxable, 0));
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
   const netBalance = toRupees(balanceOf(records, business_id, 'customer', sale.customer_id));
   const storeUrl = `https://store.example/${business_id}`;
@@ -151,9 +153,13 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     date: sale.sale_invoice_date,
     dueDate: sale.sale_due_date,
     lines,
-    taxable,
-    gst: toPaise(sale.sale_invoice_amount - taxable) / 100,
-    isIgst: sale.sale_igst_applicable,
+    amount: sale.sale_invoice_amount,
+    taxable: sumOf('taxable'),
+    taxes: !sale.sale_with_gst
+      ? []
+      : sale.sale_igst_applicable
+        ? [['IGST', sumOf('igst')]]
+        : [['CGST', sumOf('cgst')], ['SGST', sumOf('sgst')]],
     adjustment: sale.sale_return_adjustment_amount,
     charge: { name: sale.custom_charge_name ?? '', amount: sale.custom_charge },
     payable: sale.payable_amount,

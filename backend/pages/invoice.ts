@@ -25,9 +25,11 @@ export type InvoiceData = {
   date: string;
   dueDate: string | null;
   lines: InvoiceLine[];
+  /** Of the goods, with GST. */
+  amount: number;
   taxable: number;
-  gst: number;
-  isIgst: boolean;
+  /** None on a bill without GST. */
+  taxes: [name: string, amount: number][];
   adjustment: number;
   charge: { name: string; amount: number };
   payable: number;
@@ -44,29 +46,26 @@ const TEXT_SIZES: Record<PageSize, number> = { a4: 12, a5: 10, a6: 8 };
 /** With more columns the text of the table gives way. */
 const ROOMY_COLUMNS = 9;
 
-const roundOff = ({ taxable, gst, adjustment, charge, payable }: InvoiceData) =>
-  Math.round((payable - (taxable + gst - adjustment + charge.amount)) * 100) / 100;
+const roundOff = ({ amount, adjustment, charge, payable }: InvoiceData) =>
+  Math.round((payable - (amount - adjustment + charge.amount)) * 100) / 100;
 
 type Total = [label: string, amount: number | string, isStrong?: boolean];
 
-function savings({ isRetailer, setting, worthAtMrp, taxable, gst }: InvoiceData): Total[] {
+function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Total[] {
   const [inAmount, inPercent] = [
     setting.invoice_ret_show_customer_savings, setting.invoice_ret_show_customer_savings_in_percent,
   ];
-  const saved = Math.round((worthAtMrp - taxable - gst) * 100) / 100;
+  const saved = Math.round((worthAtMrp - amount) * 100) / 100;
   if (!isRetailer || (!inAmount && !inPercent) || saved <= 0) return [];
   const percent = `${Math.round((saved / worthAtMrp) * 10_000) / 100}%`;
   return [['You Saved', inAmount ? grouped(saved) + (inPercent ? ` (${percent})` : '') : percent]];
 }
 
 function totals(invoice: InvoiceData): Total[] {
-  const { isRetailer, setting, taxable, gst, isIgst, adjustment, charge, payable, paid, balance, customer } = invoice;
-  const half = Math.round(gst * 50) / 100;
-  const taxes: Total[] = isIgst ? [['IGST', gst]] : [['CGST', gst - half], ['SGST', half]];
+  const { isRetailer, setting, amount, taxable, taxes, adjustment, charge, payable, paid, balance, customer } = invoice;
+  const showsTaxes = taxes.length > 0 && (!isRetailer || setting.invoice_ret_show_gst_total);
   return [
-    ...(isRetailer && !setting.invoice_ret_show_gst_total
-      ? [['Total', taxable + gst] as Total]
-      : [['Taxable', taxable] as Total, ...taxes]),
+    ...(showsTaxes ? [['Taxable', taxable] as Total, ...taxes] : [['Total', amount] as Total]),
     ...(adjustment ? [['Sale Return', -adjustment] as Total] : []),
     ...(charge.amount ? [[charge.name || 'Charge', charge.amount] as Total] : []),
     ['Round Off', roundOff(invoice)],
@@ -112,8 +111,8 @@ function headOf(invoice: InvoiceData) {
   ])}</div><div>${facts([['Patient: ', isNamed && invoice.patient], ['Doctor: ', invoice.doctor]])}</div></div>`;
 }
 
-function tableOf({ setting, isRetailer, lines }: InvoiceData) {
-  const columns = columnsOf(setting, isRetailer);
+function tableOf({ setting, isRetailer, lines, taxes }: InvoiceData) {
+  const columns = columnsOf(setting, isRetailer, taxes.length > 0);
   const size = columns.length <= ROOMY_COLUMNS ? 1 : (0.93 * ROOMY_COLUMNS) / columns.length;
   const row = (tag: string, content: (column: (typeof columns)[number]) => string | number) =>
     `<tr>${columns.map((column) => `<${tag}${column.isText ? '' : ' class="n"'}>${content(column)}</${tag}>`).join('')}</tr>`;

@@ -22,6 +22,7 @@ export type InvoiceLine = {
   scheme: string;
   sale_scheme_percent: number | null;
   taxable: number;
+  gst: number;
 };
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
@@ -41,7 +42,7 @@ function productCell(line: InvoiceLine, setting: InvoiceSetting) {
 }
 
 /** The columns that the business has chosen, as cells of HTML. */
-export function columnsOf(setting: InvoiceSetting, isRetailer: boolean): Column[] {
+export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed: boolean): Column[] {
   const per = (price: number, line: InvoiceLine) =>
     grouped(setting.invoice_ret_is_mrp_in_packs ? price : price / line.batch_primary_pack);
   const discountOf = (line: InvoiceLine) => (isRetailer ? line.batch_mrp - line.sale_transaction_rate
@@ -81,11 +82,8 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean): Column[
       head: 'Net Rate',
       cell: (line) => per(line.packs > 0 ? line.taxable / line.packs : 0, line),
     }],
-    [true, { head: 'GST', cell: (line) => `${line.batch_gst_rate}%` }],
-    [!isRetailer && setting.invoice_dist_show_gst_amount, {
-      head: 'GST Amt',
-      cell: (line) => grouped((line.taxable * line.batch_gst_rate) / 100),
-    }],
+    [isTaxed, { head: 'GST', cell: (line) => `${line.batch_gst_rate}%` }],
+    [isTaxed && !isRetailer && setting.invoice_dist_show_gst_amount, { head: 'GST Amt', cell: (line) => grouped(line.gst) }],
     [true, { head: 'Amount', cell: (line) => grouped(amount(line)) }],
   ];
   return columns.filter(([isShown]) => isShown).map(([, column]) => column);

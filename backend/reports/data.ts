@@ -17,6 +17,8 @@ const monthOf = (day: string) => MONTHS[Number(day.slice(5, 7)) - 1];
 export const dayText = (day: string) => `${day.slice(8, 10)} ${monthOf(day)} ${day.slice(0, 4)}`;
 
 const rounded = (value: Cell | null) => Math.round(Number(value) * 100) / 100;
+/** What has no rate is not taxed at 0 %. */
+const percent = (value: Cell | null) => (value === null ? '-' : rounded(value));
 const money = (value: Cell | null) => toRupees(Math.round(Number(value)));
 
 /** How values read on the screen. What is added up over nothing is 0. */
@@ -26,10 +28,10 @@ const shown: Record<Format, (value: Cell | null) => Cell> = {
   month: (value) => `${monthOf(String(value))} ${String(value).slice(0, 4)}`,
   money: (value) => `${money(value) < 0 ? '-' : ''}₹${grouped(Math.abs(money(value)))}`,
   number: rounded,
-  percent: (value) => `${rounded(value)}%`,
+  percent: (value) => (value === null ? '-' : `${rounded(value)}%`),
 };
 /** In a spreadsheet amounts stay numbers, to be added up. */
-const forSheet: typeof shown = { ...shown, money, percent: rounded };
+const forSheet: typeof shown = { ...shown, money, percent };
 
 const textPicks: Pick[] = ['schedule_drug', 'stock_location'];
 

@@ -1,13 +1,13 @@
 import type { Column, Report } from './report.ts';
 import { boughtLines, expenseItems, returnedLines, soldLines } from './sources.ts';
 
-/** Half of the tax within a state is the centre's; an odd paisa goes to it. */
 const taxes: Column[] = [
   ['Taxable Value', 'sum(taxable)', 'money'],
-  ['IGST', 'sum(gst) FILTER (WHERE is_interstate)', 'money'],
-  ['CGST', '(sum(gst) FILTER (WHERE NOT is_interstate) + 1) / 2', 'money'],
-  ['SGST', 'sum(gst) FILTER (WHERE NOT is_interstate) - (sum(gst) FILTER (WHERE NOT is_interstate) + 1) / 2', 'money'],
+  ['IGST', 'sum(igst)', 'money'],
+  ['CGST', 'sum(cgst)', 'money'],
+  ['SGST', 'sum(sgst)', 'money'],
 ];
+const figures = 'day, taxable, igst, cgst, sgst';
 const total: Column = ['Total Amount', 'sum(amount)', 'money'];
 
 export const gstReports: Report[] = [
@@ -24,13 +24,13 @@ export const gstReports: Report[] = [
       {
         columns: [
           ['HSN Code', "coalesce(hsn_code, '-')"],
-          ['GST %', 'batch_gst_rate', 'percent'],
+          ['GST %', 'gst_rate', 'percent'],
           ['Units', 'sum(units)', 'number'],
           ...taxes,
           total,
         ],
-        group: 'hsn_code, batch_gst_rate',
-        order: 'hsn_code, batch_gst_rate',
+        group: 'hsn_code, gst_rate',
+        order: 'hsn_code, gst_rate',
         stats: [...taxes, total],
       },
     ],
@@ -42,7 +42,7 @@ export const gstReports: Report[] = [
     category: 'GST',
     endpoint: 'reports/gstr1_sales',
     onlyDownloadable: true,
-    source: soldLines,
+    source: `(SELECT * FROM ${soldLines} WHERE gst_rate IS NOT NULL)`,
     day: 'day',
     views: [
       {
@@ -51,12 +51,12 @@ export const gstReports: Report[] = [
           ['Customer', 'customer_name'],
           ['Bill No', 'sale_invoice_no'],
           ['Date', 'day', 'day'],
-          ['GST %', 'batch_gst_rate', 'percent'],
+          ['GST %', 'gst_rate', 'percent'],
           ...taxes,
           total,
         ],
-        group: 'bill_id, batch_gst_rate',
-        order: 'customer_gstin IS NULL, day, bill_id, batch_gst_rate',
+        group: 'bill_id, gst_rate',
+        order: 'customer_gstin IS NULL, day, bill_id, gst_rate',
       },
     ],
   },
@@ -71,18 +71,15 @@ export const gstReports: Report[] = [
     hasOwnSpreadsheet: true,
     // Net of what came back and went back.
     source: `(
-      SELECT day, iif(gst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part, taxable, gst, is_interstate
-      FROM (
-        SELECT day, taxable, gst, is_interstate FROM ${soldLines}
-        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${returnedLines('sale')}
-      )
+      SELECT *, iif(igst + cgst + sgst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part
+      FROM (SELECT ${figures} FROM ${soldLines} UNION ALL SELECT ${figures} FROM ${returnedLines('sale')})
       UNION ALL
-      SELECT day, '4 (A)(5) Input tax credit on purchases and expenses', taxable, gst, is_interstate
+      SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (
-        SELECT day, taxable, gst, is_interstate FROM ${boughtLines}
-        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${returnedLines('purchase')}
-        UNION ALL SELECT day, taxable, gst, is_interstate FROM ${expenseItems}
-      ) WHERE gst <> 0
+        SELECT ${figures} FROM ${boughtLines}
+        UNION ALL SELECT ${figures} FROM ${returnedLines('purchase')}
+        UNION ALL SELECT ${figures} FROM ${expenseItems}
+      ) WHERE igst + cgst + sgst <> 0
     )`,
     day: 'day',
     views: [{ columns: [['Details', 'part'], ...taxes], group: 'part', order: 'part' }],

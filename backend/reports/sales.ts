@@ -86,7 +86,7 @@ export const salesReports: Report[] = [
           ['Loose Units', 'units % batch_primary_pack', 'number'],
           ['MRP', 'batch_mrp * 100', 'money'],
           ['Rate', 'sale_transaction_rate * 100', 'money'],
-          ['GST %', 'batch_gst_rate', 'percent'],
+          ['GST %', 'gst_rate', 'percent'],
           ['Taxable Amount', 'taxable', 'money'],
           ['GST', 'gst', 'money'],
           ['Total Amount', 'amount', 'money'],

@@ -1,3 +1,13 @@
+/**
+ * What each line of a document is told to the tax office with, in paise. Over its lines it comes to what the phone shows of
+ * the document, so that pages and reports only have to add up.
+ */
+export const taxes = `
+  taxable INTEGER NOT NULL,
+  igst INTEGER NOT NULL,
+  cgst INTEGER NOT NULL,
+  sgst INTEGER NOT NULL`;
+
 /** What every document writes: who owes what, and what lies on the shelf. Balances and quantities are sums of these. */
 export const books = `
 CREATE TABLE ledger (

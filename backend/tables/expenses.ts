@@ -1,3 +1,5 @@
+import { taxes } from './books.ts';
+
 /** What the business spends besides its goods: to whom, for what, and the lines of each bill. */
 export const expenses = `
 CREATE TABLE expense_categories (
@@ -46,7 +48,8 @@ CREATE TABLE expense_items (
   expense_transaction_rate REAL NOT NULL, -- without GST
   expense_gst_rate REAL,
   hsn_code TEXT,
-  expense_hsn_code_id INTEGER REFERENCES hsn_codes (hsn_code_id)
+  expense_hsn_code_id INTEGER REFERENCES hsn_codes (hsn_code_id),
+  paid INTEGER NOT NULL, -- in paise: its part of the whole rupees that were paid${taxes}
 );
 CREATE INDEX expense_items_by_expense ON expense_items (expense_id);
 

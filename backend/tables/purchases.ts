@@ -1,3 +1,5 @@
+import { taxes } from './books.ts';
+
 /** What was bought, and from whom. */
 export const purchases = `
 CREATE TABLE purchases (
@@ -9,6 +11,7 @@ CREATE TABLE purchases (
   purchase_due_date TEXT,
   purchase_is_challan BOOLEAN NOT NULL,
   purchase_with_gst BOOLEAN NOT NULL,
+  purchase_igst_applicable BOOLEAN NOT NULL, -- billed from another state
   -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
   purchase_bill_discount REAL,
   purchase_invoice_amount REAL NOT NULL,
@@ -37,7 +40,7 @@ CREATE TABLE purchase_lines (
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
   batch_gst_rate REAL NOT NULL,
   batch_primary_pack INTEGER NOT NULL,
-  batch_net_purchase_rate REAL NOT NULL
+  batch_net_purchase_rate REAL NOT NULL,${taxes}
 );
 CREATE INDEX purchase_lines_by_purchase ON purchase_lines (purchase_id);
 CREATE INDEX purchase_lines_by_batch ON purchase_lines (batch_id);
@@ -60,7 +63,7 @@ CREATE TABLE purchase_return_lines (
   purchase_return_id INTEGER NOT NULL REFERENCES purchase_returns ON DELETE CASCADE,
   batch_id INTEGER NOT NULL REFERENCES batches,
   units INTEGER NOT NULL,
-  rate REAL NOT NULL, -- of one pack
+  rate REAL NOT NULL, -- of one pack${taxes},
   PRIMARY KEY (purchase_return_id, batch_id)
 ) WITHOUT ROWID;
 

@@ -1,3 +1,5 @@
+import { taxes } from './books.ts';
+
 /** What was sold, and what came back. */
 export const sales = `
 CREATE TABLE number_series ( -- the next number of each kind of document
@@ -60,7 +62,7 @@ CREATE TABLE sale_lines (
   batch_primary_pack INTEGER NOT NULL,
   batch_net_purchase_rate REAL NOT NULL,
   purchase_with_gst BOOLEAN NOT NULL,
-  profit REAL NOT NULL
+  profit REAL NOT NULL,${taxes}
 );
 CREATE INDEX lines_by_sale ON sale_lines (sale_id);
 CREATE INDEX lines_by_batch ON sale_lines (batch_id);
@@ -84,7 +86,7 @@ CREATE TABLE sale_return_lines (
   sale_return_id INTEGER NOT NULL REFERENCES sale_returns ON DELETE CASCADE,
   batch_id INTEGER NOT NULL REFERENCES batches,
   units INTEGER NOT NULL,
-  rate REAL NOT NULL, -- of one pack
+  rate REAL NOT NULL, -- of one pack${taxes},
   PRIMARY KEY (sale_return_id, batch_id)
 ) WITHOUT ROWID;
 

@@ -1,3 +1,5 @@
+import { toPaise } from '../books.ts';
+
 /**
  * What bills come to. A bill is refused when its amount differs from the sum of its lines, and half a paisa of GST is
  * common: so each figure is worked out in the order of the phone's own sums, and rounded on the value held, as there.
@@ -6,8 +8,42 @@ export const rounded = (amount: number) => Number(amount.toFixed(2));
 
 const without = (percent: number) => 1 - percent / 100;
 
-const withGstSum = (amounts: { taxable: number; gst: number }[]) =>
-  rounded(amounts.reduce((sum, { taxable, gst }) => sum + (gst + taxable), 0));
+/** A line in rupees, not rounded but where the phone does. */
+type Worth = { taxable: number; gst: number };
+const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
+export const amountOf = (worths: Worth[]) => rounded(sumOf(worths.map(({ taxable, gst }) => gst + taxable)));
+
+/** `total` given out by `weights`, in whole paise: the parts add up to it, and where no weight is there goes nothing. */
+export function sharedOut(total: number, weights: number[]) {
+  const whole = sumOf(weights);
+  let weight = 0;
+  let given = 0;
+  return weights.map((own) => {
+    weight += own;
+    const part = whole === 0 ? 0 : Math.round((total * weight) / whole) - given;
+    given += part;
+    return part;
+  });
+}
+
+/** What a line is stored with, in paise. Whoever shows figures of bills adds these up, and works out none anew. */
+export type Taxes = Record<'taxable' | 'igst' | 'cgst' | 'sgst', number>;
+
+/** The GST that the phone shows for the bill, and what is left of its amount, over its lines. */
+export function taxesOf(worths: Worth[], isInterstate: boolean): Taxes[] {
+  const weights = worths.map(({ gst }) => gst);
+  const total = toPaise(rounded(sumOf(weights)));
+  const gst = sharedOut(total, weights);
+  const taxable = sharedOut(toPaise(amountOf(worths)) - total, worths.map((worth) => worth.taxable));
+  // Half of it is the state's; an odd paisa goes to the centre.
+  const sgst = sharedOut(isInterstate ? 0 : Math.floor(total / 2), weights);
+  return gst.map((tax, index) => ({
+    taxable: taxable[index],
+    igst: isInterstate ? tax : 0,
+    cgst: isInterstate ? 0 : tax - sgst[index],
+    sgst: sgst[index],
+  }));
+}
 
 type SaleLine = {
   batch_gst_rate: number;
@@ -20,8 +56,8 @@ type SaleLine = {
   sale_scheme_percent: number | null;
 };
 
-/** Without GST, which only a retailer's rate includes. Not rounded. */
-export function saleTaxable(line: SaleLine, isRetailer: boolean) {
+/** Without GST, which only a retailer's rate includes. */
+function saleTaxable(line: SaleLine, isRetailer: boolean) {
   if (isRetailer) {
     const units = line.qty_packs * line.batch_primary_pack + line.qty_units;
     return (units * (line.sale_transaction_rate / line.batch_primary_pack) * 100) / (100 + line.batch_gst_rate);
@@ -30,14 +66,15 @@ export function saleTaxable(line: SaleLine, isRetailer: boolean) {
   return price * without(line.sale_scheme_percent ?? 0) * without(line.sale_transaction_item_discount);
 }
 
-/** `sale_invoice_amount`: the GST of each line is rounded, its taxable value is not. */
-export const saleAmount = (lines: SaleLine[], isRetailer: boolean, withGst: boolean) =>
-  withGstSum(
-    lines.map((line) => {
-      const taxable = saleTaxable(line, isRetailer);
-      return { taxable, gst: withGst ? rounded((taxable * line.batch_gst_rate) / 100) : 0 };
-    }),
-  );
+/** The GST of each line is rounded, its taxable value is not. */
+export const saleWorths = (lines: SaleLine[], isRetailer: boolean, withGst: boolean) =>
+  lines.map((line): Worth => {
+    const taxable = saleTaxable(line, isRetailer);
+    return { taxable, gst: withGst ? rounded((taxable * line.batch_gst_rate) / 100) : 0 };
+  });
+
+/** `sale_invoice_amount` */
+export const saleAmount = (...bill: Parameters<typeof saleWorths>) => amountOf(saleWorths(...bill));
 
 type PurchaseLine = {
   batch_gst_rate: number;
@@ -54,11 +91,12 @@ export const purchaseTaxable = (line: PurchaseLine, billDiscount: number) =>
   without(line.purchase_transaction_scheme) *
   without(billDiscount);
 
-/** `purchase_invoice_amount`: only the sum is rounded. */
-export const purchaseAmount = (lines: PurchaseLine[], billDiscount: number, withGst: boolean) =>
-  withGstSum(
-    lines.map((line) => {
-      const taxable = purchaseTaxable(line, billDiscount);
-      return { taxable, gst: withGst ? (taxable * line.batch_gst_rate) / 100 : 0 };
-    }),
-  );
+/** Nothing is rounded but the sums. */
+export const purchaseWorths = (lines: PurchaseLine[], billDiscount: number, withGst: boolean) =>
+  lines.map((line): Worth => {
+    const taxable = purchaseTaxable(line, billDiscount);
+    return { taxable, gst: withGst ? (taxable * line.batch_gst_rate) / 100 : 0 };
+  });
+
+/** `purchase_invoice_amount` */
+export const purchaseAmount = (...bill: Parameters<typeof purchaseWorths>) => amountOf(purchaseWorths(...bill));

@@ -5,7 +5,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { rounded } from './billAmounts.ts';
+import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
 import { forgetCheque } from './cheques.ts';
 import { takeNumber } from './numbers.ts';
@@ -42,14 +42,15 @@ export const expenseFields = {
 export type ExpenseRequest = Read<typeof expenseFields>;
 type Item = ExpenseRequest['products'][number];
 
-/** What the lines come to, in whole rupees. */
-export function expenseAmount(items: Item[], withGst: boolean) {
-  const total = items.reduce((sum, item) => {
+/** Each figure of a line is rounded, as on the phone. */
+const worthsOf = (items: Item[], withGst: boolean) =>
+  items.map((item) => {
     const taxable = rounded(item.expense_transaction_quantity * item.expense_transaction_rate);
-    return sum + taxable + rounded(taxable * (withGst ? (item.expense_gst_rate ?? 0) : 0) * 0.01);
-  }, 0);
-  return toWholeRupees(rounded(total));
-}
+    return { taxable, gst: rounded(taxable * (withGst ? (item.expense_gst_rate ?? 0) : 0) * 0.01) };
+  });
+
+/** What the lines come to, in whole rupees. */
+export const expenseAmount = (items: Item[], withGst: boolean) => toWholeRupees(amountOf(worthsOf(items, withGst)));
 
 type SavedExpense = {
   expense_id: number;
@@ -133,7 +134,17 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     records.run('DELETE FROM expense_items WHERE expense_id = ?', expense_id);
     forgetReplacedCheque(records, existing.payment_id, request);
   }
-  for (const item of request.products) records.insert('expense_items', { expense_id, ...item });
+  const { is_interstate } = records.row<{ is_interstate: boolean }>(
+    `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate
+     FROM expense_parties JOIN businesses USING (business_id) WHERE party_id = ?`,
+    party_id,
+  )!;
+  const worths = worthsOf(request.products, expense_with_gst);
+  const taxes = taxesOf(worths, is_interstate);
+  const paid = sharedOut(amount, worths.map(({ taxable, gst }) => taxable + gst));
+  request.products.forEach((item, index) =>
+    records.insert('expense_items', { expense_id, ...item, paid: paid[index], ...taxes[index] }),
+  );
 
   const bill = { kind: 'expense', id: expense_id } as const;
   enter(records, { ...bill, date: expense_date, ...writer }, {

@@ -1,6 +1,7 @@
 import { enter, toPaise, toRupees, type Entry } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import type { Taxes } from './billAmounts.ts';
 import { takeNumber } from './numbers.ts';
 import type { Writer } from './payments.ts';
 
@@ -49,7 +50,7 @@ type Note = {
   remarks?: string;
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
-  goods?: { batch_id: number; units: number; rate: number }[];
+  goods?: ({ batch_id: number; units: number; rate: number } & Taxes)[];
   /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;

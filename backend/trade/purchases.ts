@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
-import { purchaseAmount, purchaseTaxable } from './billAmounts.ts';
+import { amountOf, purchaseTaxable, purchaseWorths, taxesOf, type Taxes } from './billAmounts.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
@@ -183,10 +183,11 @@ function checkDistributor(records: Records, business_id: number, { purchase_id, 
   }
 }
 
-type Terms = { distributor_id: number; discount: number; withGst: boolean };
+type Terms = { distributor_id: number; discount: number; withGst: boolean; taxes: Taxes };
 
 /** Keeps a line of the bill, and tells what it brings into which batch. */
-function saveLine(records: Records, writer: Writer, purchase_id: number, line: Line, { distributor_id, discount, withGst }: Terms) {
+function saveLine(records: Records, writer: Writer, purchase_id: number, line: Line, terms: Terms) {
+  const { distributor_id, discount, withGst, taxes } = terms;
   // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
   const packs = Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
   if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
@@ -210,9 +211,20 @@ function saveLine(records: Records, writer: Writer, purchase_id: number, line: L
     batch_gst_rate: line.batch_gst_rate,
     batch_primary_pack: batch.batch_primary_pack,
     batch_net_purchase_rate: netRate,
+    ...taxes,
   });
   return { batch_id: batch.batch_id, units: packs * batch.batch_primary_pack };
 }
+
+/** Where the distributor billed from. He can move: a saved purchase keeps what it says. */
+const isInterstate = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
+  records.row<{ is_interstate: boolean }>(
+    `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS is_interstate
+     FROM distributors d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id
+     WHERE d.distributor_id = ?`,
+    purchase_id,
+    distributor_id,
+  )!.is_interstate;
 
 /** Saves a new purchase, or the one that the request names anew: goods, dues, payment and returns move together. */
 export function savePurchase(records: Records, writer: Writer, purchase: PurchaseRequest) {
@@ -227,7 +239,8 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
 
   const discount = purchase.purchase_bill_discount ?? 0;
   if (discount > 100) throw new Refusal('Bill Discount cannot be more than the bill');
-  const worth = purchaseAmount(lines, discount, withGst);
+  const worths = purchaseWorths(lines, discount, withGst);
+  const worth = amountOf(worths);
   if (worth !== purchase.purchase_invoice_amount) {
     throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
   }
@@ -249,6 +262,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
     purchase_due_date: isChallan ? null : purchase.purchase_due_date,
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
+    purchase_igst_applicable: isInterstate(records, purchase),
     purchase_bill_discount: purchase.purchase_bill_discount,
     purchase_invoice_amount: purchase.purchase_invoice_amount,
     purchase_return_adjustment_amount: adjustment,
@@ -274,7 +288,10 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   });
 
   const bill = { kind: 'purchase', id: purchase_id } as const;
-  const movements = lines.map((line) => saveLine(records, writer, bill.id, line, { distributor_id, discount, withGst }));
+  const taxes = taxesOf(worths, saved.purchase_igst_applicable);
+  const movements = lines.map((line, index) =>
+    saveLine(records, writer, bill.id, line, { distributor_id, discount, withGst, taxes: taxes[index] }),
+  );
   enter(
     records,
     { ...bill, date: saved.purchase_invoice_date, ...writer },

@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
-import { rounded, saleAmount } from './billAmounts.ts';
+import { amountOf, rounded, saleWorths, taxesOf } from './billAmounts.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
@@ -194,7 +194,8 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const figures = billed.map((line) => figuresOf(line, isRetailer, withGst));
 
-  const worth = saleAmount(billed.map(({ line }) => line), isRetailer, withGst);
+  const worths = saleWorths(billed.map(({ line }) => line), isRetailer, withGst);
+  const worth = amountOf(worths);
   if (worth !== sale.sale_invoice_amount) {
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
@@ -254,6 +255,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     adjustment,
     rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
   });
+  const taxes = taxesOf(worths, saved.sale_igst_applicable);
   billed.forEach(({ line, batch }, index) => {
     records.insert('sale_lines', {
       sale_id,
@@ -261,6 +263,7 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
       sale_transaction_quantity: isRetailer ? figures[index].packs : line.sale_transaction_quantity,
       medicine_id: batch.medicine_id,
       profit: inPaise(figures[index].profit),
+      ...taxes[index],
     });
   });
 
