@@ -24,10 +24,17 @@ export type Entry = {
   /** The bill, note or opening balance whose due the entry changes. */
   bill?: { kind: BillKind; id: number };
 };
-type Movement = { batch_id: number; units: number };
+/** As bills count: how many units that is depends on the batch, whose pack size can be corrected later. */
+type Movement = { batch_id: number; packs: number; loose_units?: number };
 
 type Document = { kind: DocumentKind; id: number; business_id: number; date: string; business_user_id?: number };
-type Content = { entries?: Entry[]; movements?: Movement[]; mayFallShort?: boolean };
+type Content = {
+  entries?: Entry[];
+  movements?: Movement[];
+  mayFallShort?: boolean;
+  /** What corrected pack sizes have changed on the shelf just before. */
+  resized?: Changes;
+};
 
 /** Typed amounts carry rounding noise, so that 1.005 is a little less. */
 export const toPaise = (rupees: number) => Math.round(Number((rupees * 100).toFixed(6)));
@@ -39,13 +46,18 @@ const HOUR = 60 * 60 * 1000;
 export const dayOf = (moment: Date) => new Date(moment.getTime() + 5.5 * HOUR).toISOString().slice(0, 10);
 export const today = (daysAgo = 0) => dayOf(new Date(Date.now() - daysAgo * 24 * HOUR));
 
-type Changes = Map<number, number>;
+/** A batch can be sold until the end of the month on it. The same in SQL: what expires before `THIS_MONTH`. */
+export const isExpired = (expiryDate: string) => expiryDate.slice(0, 7) < today().slice(0, 7);
+export const THIS_MONTH = "date('now', '+5.5 hours', 'start of month')";
+
+/** Loose units that batches have gained or lost. */
+export type Changes = Map<number, number>;
 
 const add = (changes: Changes, batch_id: number, units: number) =>
   changes.set(batch_id, (changes.get(batch_id) ?? 0) + units);
 
 /** A batch that was sold before it was booked in may stand below 0, yet nothing may take more from it. */
-function refuseShortages(records: Records, changes: Changes) {
+export function refuseShortages(records: Records, changes: Changes) {
   const lowered = Array.from(changes).flatMap(([batch_id, units]) => (units < 0 ? batch_id : []));
   if (lowered.length === 0) return;
   const short = records.row<{ medicine_name: string; batch_no: string }>(
@@ -56,10 +68,9 @@ function refuseShortages(records: Records, changes: Changes) {
   if (short) throw new Refusal(`Not enough stock of ${short.medicine_name}, batch ${short.batch_no}`);
 }
 
-function strike(records: Records, kind: DocumentKind, id: number): Changes {
-  const changes: Changes = new Map();
+function strike(records: Records, kind: DocumentKind, id: number, changes: Changes = new Map()): Changes {
   records.run('DELETE FROM ledger WHERE document_kind = ? AND document_id = ?', kind, id);
-  const moved = records.rows<Movement>(
+  const moved = records.rows<{ batch_id: number; units: number }>(
     'SELECT batch_id, units FROM stock_movements WHERE document_kind = ? AND document_id = ?',
     kind,
     id,
@@ -69,14 +80,27 @@ function strike(records: Records, kind: DocumentKind, id: number): Changes {
   return changes;
 }
 
+const packSizeOf = (records: Records, batch_id: number) =>
+  records.row<{ size: number }>('SELECT batch_primary_pack AS size FROM batches WHERE batch_id = ?', batch_id)!.size;
+
+/** For goods of which no bill says how many packs they were. */
+export function inPacks(records: Records, batch_id: number, units: number): Movement {
+  const size = packSizeOf(records, batch_id);
+  return { batch_id, packs: Math.trunc(units / size), loose_units: units % size };
+}
+
+/** In loose units. */
+export const quantityOf = (records: Records, batch_id: number) =>
+  records.row<{ quantity: number }>('SELECT quantity FROM batches WHERE batch_id = ?', batch_id)!.quantity;
+
 /** Enters a new or changed document. Refused if it takes more from a batch than there is, unless it may. */
 export function enter(
   records: Records,
   document: Document,
-  { entries = [], movements = [], mayFallShort = false }: Content,
+  { entries = [], movements = [], mayFallShort = false, resized }: Content,
 ) {
   const { kind, id, business_id, date, business_user_id } = document;
-  const changes = strike(records, kind, id);
+  const changes = strike(records, kind, id, resized);
   for (const { book, account_id = 0, amount, bill } of entries) {
     if (!Number.isSafeInteger(amount)) throw new Error(`${kind} ${id}: ${amount} is no amount in paise`);
     // Free goods are worth nothing, and yet their bill counts among those of its day.
@@ -87,13 +111,15 @@ export function enter(
       business_id, book, account_id, amount, date, kind, id, bill?.kind, bill?.id,
     );
   }
-  for (const { batch_id, units } of movements) {
+  for (const { batch_id, packs, loose_units = 0 } of movements) {
+    // Sums such as 2.3 + 0.7 packs may miss a whole number by a trace.
+    const units = Math.round(packs * packSizeOf(records, batch_id) + loose_units);
     if (units === 0) continue;
     add(changes, batch_id, units);
     records.run(
-      `INSERT INTO stock_movements (batch_id, units, document_kind, document_id, moved_on, business_user_id)
-       VALUES (?, ?, ?, ?, ?, ?)`,
-      batch_id, units, kind, id, date, business_user_id,
+      `INSERT INTO stock_movements (batch_id, packs, loose_units, units, document_kind, document_id, moved_on, business_user_id)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?)`,
+      batch_id, packs, loose_units, units, kind, id, date, business_user_id,
     );
   }
   if (!mayFallShort) refuseShortages(records, changes);
@@ -113,9 +139,22 @@ export function correctStock(
 ) {
   if (units === 0) return;
   records.insert('stock_movements', {
-    batch_id, units, document_kind: 'correction', moved_on, business_user_id,
+    ...inPacks(records, batch_id, units), units, document_kind: 'correction', moved_on, business_user_id,
   });
   refuseShortages(records, new Map([[batch_id, units]]));
+}
+
+/**
+ * Corrects how many units are in a pack of the batch. Bills name packs and loose units, so all that came and went is
+ * counted anew; what that does to the shelf is added to `changes`, to be checked once all is entered.
+ */
+export function correctPackSize(records: Records, batch_id: number, size: number, changes: Changes) {
+  if (packSizeOf(records, batch_id) === size) return;
+  const before = quantityOf(records, batch_id);
+  records.update('batches', { batch_primary_pack: size }, 'batch_id', batch_id);
+  records.run('UPDATE stock_movements SET units = round(packs * ? + loose_units) WHERE batch_id = ?', size, batch_id);
+  // What was short before is so in packs of any size.
+  if (before >= 0) add(changes, batch_id, quantityOf(records, batch_id) - before);
 }
 
 const sumOf = (records: Records, condition: string, ...values: (string | number)[]) =>

@@ -26,8 +26,28 @@ async function openShop() {
     const [{ stock_id }] = (await ask('node/app/medicines/search_medicines', { search_text: product.medicine_name })).data.medicines;
     return (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
   };
-  const packs = async () => (await batches()).find(({ batch_no }) => batch_no === 'NEW1')?.number_of_packs;
-  return { ask, business_user_id, line, bill, due, packs };
+  const batch = async () => (await batches()).find(({ batch_no }) => batch_no === 'NEW1');
+  const packs = async () => (await batch())?.number_of_packs;
+  const save = async (changes: Json = {}): Promise<Json> => {
+    const purchase: Json = { ...bill, ...changes };
+    const { statuscode, message, data } = await ask(`python/purchase/${purchase.purchase_id ? 'edit' : 'add'}_purchase`, purchase);
+    assert.equal(statuscode, 200, message);
+    return data;
+  };
+  /** The purchase as the phone sends it again, with what was changed in its first line. */
+  const saved = async (purchase: Json, lineChanges: Json = {}) => {
+    const { purchase_detail, products_purchased } = (await ask('python/purchase/get_purchase_details', purchase)).data;
+    const [first, ...others] = products_purchased;
+    return { ...bill, ...purchase_detail, products_purchased: [{ ...first, ...lineChanges }, ...others], payments: null };
+  };
+  /** Batch NEW1 corrected in the stock, where nobody has counted it anew. */
+  const correctBatch = async (changes: Json) => {
+    const found = await batch();
+    const corrected = { ...found, batch_sale_rate: 112, business_user_id, is_quantity_unchanged: true, ...changes };
+    const { statuscode, message } = await ask('python/stock/update_batch', corrected);
+    assert.equal(statuscode, 200, message);
+  };
+  return { ask, business_user_id, line, bill, due, batch, packs, save, saved, correctBatch };
 }
 
 void test('a purchase brings goods and debts; an edit and a deletion take them back, unless they are sold', async () => {
@@ -161,4 +181,84 @@ void test('a challan keeps the returns set off against it, until it is an invoic
     await ask(`python/${side}/delete_${side}`, saved);
     assert.deepEqual(await state(), [0, 0, net]);
   }
+});
+
+void test('a corrected pack size counts all goods anew, and what is deleted then leaves nothing behind', async () => {
+  const { ask, line, batch, save, saved, correctBatch } = await openShop();
+  const bought = await save({ products_purchased: [{ ...line, batch_primary_pack: 1 }] });
+  const { batch_id } = (await batch())!;
+  const sell = async (qty_packs: number, qty_units: number, sale_invoice_amount: number) => {
+    const { statuscode, message, data } = await ask('python/sale/add_sale', {
+      customer_id: 1, sale_with_gst: true, sale_invoice_amount, return_adjustments: [], payments: [{}],
+      products_sold: [{ batch_id, qty_packs, qty_units, sale_transaction_rate: 120 }],
+    });
+    assert.equal(statuscode, 200, message);
+    return data;
+  };
+  const shelf = async () => {
+    const { number_of_packs, loose_units } = (await batch())!;
+    return [number_of_packs, loose_units];
+  };
+  const sales = [await sell(2, 0, 240)];
+  assert.deepEqual(await shelf(), [4, 0]);
+  await correctBatch({ batch_primary_pack: 10 });
+  assert.deepEqual(await shelf(), [4, 0]);
+  sales.push(await sell(0, 3, 36));
+  await save({ ...(await saved(bought)), purchase_invoice_no: 'X 9' });
+  assert.deepEqual(await shelf(), [3, 7]);
+  // A slip of the finger is taken back whole.
+  await correctBatch({ batch_primary_pack: 100 });
+  await correctBatch({ batch_primary_pack: 10 });
+  assert.deepEqual(await shelf(), [3, 7]);
+
+  for (const sale of sales) await ask('python/sale/delete_sale', sale);
+  assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
+  assert.deepEqual(await shelf(), [0, 0]);
+});
+
+void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {
+  const { ask, line, batch, save, saved, correctBatch } = await openShop();
+  const prices = async () => {
+    const { batch_mrp, batch_gst_rate, batch_net_purchase_rate } = (await batch())!;
+    return [batch_mrp, batch_gst_rate, batch_net_purchase_rate];
+  };
+  const buy = (day: string, batch_mrp: number, batch_gst_rate: number, purchase_transaction_rate: number) =>
+    save({
+      products_purchased: [{ ...line, batch_mrp, batch_gst_rate, purchase_transaction_rate, purchase_transaction_free_quantity: 0 }],
+      purchase_invoice_no: day, purchase_invoice_date: day,
+      purchase_invoice_amount: purchase_transaction_rate * (5 + batch_gst_rate / 20),
+    });
+  const first = await buy('2026-10-05', 120, 12, 80);
+  const second = await buy('2026-11-05', 100, 5, 70);
+  assert.deepEqual(await prices(), [100, 5, 70]);
+
+  await save({ ...(await saved(first)), purchase_invoice_no: 'X 2' });
+  await save(await saved(first, { batch_mrp: 150 }));
+  await buy('2026-09-05', 90, 18, 60);
+  assert.deepEqual(await prices(), [100, 5, 70]);
+
+  await correctBatch({ batch_mrp: 105 });
+  await save({ ...(await saved(second)), purchase_invoice_no: 'X 3' });
+  assert.deepEqual(await prices(), [105, 5, 70]);
+  await save(await saved(second, { batch_mrp: 110 }));
+  assert.deepEqual(await prices(), [110, 5, 70]);
+  await ask('python/purchase/delete_purchase', second);
+  assert.deepEqual(await prices(), [150, 12, 80]);
+});
+
+void test('HSN code and pack size corrected in a saved line reach the batch; a new line of another size asks', async () => {
+  const { ask, bill, line, batch, save, saved } = await openShop();
+  const bought = await save();
+  await save({ purchase_invoice_no: 'X 2' });
+  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
+  const { hsn_code, hsn_code_id } = hsn_codes.find((known: Json) => known.hsn_code !== line.hsn_code);
+  await save(await saved(bought, { hsn_code, hsn_code_id, batch_primary_pack: 15 }));
+  const corrected = (await batch())!;
+  assert.deepEqual([corrected.hsn_code, corrected.batch_primary_pack, corrected.quantity], [hsn_code, 15, 2 * 6 * 15]);
+
+  const another = { ...bill, purchase_invoice_no: 'X 3' };
+  const asked = await ask('python/purchase/add_purchase', another);
+  assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 has 15 Units Per Pack, not 10' }]]);
+  await save({ ...another, overwrite_warning: true });
+  assert.equal((await batch())!.quantity, 3 * 6 * 15);
 });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
+import { today } from './books.ts';
 import { startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
@@ -7,8 +8,8 @@ after(() => server.close());
 beforeEach(() => server.practice('reset'));
 
 const dayIn = (months: number) => {
-  const today = new Date();
-  return new Date(Date.UTC(today.getFullYear(), today.getMonth() + months, 1)).toISOString().slice(0, 10);
+  const [year, month] = today().split('-').map(Number);
+  return new Date(Date.UTC(year, month - 1 + months, 1)).toISOString().slice(0, 10);
 };
 
 async function openShop(mobile_number = '9000000001', index = 0) {
@@ -113,6 +114,28 @@ void test('a created product is found, gets batches, and these are added to, cor
   await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
   assert.deepEqual(await quantities(), []);
   assert.ok((await batchesOf(other.stock_id)).some((moved) => moved.batch_id === batch_id));
+});
+
+void test('a batch below 0 can get another MRP; what is typed for it cannot be below 0', async () => {
+  const { ask, search, batchesOf, newBatch } = await openShop();
+  const { medicine_id, stock_id } = (await search('tablet')).medicines[0];
+  const add = { ...newBatch, medicine_id, number_of_packs: 1 };
+  const { batch_id } = (await ask('python/stock/add_new_batch', add)).data.batch_detail;
+  const { sale_setting } = (await ask('node/app/business/get_sale_settings')).data.mobile_section;
+  const beyondStock = sale_setting.find((entry: Json) => entry.binding_key === 'show_zero_qty_batches');
+  for (const option of beyondStock.options) option.is_selected = option.label === 'Show';
+  await ask('node/app/business/sync_sale_settings', { sale_setting: [beyondStock] });
+  const sold = await ask('python/sale/add_sale', {
+    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 360, return_adjustments: [], payments: [{}],
+    products_sold: [{ batch_id, qty_packs: 3, sale_transaction_rate: 120 }],
+  });
+  assert.equal(sold.statuscode, 200, sold.message);
+  const change = { ...add, batch_id, batch_mrp: 130, number_of_packs: -2 };
+  assert.match((await ask('python/stock/update_batch', change)).message, /must not be less than 0/);
+  const changed = await ask('python/stock/update_batch', { ...change, is_quantity_unchanged: true });
+  assert.equal(changed.statuscode, 200, changed.message);
+  const batch = (await batchesOf(stock_id)).find((found) => found.batch_id === batch_id);
+  assert.deepEqual([batch?.batch_mrp, batch?.number_of_packs], [130, -2]);
 });
 
 void test('a product is offered at the rates of its newest batch, not at some of the catalogue', async () => {

@@ -1,4 +1,4 @@
-import { correctStock } from '../books.ts';
+import { correctPackSize, correctStock, isExpired, quantityOf, refuseShortages, type Changes } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
@@ -6,7 +6,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
-import { stockOf } from '../trade/purchases.ts';
+import { stockOf } from '../trade/purchaseLines.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -44,38 +44,22 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   if (!records.row('SELECT 1 FROM hsn_codes WHERE hsn_code_id = ?', batch.hsn_code_id)) {
     throw new Refusal('hsn_code_id must be an HSN code');
   }
-  const isExpired = records.row(
-    "SELECT 1 WHERE date(?, 'start of month') < date('now', 'localtime', 'start of month')",
-    batch.batch_expiry_date,
-  );
-  if (isExpired && !batch.overwrite_warning) {
+  if (isExpired(batch.batch_expiry_date) && !batch.overwrite_warning) {
     return new Reply(501, 'Please check the batch', { warnings: [{ warning: 'Batch is Expired' }] });
   }
 
+  const { batch_id: known_id, batch_primary_pack } = batch;
+  const isKnown = records.row('SELECT 1 FROM batch_details WHERE batch_id = ? AND business_id = ?', known_id, login.business_id);
+  if (known_id !== null && !isKnown) throw new Refusal('batch_id must be a batch of this business');
+  const typed = (batch.number_of_packs ?? 0) * batch_primary_pack + (batch.loose_units ?? 0);
+  const isTyped = isAddition || !batch.is_quantity_unchanged;
+  if (isTyped && typed < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
+
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
-  const { batch_primary_pack } = batch;
-  let counted: { number_of_packs?: number | null; loose_units?: number | null } = batch;
-  let batch_id = batch.batch_id;
-  let alreadyThere = 0;
-  if (batch_id !== null) {
-    const existing = records.row<{ quantity: number; number_of_packs: number; loose_units: number }>(
-      'SELECT quantity, number_of_packs, loose_units FROM batch_details WHERE batch_id = ? AND business_id = ?',
-      batch_id,
-      login.business_id,
-    );
-    if (!existing) throw new Refusal('batch_id must be a batch of this business');
-    if (!isAddition) {
-      alreadyThere = existing.quantity;
-      if (batch.is_quantity_unchanged) counted = existing;
-    }
-  }
-  const quantity = (counted.number_of_packs ?? 0) * batch_primary_pack + (counted.loose_units ?? 0);
-  if (quantity < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
   const saved = {
     stock_id,
     batch_no: batch.batch_no.toUpperCase(),
     batch_expiry_date: batch.batch_expiry_date,
-    batch_primary_pack,
     batch_mrp: batch.batch_mrp,
     batch_net_purchase_rate: batch.batch_net_purchase_rate,
     batch_sale_rate: batch.batch_sale_rate,
@@ -84,9 +68,14 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     batch_gst_rate: batch.batch_gst_rate,
     hsn_code_id: batch.hsn_code_id,
   };
-  if (batch_id === null) batch_id = records.insert('batches', saved);
-  else records.update('batches', saved, 'batch_id', batch_id);
-  correctStock(records, batch_id, quantity - alreadyThere, login.business_user_id);
+  const resized: Changes = new Map();
+  if (known_id !== null) {
+    records.update('batches', saved, 'batch_id', known_id);
+    correctPackSize(records, known_id, batch_primary_pack, resized);
+  }
+  const batch_id = known_id ?? records.insert('batches', { ...saved, batch_primary_pack });
+  if (isTyped) correctStock(records, batch_id, typed - (isAddition ? 0 : quantityOf(records, batch_id)), login.business_user_id);
+  else refuseShortages(records, resized);
 
   if (batch.update_stock_location || batch.stock_location) {
     records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);

@@ -16,7 +16,8 @@ import { firstPaymentOf, paymentsOf } from './sales.ts';
 /** The lines with all that the purchase screen and the batch form read of their products and batches. */
 function linesOf(records: Records, business_id: number, purchase_id: number) {
   const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
-    `SELECT b.*, l.* FROM purchase_lines l JOIN batch_details b USING (batch_id)
+    `SELECT b.*, l.*, hsn_codes.hsn_code FROM purchase_lines l JOIN batch_details b USING (batch_id)
+     JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
     purchase_id,
   );

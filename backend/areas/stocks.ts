@@ -1,3 +1,4 @@
+import { THIS_MONTH } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Reader, type Shape,
@@ -70,17 +71,16 @@ function percent(value: unknown) {
   return read;
 }
 
-const MONTH = "date('now', '+5.5 hours', 'start of month')";
 const groups: FilterGroup[] = [
   {
     alias: 'expiry',
     options: [
-      { id: 'expired', alias: 'Expired', condition: `first_expiry < ${MONTH}` },
+      { id: 'expired', alias: 'Expired', condition: `first_expiry < ${THIS_MONTH}` },
       ...[1, 3, 6].map((months) => ({
         alias: months === 1 ? 'Expiring This Month' : `Expiring in ${months} Months`,
         // Of several batches the first may have expired while the next one is about to.
         condition: `EXISTS (SELECT 1 FROM batches b WHERE b.stock_id = stocks.stock_id AND b.quantity > 0
-          AND batch_expiry_date >= ${MONTH} AND batch_expiry_date < date(${MONTH}, '+${months} months'))`,
+          AND batch_expiry_date >= ${THIS_MONTH} AND batch_expiry_date < date(${THIS_MONTH}, '+${months} months'))`,
       })),
     ],
   },

@@ -33,7 +33,9 @@ CREATE INDEX ledger_by_account ON ledger (business_id, book, account_id, entry_d
 CREATE TABLE stock_movements (
   movement_id INTEGER PRIMARY KEY,
   batch_id INTEGER NOT NULL REFERENCES batches,
-  units INTEGER NOT NULL, -- loose units; above 0 they came in
+  packs REAL NOT NULL, -- as the bill has them; above 0 they came in
+  loose_units INTEGER NOT NULL,
+  units INTEGER NOT NULL, -- both in loose units, by the batch's pack size
   document_kind TEXT NOT NULL, -- "correction" for what the batch drawer sets
   document_id INTEGER NOT NULL DEFAULT 0,
   moved_on TEXT NOT NULL,
@@ -45,6 +47,8 @@ CREATE INDEX movements_by_document ON stock_movements (document_kind, document_i
 -- Lists of thousands of batches read their quantities, so the sum is kept beside them. Nothing else may write it.
 CREATE TRIGGER movement_added AFTER INSERT ON stock_movements
 BEGIN UPDATE batches SET quantity = quantity + new.units WHERE batch_id = new.batch_id; END;
+CREATE TRIGGER movement_changed AFTER UPDATE OF units ON stock_movements
+BEGIN UPDATE batches SET quantity = quantity + new.units - old.units WHERE batch_id = new.batch_id; END;
 CREATE TRIGGER movement_removed AFTER DELETE ON stock_movements
 BEGIN UPDATE batches SET quantity = quantity - old.units WHERE batch_id = old.batch_id; END;
 

@@ -1,3 +1,5 @@
+import { THIS_MONTH } from '../books.ts';
+
 /** Products and batches as the replies show them. */
 export const views = `
 -- A product as one business sees it, without its quantities and batches
@@ -43,7 +45,7 @@ FROM (
   SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, medicine_primary_pack, batch_no,
     batch_expiry_date, strftime('%m', batch_expiry_date) AS batch_expiry_month,
     strftime('%Y', batch_expiry_date) AS batch_expiry_year,
-    batch_expiry_date < date('now', 'localtime', 'start of month') AS is_expired,
+    batch_expiry_date < ${THIS_MONTH} AS is_expired,
     batch_primary_pack, quantity, quantity / batch_primary_pack AS number_of_packs,
     quantity % batch_primary_pack AS loose_units,
     CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,

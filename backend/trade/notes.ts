@@ -1,4 +1,4 @@
-import { enter, toPaise, toRupees, type Entry } from '../books.ts';
+import { enter, inPacks, toPaise, toRupees, type Entry } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Taxes } from './billAmounts.ts';
@@ -88,7 +88,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
     { book: 'profit', amount: side === 'sale' ? -(note.profit ?? paise) : 0 },
   ];
   // What a customer returns comes onto the shelf, what a distributor takes back leaves it.
-  const movements = (note.goods ?? []).map(({ batch_id, units }) => ({ batch_id, units: -names.sign * units }));
+  const movements = (note.goods ?? []).map(({ batch_id, units }) => inPacks(records, batch_id, -names.sign * units));
   enter(records, { kind: names.kind, id, date: note.date, ...writer }, { entries, movements });
   return id;
 }

@@ -1,4 +1,4 @@
-import { dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
+import { dueOf, enter, takeBack, THIS_MONTH, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -86,19 +86,14 @@ export function toWholeRupees(amount: number) {
 export const isRetailShop = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
 
-/** What a line takes from the shelf and earns. */
-function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: boolean) {
+/** The packs that a line takes from the shelf, with loose units as a fraction, and what it earns. */
+function figuresOf({ line }: BilledLine, isRetailer: boolean, withGst: boolean) {
   const gst = line.batch_gst_rate / 100;
   const cost = line.batch_net_purchase_rate * (line.purchase_with_gst ? 1 + gst : 1);
   if (isRetailer) {
     const pack = line.batch_primary_pack;
-    const billed = line.qty_packs * pack + line.qty_units;
-    return {
-      // The goods follow a corrected pack size, the money does not.
-      units: line.qty_packs * batch.batch_primary_pack + line.qty_units,
-      packs: billed / pack,
-      profit: (billed * (line.sale_transaction_rate - cost)) / pack,
-    };
+    const units = line.qty_packs * pack + line.qty_units;
+    return { packs: units / pack, profit: (units * (line.sale_transaction_rate - cost)) / pack };
   }
   const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
   const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
@@ -106,7 +101,7 @@ function figuresOf({ line, batch }: BilledLine, isRetailer: boolean, withGst: bo
   // In percent of two digits, as the phone shows the profit before the save.
   const scheme = billed && free ? 1 - rounded(100 * (1 - billed / (billed + free))) / 100 : 1;
   const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
-  return { units: packs * batch.batch_primary_pack, packs, profit };
+  return { packs, profit };
 }
 
 /** The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today. */
@@ -118,7 +113,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
   );
   const batches = records.rows<Batch>(
     `SELECT batch_id, medicine_id, batch_no, ${FIGURES.join(', ')},
-       batch_expiry_date < date('now', '+5.5 hours', 'start of month') AS is_expired
+       batch_expiry_date < ${THIS_MONTH} AS is_expired
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
      WHERE business_id = ?`,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
@@ -285,7 +280,11 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
     { kind: 'sale', id: sale_id, date: saved.sale_invoice_date, ...writer },
     {
       entries,
-      movements: billed.map(({ batch }, index) => ({ batch_id: batch.batch_id, units: -figures[index].units })),
+      movements: billed.map(({ line, batch: { batch_id } }, index) =>
+        isRetailer
+          ? { batch_id, packs: -line.qty_packs, loose_units: -line.qty_units }
+          : { batch_id, packs: -figures[index].packs },
+      ),
       mayFallShort: sellsBeyondStock !== undefined,
     },
   );

@@ -1,0 +1,210 @@
+import { correctPackSize, toPaise, toRupees, type Changes } from '../books.ts';
+import {
+  amount, calendarDate, emptyOr, nullable, number, readFields, record, text, wholeNumber, type Read,
+} from '../fields.ts';
+import type { Records, Value } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { purchaseTaxable } from './billAmounts.ts';
+
+const lineFields = {
+  medicine_id: wholeNumber,
+  medicine_name: nullable(text),
+  batch_id: nullable(wholeNumber),
+  batch_no: nullable(text),
+  // A day, or the whole moment that some screens hold.
+  batch_expiry_date: (value: unknown) =>
+    calendarDate(typeof value === 'string' && value !== '' ? value.slice(0, 10) : value === '' ? null : value),
+  batch_mrp: amount,
+  batch_primary_pack: emptyOr(wholeNumber),
+  batch_gst_rate: amount,
+  batch_sale_rate: emptyOr(number),
+  batch_price_to_retailer: emptyOr(number),
+  batch_suggested_retail_price: emptyOr(number),
+  hsn_code: (value: unknown) => (value === undefined || value === null ? null : String(value as string | number)),
+  hsn_code_id: nullable(wholeNumber),
+  stock_location: nullable(text),
+  purchase_transaction_rate: amount,
+  purchase_transaction_quantity: amount,
+  purchase_transaction_free_quantity: amount,
+  purchase_transaction_item_discount: amount,
+  purchase_transaction_scheme: amount,
+  purchase_transaction_scheme_quantity: emptyOr(number),
+  purchase_transaction_scheme_free_quantity: emptyOr(number),
+};
+type Line = Read<typeof lineFields>;
+
+const nameOf = (line: { medicine_name?: unknown }) => nullable(text)(line.medicine_name) ?? 'the product';
+
+/** What is missing is named with its product: a bill can have hundreds. */
+export function readLine(value: unknown): Line {
+  const line = record(value);
+  const missing = (['batch_no', 'batch_expiry_date', 'batch_mrp'] as const).find((name) => !line[name] || line[name] === '0');
+  if (missing && !line.batch_id) {
+    const names = { batch_no: 'Batch No', batch_expiry_date: 'Expiry Date', batch_mrp: 'MRP' };
+    throw new Refusal(`Please fill the ${names[missing]} of ${nameOf(line)}`);
+  }
+  const read = readFields(lineFields, line);
+  // Where it is left out the product's own counts; 0 is one that could not be read.
+  if (read.batch_primary_pack !== null && read.batch_primary_pack < 1) throw new Refusal(`Please fill the Units Per Pack of ${nameOf(line)}`);
+  return read;
+}
+
+/** The item of the product, made with its first batch. */
+export function stockOf(records: Records, business_id: number, medicine_id: number) {
+  if (!records.row('SELECT 1 FROM medicines WHERE medicine_id = ?', medicine_id)) {
+    throw new Refusal('medicine_id must be a product');
+  }
+  records.run('INSERT OR IGNORE INTO stocks (business_id, medicine_id) VALUES (?, ?)', business_id, medicine_id);
+  return records.row<{ stock_id: number }>(
+    'SELECT stock_id FROM stocks WHERE business_id = ? AND medicine_id = ?',
+    business_id,
+    medicine_id,
+  )!.stock_id;
+}
+
+/** What a purchase says of a batch, in its line or its header, and the batch takes over. */
+const TERMS = [
+  'distributor_id', 'purchase_with_gst', 'batch_mrp', 'batch_gst_rate', 'batch_net_purchase_rate', 'batch_sale_rate',
+  'batch_price_to_retailer', 'batch_suggested_retail_price', 'hsn_code_id', 'batch_expiry_date',
+] as const;
+type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
+
+/** Gives the batch what has changed of its terms; all of them, where there were none before. */
+function changeTerms(records: Records, batch_id: number, terms: Terms, before?: Terms, names: readonly (keyof Terms)[] = TERMS) {
+  const changed = names.filter((name) => !before || terms[name] !== before[name]);
+  if (changed.length === 0) return;
+  records.update('batches', Object.fromEntries(changed.map((name) => [name, terms[name]])), 'batch_id', batch_id);
+}
+
+const latestTerms = (records: Records, batch_id: number) =>
+  records.row<Terms & { purchase_id: number }>(
+    `SELECT purchase_id, ${TERMS.join(', ')} FROM purchase_lines JOIN purchases USING (purchase_id)
+     WHERE batch_id = ? ORDER BY purchase_invoice_date DESC, purchase_id DESC, purchase_line_id DESC LIMIT 1`,
+    batch_id,
+  );
+
+/**
+ * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase. What was
+ * set in the stock since then stays until that purchase says something else, or another one is the latest. `change`
+ * gives the purchase, if it is still there.
+ */
+export function followLatest(records: Records, batchIds: number[], change: () => number | void) {
+  const before = new Map(batchIds.map((batch_id) => [batch_id, latestTerms(records, batch_id)]));
+  const purchase_id = change();
+  for (const [batch_id, former] of before) {
+    const latest = latestTerms(records, batch_id);
+    if (!latest) continue;
+    const isNew = latest.purchase_id === purchase_id && former?.purchase_id !== purchase_id;
+    changeTerms(records, batch_id, latest, isNew ? undefined : former);
+  }
+}
+
+/** A batch as a line of a purchase has billed it. */
+type Billed = {
+  batch_mrp: number;
+  batch_gst_rate: number;
+  batch_net_purchase_rate: number;
+  batch_sale_rate: number | null;
+  batch_price_to_retailer: number | null;
+  batch_suggested_retail_price: number | null;
+  hsn_code_id: number;
+  batch_expiry_date: string;
+  batch_primary_pack: number;
+};
+type Batch = Billed & { batch_id: number; batch_no: string };
+
+export const linesOf = (records: Records, purchase_id: number | null) =>
+  records.rows<Billed & { batch_id: number }>(
+    'SELECT * FROM purchase_lines WHERE purchase_id = ? ORDER BY purchase_line_id',
+    purchase_id,
+  );
+
+/** The batch that a line names, or one of the same number and expiry. */
+function findBatch(records: Records, stock_id: number, line: Line) {
+  const known = line.batch_id
+    ? records.row<Batch>('SELECT * FROM batches WHERE batch_id = ? AND stock_id = ?', line.batch_id, stock_id)
+    : records.row<Batch>(
+        `SELECT * FROM batches WHERE stock_id = ? AND batch_no = upper(?)
+         AND substr(batch_expiry_date, 1, 7) = substr(?, 1, 7)`,
+        stock_id,
+        line.batch_no,
+        line.batch_expiry_date,
+      );
+  if (line.batch_id && !known) throw new Refusal('batch_id must be a batch of the product');
+  return known;
+}
+
+/** What a line leaves open is as in its batch, the pack size of a new one as in the product. */
+function billedOf(records: Records, line: Line, batch_net_purchase_rate: number, known?: Batch): Billed {
+  const hsn = records.row<{ hsn_code_id: number }>(
+    'SELECT hsn_code_id FROM hsn_codes WHERE hsn_code_id = ?1 OR (?1 IS NULL AND hsn_code = ?2)',
+    line.hsn_code_id,
+    line.hsn_code,
+  );
+  const hsn_code_id = hsn?.hsn_code_id ?? known?.hsn_code_id;
+  if (hsn_code_id === undefined) throw new Refusal(`Please fill the HSN Code of ${nameOf(line)}`);
+  const { medicine_primary_pack } = records.row<{ medicine_primary_pack: number }>(
+    'SELECT medicine_primary_pack FROM medicines WHERE medicine_id = ?',
+    line.medicine_id,
+  )!;
+  return {
+    batch_mrp: line.batch_mrp || (known?.batch_mrp ?? 0),
+    batch_gst_rate: line.batch_gst_rate,
+    batch_net_purchase_rate,
+    batch_sale_rate: line.batch_sale_rate ?? known?.batch_sale_rate ?? null,
+    batch_price_to_retailer: line.batch_price_to_retailer ?? known?.batch_price_to_retailer ?? null,
+    batch_suggested_retail_price: line.batch_suggested_retail_price ?? known?.batch_suggested_retail_price ?? null,
+    hsn_code_id,
+    batch_expiry_date: line.batch_expiry_date,
+    batch_primary_pack: line.batch_primary_pack ?? known?.batch_primary_pack ?? medicine_primary_pack,
+  };
+}
+
+type Bill = {
+  distributor_id: number;
+  purchase_with_gst: boolean;
+  discount: number;
+  /** The lines that it had so far. One that is there again is taken out. */
+  former: ReturnType<typeof linesOf>;
+  resized: Changes;
+  doubts: string[];
+};
+
+/** The goods of a line: how many packs of which batch, which is made or corrected, and the line as it is kept. */
+export function readGoods(records: Records, business_id: number, line: Line, { discount, former, resized, doubts, ...bill }: Bill) {
+  // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
+  const packs = Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
+  if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
+  if (!Number.isInteger(packs)) throw new Refusal(`Qty + Free of ${nameOf(line)} should be a Whole Number`);
+
+  const stock_id = stockOf(records, business_id, line.medicine_id);
+  if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
+  const known = findBatch(records, stock_id, line);
+  // Free packs make the others cheaper.
+  const billed = billedOf(records, line, toRupees(toPaise(purchaseTaxable(line, discount) / packs)), known);
+  if (!known) {
+    const batch_no = line.batch_no!.toUpperCase();
+    const batch_id = records.insert('batches', { ...billed, ...bill, stock_id, batch_no });
+    records.run(
+      'UPDATE medicines SET hsn_code_id = ? WHERE medicine_id = ? AND hsn_code_id IS NULL',
+      billed.hsn_code_id,
+      line.medicine_id,
+    );
+    return { line, batch_id, packs, billed };
+  }
+
+  const { batch_id, batch_no, batch_primary_pack } = known;
+  const place = former.findIndex((old) => old.batch_id === batch_id);
+  if (place >= 0) {
+    // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
+    const [old] = former.splice(place, 1);
+    changeTerms(records, batch_id, billed, old, ['hsn_code_id', 'batch_expiry_date']);
+    if (billed.batch_primary_pack !== old.batch_primary_pack) {
+      correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
+    }
+  } else if (billed.batch_primary_pack !== batch_primary_pack) {
+    doubts.push(`Batch ${batch_no} has ${batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
+    billed.batch_primary_pack = batch_primary_pack;
+  }
+  return { line, batch_id, packs, billed };
+}
