@@ -56,7 +56,7 @@ void test('the empty search begins with the cash sale, a merge search has neithe
   assert.ok(others.length > 0 && others.every(({ customer_id }) => customer_id !== 0 && customer_id !== first.customer_id));
 });
 
-void test('merged, converted and deleted customers hand over what they owe, and nothing gets lost', async () => {
+void test('merged and converted customers hand over what they owe, and nothing gets lost', async () => {
   const { ask, details, search, add } = await openShop();
   const opening = (amount: number) => ({ customer_opening_balance: amount, customer_opening_balance_date: '2026-04-01' });
   const [stays, merged, converted] = [
@@ -78,12 +78,6 @@ void test('merged, converted and deleted customers hand over what they owe, and 
   const [patient] = await search('Aac');
   assert.equal(patient.patient_name, 'Aac Converted');
   assert.deepEqual([patient.customer_id, patient.customer_name], [stays, 'Aaa Stays']);
-
-  // One with bills: 1 has some in the sample year.
-  const cashBefore = (await details(0)).customer_total_net;
-  const { customer_total_net: owed } = await details(1);
-  assert.equal((await ask('node/app/customers/delete_customer', { customer_id: 1 })).statuscode, 200);
-  assert.equal((await details(0)).customer_total_net, cashBefore + owed);
 });
 
 void test('a new route creates its new area, and an area in use stays', async () => {

@@ -77,7 +77,7 @@ void test('a save replaces the whole record; what was owed at the beginning is a
   assert.equal((await details(distributor.distributor_id)).distributor_total_net, 0);
 });
 
-void test('a merged distributor hands over bills, returns, payments and drafts; a deleted one keeps his name on them', async () => {
+void test('a merged distributor hands over bills, returns, payments and drafts', async () => {
   const { ask, details, search, list } = await openShop();
   const merge = (distributor_id: number, merge_distributor_id: number) =>
     ask('node/app/distributor/merge_distributors', { distributor_id, merge_distributor_id });
@@ -101,11 +101,6 @@ void test('a merged distributor hands over bills, returns, payments and drafts; 
   const [draft] = (await ask('node/purchase/get_purchase_draft')).data.drafts;
   assert.equal(draft.purchase_detail.distributor_detail.distributor_id, 1);
   assert.equal((await search('')).some(({ distributor_id }) => distributor_id === 2), false);
-
-  const [{ purchase_id, distributor_name }] = (await list(1, 0)).purchases;
-  assert.equal((await ask('node/app/distributor/delete_distributor', { distributor_id: 1 })).statuscode, 200);
-  const { data } = await ask('python/purchase/get_purchase_details', { purchase_id });
-  assert.equal(data.distributor_detail.distributor_name, distributor_name);
 });
 
 void test('a debit note made on the phone changes the balance until it is deleted; one from the desktop stays', async () => {

@@ -84,11 +84,12 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   };
   await clear('add');
   assert.match((await own('sync_expense', { is_delete: true, expense_id })).message, /cleared/);
-  // The same cheque stays cleared through an edit, and no other payment takes its place.
+  // The same cheque stays cleared through an edit; neither its amount changes nor the way of payment.
   await own('sync_expense', await request({ ...withGst, ...byCheque, transaction_remarks: 'Shelf' }));
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });
   const another = { ...withGst, ...byCheque, cheque: { ...cheque, cheque_no: '000124' } };
-  for (const changes of [withGst, another]) {
+  const more = { ...withGst, ...byCheque, products: [line, line], expense_amount: 236 };
+  for (const changes of [withGst, another, more]) {
     assert.match((await own('sync_expense', await request(changes))).message, /cleared/);
   }
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });

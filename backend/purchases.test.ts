@@ -79,15 +79,6 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
   assert.notEqual((await ask('python/purchase/add_purchase', bill)).data.purchase_id, saved.purchase_id);
 });
 
-void test('nothing new is bought from a deleted distributor, whose old bills can still be corrected', async () => {
-  const { ask, bill } = await openShop();
-  const { data: saved } = await ask('python/purchase/add_purchase', bill);
-  assert.equal((await ask('node/app/distributor/delete_distributor', bill.distributor)).statuscode, 200);
-  assert.match((await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'X 2' })).message, /select another distributor/);
-  const corrected = { ...bill, ...saved, purchase_invoice_no: 'X 3', overwrite_warning: true };
-  assert.equal((await ask('python/purchase/edit_purchase', corrected)).statuscode, 200);
-});
-
 void test('returns come off a purchase, doubts are asked about, and wrong bills are refused', async () => {
   const { ask, bill, line } = await openShop();
   const [first] = (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id: 1 })).data.return_adjustments;

@@ -5,8 +5,9 @@ import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
 import {
-  cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
+  billedNow, cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
 } from '../trade/customers.ts';
+import { patientOf } from '../trade/patients.ts';
 
 /** What is open on a customer's bills, or on what he gave back. */
 const dueOn = (records: Records, business_id: number, customer_id: number, isReturned: boolean) =>
@@ -31,15 +32,18 @@ export const customers: Area = {
   'python customer/get_customer_details': forBusiness(
     { customer_id: nullable(wholeNumber) },
     ({ customer_id: given_id }, { records, login: { business_id } }) => {
-      const customer_id = given_id ?? 0;
+      const { customer_id, patient_id } = billedNow(records, { customer_id: given_id ?? 0, patient_id: null });
       const customer_total_net = toRupees(balanceOf(records, business_id, 'customer', customer_id));
       const customer = customer_id ? findCustomer(records, business_id, customer_id) : cashCustomer;
+      // As in the search: the row of a patient carries his customer's fields too.
+      const patient = patient_id ? patientOf(records, customer_id, patient_id) : undefined;
+      const { patient_name, relationship_name } = patient ?? {};
       const { patient_count } = records.row<{ patient_count: number }>(
         'SELECT count(*) AS patient_count FROM patients WHERE customer_id = ? AND NOT is_deleted',
         customer_id,
       )!;
       return {
-        customer: withoutEmpty({ ...customer, customer_total_net }),
+        customer: withoutEmpty({ ...customer, patient_id, patient_name, relationship_name, customer_total_net }),
         customer_total_net,
         customer_sale_due: dueOn(records, business_id, customer_id, false),
         customer_return_due: dueOn(records, business_id, customer_id, true),

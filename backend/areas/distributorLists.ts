@@ -20,7 +20,7 @@ const sorts = partySorts('distributor_name', 'last_purchase_date', ['', 'DESC'])
 export const distributorLists: Area = {
   'python distributor/get_total_distributor_count': forBusiness({}, (_, { records, login }) => ({
     ...records.row<object>(
-      'SELECT count(*) AS distributor_total_count FROM distributors WHERE business_id = ? AND NOT is_deleted',
+      'SELECT count(*) AS distributor_total_count FROM distributor_records WHERE business_id = ? AND NOT is_deleted',
       login.business_id,
     ),
   })),

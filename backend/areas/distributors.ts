@@ -2,7 +2,7 @@ import { balanceOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, emptyOr, filledText, nullable, text, wholeNumber } from '../fields.ts';
 import { withoutEmpty } from '../records.ts';
-import { partyDetail } from '../trade/dues.ts';
+import { partyDetail, whoRemains } from '../trade/dues.ts';
 import {
   deleteDistributor, distributorFields, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
 } from '../trade/distributors.ts';
@@ -10,11 +10,12 @@ import {
 export const distributors: Area = {
   'python distributor/get_distributor_details': forBusiness(
     { distributor_id: wholeNumber },
-    ({ distributor_id }, { records, login: { business_id } }) => {
-      const dues = partyDetail(records, business_id, { book: 'distributor', id: distributor_id });
+    ({ distributor_id: given_id }, { records, login: { business_id } }) => {
+      const party = whoRemains(records, { book: 'distributor', id: given_id });
+      const dues = partyDetail(records, business_id, party);
       return {
-        distributor: withoutEmpty(findDistributor(records, business_id, distributor_id)),
-        distributor_total_net: toRupees(balanceOf(records, business_id, 'distributor', distributor_id)),
+        distributor: withoutEmpty(findDistributor(records, business_id, party.id)),
+        distributor_total_net: toRupees(balanceOf(records, business_id, 'distributor', party.id)),
         distributor_purchase_due: dues.distributor_purchase_due,
         distributor_return_due: dues.distributor_purchase_return_due,
       };

@@ -7,14 +7,17 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { AccountType } from '../trade/accounts.ts';
 import { startCollection } from '../trade/collections.ts';
-import { dueInvoices, nameBill, partyDetail, readSettled, type Party } from '../trade/dues.ts';
+import { dueInvoices, nameBill, partyDetail, readSettled, whoRemains, type Party } from '../trade/dues.ts';
 import { deletePayment, paymentFields, paymentIdNames, savePayment, shopTime, type PaymentToSave } from '../trade/payments.ts';
 
 const partyFields = { customer_id: nullable(wholeNumber), distributor_id: nullable(wholeNumber) };
 
-function readParty({ customer_id, distributor_id }: Read<typeof partyFields>): Party {
+function readParty(records: Records, { customer_id, distributor_id }: Read<typeof partyFields>): Party {
   if ((customer_id === null) === (distributor_id === null)) throw new Refusal('customer_id or distributor_id must be sent');
-  return customer_id === null ? { book: 'distributor', id: distributor_id! } : { book: 'customer', id: customer_id };
+  return whoRemains(
+    records,
+    customer_id === null ? { book: 'distributor', id: distributor_id! } : { book: 'customer', id: customer_id },
+  );
 }
 
 const settledFields = {
@@ -92,7 +95,7 @@ const partyOf = ({ party_book, party_id }: PaymentRow): Party => ({ book: party_
 
 export const payments: Area = {
   'node app/payments/get_due_invoices': forBusiness(partyFields, (request, { records, login: { business_id } }) => {
-    const party = readParty(request);
+    const party = readParty(records, request);
     return {
       party_detail: partyDetail(records, business_id, party),
       payment_transactions: dueInvoices(records, business_id, party),
@@ -102,7 +105,7 @@ export const payments: Area = {
   'node app/payments/add_payment': forBusiness(
     { ...partyFields, payment: record, payment_transactions: settledRows, return_adjustments: optional(settledRows) },
     ({ payment, payment_transactions, return_adjustments = [], ...ids }, { records, login }) => {
-      const party = readParty(ids);
+      const party = readParty(records, ids);
       const details = readFields(paymentFields, payment);
       const isByNote = payment.is_credit_or_debit_note === true;
       const read = (row: (typeof payment_transactions)[number], isNote: boolean) =>

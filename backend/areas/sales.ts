@@ -12,7 +12,7 @@ import {
   deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
-import { partyDetail } from '../trade/dues.ts';
+import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
 import { productsOf } from './medicines.ts';
 
@@ -273,7 +273,8 @@ export const sales: Area = {
 
   'python sale/get_unpaid_sale_returns': forBusiness(
     { customer_id: wholeNumber, sale_id: nullable(wholeNumber) },
-    ({ customer_id, sale_id }, { records, login: { business_id } }) => {
+    ({ customer_id: given_id, sale_id }, { records, login: { business_id } }) => {
+      const { id: customer_id } = whoRemains(records, { book: 'customer', id: given_id });
       const return_adjustments = noteRows(records, business_id, 'sale', customer_id, sale_id);
       const due = return_adjustments.reduce((sum, { refundable_due }) => sum + toPaise(refundable_due), 0);
       return {

@@ -55,7 +55,9 @@ CREATE TABLE customers (
   bank_name TEXT,
   bank_branch_name TEXT,
   business_bank_detail_upi TEXT,
-  is_deleted BOOLEAN NOT NULL DEFAULT 0
+  is_deleted BOOLEAN NOT NULL DEFAULT 0,
+  merged_into INTEGER REFERENCES customers, -- who remains of the two
+  merged_patient_id INTEGER REFERENCES patients -- as whom he went on there, when he became a patient
 );
 CREATE INDEX customers_by_business ON customers (business_id, customer_name);
 

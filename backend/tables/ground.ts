@@ -222,7 +222,8 @@ CREATE TABLE distributors (
   purchase_with_gst BOOLEAN NOT NULL DEFAULT 1,
   purchase_igst_applicable BOOLEAN NOT NULL DEFAULT 0, -- the firm sits in another state
   credit_period INTEGER, -- in days
-  is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old purchases still name the firm
+  is_removed BOOLEAN NOT NULL DEFAULT 0, -- old purchases still name the firm
+  merged_into INTEGER REFERENCES distributors -- who remains of the two
 );
 CREATE TABLE stock_categories (
   business_stock_category_id INTEGER PRIMARY KEY,

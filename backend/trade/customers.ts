@@ -2,7 +2,8 @@ import { today, toPaise } from '../books.ts';
 import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { enterOpening, handOverAccount } from './openings.ts';
+import { goneParty, refuseWhileOpen } from './dues.ts';
+import { changeOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
 
 export const cashCustomer: { customer_id: number; customer_name: string; customer_mobile_number?: string } = {
@@ -75,14 +76,34 @@ export const customerFields = {
 };
 type CustomerRequest = Read<typeof customerFields>;
 
+type Customer = Record<string, Value> & {
+  customer_id: number;
+  customer_name: string;
+  customer_mobile_number: string;
+  is_deleted: boolean;
+};
+
 export function findCustomer(records: Records, business_id: number, customer_id: number) {
-  const customer = records.row<Record<string, Value> & { customer_id: number; customer_name: string; customer_mobile_number: string }>(
-    'SELECT * FROM customer_records WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
+  const customer = records.row<Customer>(
+    'SELECT * FROM customer_records WHERE customer_id = ? AND business_id = ?',
     customer_id,
     business_id,
   );
   if (!customer) throw new Refusal('customer_id must be a customer of this business');
+  if (customer.is_deleted) throw goneParty('customer', customer.customer_name);
   return customer;
+}
+
+type Billed = { customer_id: number; patient_id: number | null };
+
+/** For whom a bill is by now: since it was begun, its customer can have been merged into another one, or become his patient. */
+export function billedNow<Bill extends Billed>(records: Records, bill: Bill): Bill {
+  const now = records.row<Billed>(
+    `SELECT merged_into AS customer_id, merged_patient_id AS patient_id FROM customers
+     WHERE customer_id = ? AND merged_into IS NOT NULL`,
+    bill.customer_id,
+  );
+  return now ? { ...bill, customer_id: now.customer_id, patient_id: bill.patient_id || now.patient_id } : bill;
 }
 
 /** Creates a customer, or replaces the record of the one with the given id. */
@@ -116,7 +137,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     records.update('customers', saved, 'customer_id', customer_id);
   }
   const party = { book: 'customer', id: customer_id } as const;
-  enterOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
+  changeOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
   return customer_id;
 }
 
@@ -138,6 +159,13 @@ function handOver(records: Records, writer: Writer, from: number, to: number, pa
       records.run('UPDATE prescriptions SET patient_id = ? WHERE customer_id = ? AND patient_id = 0', patient_id, from);
     }
     records.run('UPDATE prescriptions SET customer_id = ? WHERE customer_id = ?', to, from);
+    records.run(
+      `UPDATE customers SET merged_into = ?1, merged_patient_id = coalesce(merged_patient_id, ?2)
+       WHERE customer_id = ?3 OR merged_into = ?3`,
+      to,
+      patient_id,
+      from,
+    );
   }
   records.run('UPDATE customers SET is_deleted = 1 WHERE customer_id = ?', from);
 }
@@ -171,8 +199,9 @@ export function convertToPatient(records: Records, writer: Writer, customer_id: 
   handOver(records, writer, converted_id, customer_id, patient_id);
 }
 
-/** The bills of a deleted customer become cash sales. */
+/** The bills of a deleted customer, all paid, become cash sales. */
 export function deleteCustomer(records: Records, writer: Writer, customer_id: number) {
   findCustomer(records, writer.business_id, customer_id);
+  refuseWhileOpen(records, writer.business_id, { book: 'customer', id: customer_id });
   handOver(records, writer, customer_id, 0);
 }

@@ -6,7 +6,8 @@ import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { textOrNumber } from './customers.ts';
-import { enterOpening, handOverAccount } from './openings.ts';
+import { goneParty, refuseWhileOpen } from './dues.ts';
+import { changeOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
 
 /** A save replaces the whole record: what is left out is empty. Balances that come back are not read. */
@@ -34,15 +35,17 @@ type Distributor = Record<string, unknown> & {
   distributor_id: number;
   distributor_name: string;
   distributor_gstin: string | null;
+  is_deleted: boolean;
 };
 
 export function findDistributor(records: Records, business_id: number, distributor_id: number) {
   const distributor = records.row<Distributor>(
-    'SELECT * FROM distributor_records WHERE distributor_id = ? AND business_id = ? AND NOT is_deleted',
+    'SELECT * FROM distributor_records WHERE distributor_id = ? AND business_id = ?',
     distributor_id,
     business_id,
   );
   if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
+  if (distributor.is_deleted) throw goneParty('distributor', distributor.distributor_name);
   return distributor;
 }
 
@@ -54,7 +57,7 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
   const { distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record } = request;
   const { business_id } = writer;
   const namesake = records.row<{ distributor_id: number; distributor_name: string }>(
-    `SELECT distributor_id, distributor_name FROM distributors
+    `SELECT distributor_id, distributor_name FROM distributor_records
      WHERE business_id = ? AND distributor_gstin = ? AND distributor_id IS NOT ? AND NOT is_deleted`,
     business_id,
     record.distributor_gstin,
@@ -85,7 +88,7 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
     records.update('distributors', saved, 'distributor_id', distributor_id);
   }
   const party = { book: 'distributor', id: distributor_id } as const;
-  enterOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date);
+  changeOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date);
   return { distributor_id, isFound: false };
 }
 
@@ -104,23 +107,29 @@ export function mergeDistributors(records: Records, writer: Writer, distributor_
     merged_id,
   );
   records.run(
-    `UPDATE purchase_drafts SET purchase_detail = json_set(purchase_detail, '$.distributor_detail', json(?))
+    `UPDATE purchase_drafts SET purchase_detail = json_patch(purchase_detail, json_object('distributor_detail', json(?)))
      WHERE business_id = ? AND purchase_detail ->> '$.distributor_detail.distributor_id' = ?`,
     JSON.stringify(staying),
     writer.business_id,
     merged_id,
   );
   removeDistributor(records, merged_id);
+  records.run(
+    'UPDATE distributors SET merged_into = ?1 WHERE distributor_id = ?2 OR merged_into = ?2',
+    distributor_id,
+    merged_id,
+  );
 }
 
-/** His purchases and what is owed on them stay, under his name. */
+/** His purchases, all paid, stay under his name. */
 export function deleteDistributor(records: Records, business_id: number, distributor_id: number) {
   findDistributor(records, business_id, distributor_id);
+  refuseWhileOpen(records, business_id, { book: 'distributor', id: distributor_id });
   removeDistributor(records, distributor_id);
 }
 
 const removeDistributor = (records: Records, distributor_id: number) =>
-  records.run('UPDATE distributors SET is_deleted = 1 WHERE distributor_id = ?', distributor_id);
+  records.run('UPDATE distributors SET is_removed = 1 WHERE distributor_id = ?', distributor_id);
 
 const KINDS = ['Pharma Distributors', 'Medical Agencies', 'Health Care', 'Drug Lines', 'Surgicals'];
 

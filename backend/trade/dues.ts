@@ -1,8 +1,11 @@
 import { toPaise, toRupees, type BillKind } from '../books.ts';
+import { grouped } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
 export type Party = { book: 'customer' | 'distributor'; id: number };
+
+export const rupeeText = (paise: number) => `₹${grouped(toRupees(paise))}`;
 
 /** Where the number of each kind of document stands. */
 const documents: Partial<Record<BillKind, { table: string; id: string; number: string; date: string }>> = {
@@ -28,6 +31,39 @@ const billKinds = { customer: ['sale', 'opening_customer'], distributor: ['purch
 const noteKinds = { customer: 'sale_return', distributor: 'purchase_return' } as const;
 /** Above 0 the party has to pay. */
 const signs = { customer: 1, distributor: -1 };
+
+/** Phones still know a party who was merged into another one by his old id: who remains is meant. */
+export const whoRemains = (records: Records, { book, id }: Party): Party => ({
+  book,
+  id: records.row<{ id: number }>(
+    `SELECT merged_into AS id FROM ${book}s WHERE ${book}_id = ? AND merged_into IS NOT NULL`,
+    id,
+  )?.id ?? id,
+});
+
+/** The bill screens tell it before the payment is entered: they know it by `is_deleted`. */
+export const goneParty = (word: Party['book'], name: string) =>
+  new Refusal(`${name} is deleted. Please select another ${word}`, 500, { is_deleted: true });
+
+/** Before a party is deleted: what is open would be owed by nobody, or to nobody. */
+export function refuseWhileOpen(records: Records, business_id: number, { book, id }: Party) {
+  const open = records.rows<{ bill_kind: BillKind | null; due: number }>(
+    `SELECT bill_kind, ${signs[book]} * sum(amount) AS due FROM ledger WHERE business_id = ? AND book = ? AND account_id = ?
+     GROUP BY bill_kind, bill_id HAVING due <> 0`,
+    business_id,
+    book,
+    id,
+  );
+  const waysOut: [typeof open, string][] = [
+    [open.filter(({ due }) => due > 0), `Record a payment or a ${book === 'customer' ? 'credit' : 'debit'} note first`],
+    [open.filter(({ bill_kind }) => bill_kind === `opening_${book}`), 'Correct the opening balance first'],
+    [open, 'Set it off against a bill first'],
+  ];
+  const [left, wayOut] = waysOut.find(([rows]) => rows.length > 0) ?? [];
+  if (!left) return;
+  const amount = Math.abs(left.reduce((sum, { due }) => sum + due, 0));
+  throw new Refusal(`${rupeeText(amount)} is still open. ${wayOut}, or merge`);
+}
 
 type OpenBill = { bill_kind: BillKind; bill_id: number; due: number; total: number; date: string };
 

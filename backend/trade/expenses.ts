@@ -100,17 +100,20 @@ function refuseClearedCheque(records: Records, payment_id: number) {
   if (isCleared) throw new Refusal('The cheque of this expense is cleared. Please revert it to open first');
 }
 
-/** A cheque that the user replaced is gone; an unchanged one stays as it is, cleared or not. */
-function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: ExpenseRequest) {
-  const kept = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>(
-    'SELECT cheque_no, cheque_micr, cheque_date FROM cheques WHERE payment_id = ?',
+/**
+ * A cheque that the user replaced is gone; an unchanged one stays as it is, cleared or not. What the bank has paid by it
+ * stays the amount of the expense.
+ */
+function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: ExpenseRequest, amount: number) {
+  const kept = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string; payment_amount: number }>(
+    'SELECT cheque_no, cheque_micr, cheque_date, payment_amount FROM cheques JOIN payments USING (payment_id) WHERE payment_id = ?',
     payment_id,
   );
   const isSame = kept && cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
     && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10);
-  if (!kept || isSame) return;
+  if (!kept || (isSame && kept.payment_amount === amount)) return;
   refuseClearedCheque(records, payment_id);
-  forgetCheque(records, payment_id);
+  if (!isSame) forgetCheque(records, payment_id);
 }
 
 /** Saves an expense, new or changed, with its payment. Gives its id. */
@@ -132,7 +135,7 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   if (existing) {
     records.update('expenses', saved, 'expense_id', expense_id);
     records.run('DELETE FROM expense_items WHERE expense_id = ?', expense_id);
-    forgetReplacedCheque(records, existing.payment_id, request);
+    forgetReplacedCheque(records, existing.payment_id, request, amount);
   }
   const { is_interstate } = records.row<{ is_interstate: boolean }>(
     `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate

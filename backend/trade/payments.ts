@@ -6,6 +6,7 @@ import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { forgetCheque, keepCheque } from './cheques.ts';
+import { rupeeText } from './dues.ts';
 import { takeNumber } from './numbers.ts';
 
 /** Who writes, and for which business. */
@@ -69,21 +70,32 @@ export type PaymentToSave = {
   initialBill?: { kind: BillKind; id: number };
 };
 
-/** Where the money lies afterwards: in an account, or in the drawer of cheques until it is cleared. */
+/**
+ * Where the money lies afterwards: in an account, or in the drawer of cheques until it is cleared. A payment that went
+ * into an account deleted since stays there as it was.
+ */
 function placeOf(
   records: Records,
   writer: Writer,
-  { details, notes }: PaymentToSave,
+  { details, notes, payment_id }: PaymentToSave,
 ): { book: 'money' | 'cheques' | 'notes'; id: number | null } {
   if (notes) return { book: 'notes', id: null };
   if (details.cheque && details.business_payment_account_id === null) return { book: 'cheques', id: null };
-  const account = records.row<{ business_payment_account_id: number }>(
-    `SELECT business_payment_account_id FROM payment_accounts
-     WHERE business_id = ? AND NOT is_deleted AND (business_payment_account_id = ?2 OR (?2 IS NULL AND payment_account_type_id = 1))`,
+  const account = records.row<{ business_payment_account_id: number; name: string; is_deleted: boolean; has_payment: boolean }>(
+    `SELECT business_payment_account_id, payment_account_display_name AS name, is_deleted,
+       EXISTS (SELECT 1 FROM payments p WHERE payment_id = ?3 AND payment_amount = ?4
+         AND p.business_payment_account_id = a.business_payment_account_id) AS has_payment
+     FROM payment_accounts a
+     WHERE business_id = ?1 AND (business_payment_account_id = ?2 OR (?2 IS NULL AND payment_account_type_id = 1))`,
     writer.business_id,
     details.business_payment_account_id,
+    payment_id,
+    toPaise(details.payment_amount ?? 0),
   );
   if (!account) throw new Refusal('business_payment_account_id must be an account of the business');
+  if (account.is_deleted && !account.has_payment) {
+    throw new Refusal(`${account.name} is deleted. Please choose another account, or leave that payment as it was`);
+  }
   return { book: 'money', id: account.business_payment_account_id };
 }
 
@@ -202,15 +214,22 @@ export function saveFirstPayment(
   }
 }
 
-/** Before a bill is deleted. Payments of their own are not the bill's to take back. */
-export function deleteBillPayments(records: Records, bill: Bill) {
-  const first = firstPaymentId(records, bill);
-  const later = records.row(
-    `SELECT 1 FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment' AND document_id IS NOT ?`,
-    bill.kind,
-    bill.id,
-    first,
+/** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */
+export function refuseWhilePaid(records: Records, { kind, id }: Bill) {
+  const later = records.rows<{ payment_no: string; payment_amount: number }>(
+    `SELECT payment_no, payment_amount FROM payments WHERE initial_bill_id IS NULL AND payment_id IN (
+       SELECT document_id FROM ledger WHERE bill_kind = ? AND bill_id = ? AND document_kind = 'payment') ORDER BY payment_id`,
+    kind,
+    id,
   );
-  if (later) throw new Refusal(`Please delete the payments of this ${bill.kind} first`);
+  if (later.length === 0) return;
+  const named = later.map(({ payment_no, payment_amount }) => `${payment_no} of ${rupeeText(payment_amount)}`);
+  throw new Refusal(`Please delete the payments of this ${kind} first: ${named.join(', ')}`);
+}
+
+/** Before a bill is deleted. */
+export function deleteBillPayments(records: Records, bill: Bill) {
+  refuseWhilePaid(records, bill);
+  const first = firstPaymentId(records, bill);
   if (first !== undefined) deletePayment(records, first);
 }

@@ -5,8 +5,10 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
+import { findDistributor } from './distributors.ts';
+import { whoRemains } from './dues.ts';
 import { settleNotes } from './notes.ts';
-import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
+import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { followLatest, linesOf, readGoods, readLine } from './purchaseLines.ts';
 import { toWholeRupees } from './sales.ts';
 
@@ -51,24 +53,6 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
   return doubts;
 }
 
-/** What is owed to a deleted distributor would stand in no list. His old bills can still be corrected. */
-function checkDistributor(records: Records, business_id: number, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) {
-  const distributor = records.row<{ is_deleted: boolean; distributor_name: string }>(
-    'SELECT is_deleted, distributor_name FROM distributors WHERE distributor_id = ? AND business_id = ?',
-    distributor_id,
-    business_id,
-  );
-  if (!distributor) throw new Refusal('distributor_id must be a distributor of this business');
-  const isOwn = records.row(
-    'SELECT 1 FROM purchases WHERE purchase_id = ? AND distributor_id = ?',
-    purchase_id,
-    distributor_id,
-  );
-  if (distributor.is_deleted && !isOwn) {
-    throw new Refusal(`${distributor.distributor_name} is deleted or merged. Please select another distributor`);
-  }
-}
-
 /** Where the distributor billed from. He can move: a saved purchase keeps what it says. */
 const isInterstate = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
   records.row<{ is_interstate: boolean }>(
@@ -80,15 +64,21 @@ const isInterstate = (records: Records, { purchase_id, distributor: { distributo
   )!.is_interstate;
 
 /** Saves a new purchase, or the one that the request names anew: goods, dues, payment and returns move together. */
-export function savePurchase(records: Records, writer: Writer, purchase: PurchaseRequest) {
+export function savePurchase(records: Records, writer: Writer, request: PurchaseRequest) {
   const { business_id, business_user_id } = writer;
-  const { distributor_id } = purchase.distributor;
+  const { id: distributor_id } = whoRemains(records, { book: 'distributor', id: request.distributor.distributor_id });
+  const purchase = { ...request, distributor: { distributor_id } };
   const isChallan = purchase.purchase_is_challan ?? false;
   const withGst = purchase.purchase_with_gst ?? false;
   const lines = purchase.products_purchased;
   if (lines.length === 0) throw new Refusal('products_purchased must hold a product');
   if (purchase.purchase_invoice_no.trim() === '') throw new Refusal('Please Enter Invoice No First');
-  checkDistributor(records, business_id, purchase);
+  const existing = purchase.purchase_id === null ? undefined : findPurchase(records, business_id, purchase.purchase_id);
+  // The old bills of a deleted one can still be corrected.
+  if (existing?.distributor_id !== distributor_id) {
+    findDistributor(records, business_id, distributor_id);
+    if (existing) refuseWhilePaid(records, { kind: 'purchase', id: existing.purchase_id });
+  }
 
   const discount = purchase.purchase_bill_discount ?? 0;
   if (discount > 100) throw new Refusal('Bill Discount cannot be more than the bill');
@@ -101,7 +91,6 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
   if (adjustment > 0 && adjustment >= purchase.purchase_invoice_amount) {
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
   }
-  if (purchase.purchase_id !== null) findPurchase(records, business_id, purchase.purchase_id);
   const former = linesOf(records, purchase.purchase_id);
   const doubts = doubtsOf(records, purchase);
   const resized: Changes = new Map();
@@ -185,7 +174,7 @@ export function savePurchase(records: Records, writer: Writer, purchase: Purchas
 }
 
 export function findPurchase(records: Records, business_id: number, purchase_id: number) {
-  const purchase = records.row<Record<string, unknown> & { distributor_id: number }>(
+  const purchase = records.row<Record<string, unknown> & { purchase_id: number; distributor_id: number }>(
     'SELECT * FROM purchases WHERE purchase_id = ? AND business_id = ?',
     purchase_id,
     business_id,

@@ -5,11 +5,12 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { amountOf, rounded, saleWorths, taxesOf } from './billAmounts.ts';
+import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
-import { deleteBillPayments, paymentFields, saveFirstPayment, type Writer } from './payments.ts';
+import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 
 const CARD_TERMINAL = 4;
@@ -180,8 +181,9 @@ function checkPeople(records: Records, business_id: number, sale: People, existi
 }
 
 /** Saves a new sale, or `existing` anew: stock, dues, number, first payment and returns move together. */
-export function saveSale(records: Records, writer: Writer, sale: SaleRequest, existing?: SavedSale) {
+export function saveSale(records: Records, writer: Writer, request: SaleRequest, existing?: SavedSale) {
   const { business_id, business_user_id } = writer;
+  const sale = billedNow(records, request);
   const isRetailer = isRetailShop(records, business_id);
   const isChallan = sale.sale_is_challan ?? false;
   const withGst = sale.sale_with_gst ?? false;
@@ -194,14 +196,8 @@ export function saveSale(records: Records, writer: Writer, sale: SaleRequest, ex
   if (worth !== sale.sale_invoice_amount) {
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
-  if (sale.customer_id !== 0) {
-    const isKnown = records.row(
-      'SELECT 1 FROM customers WHERE customer_id = ? AND business_id = ? AND NOT is_deleted',
-      sale.customer_id,
-      business_id,
-    );
-    if (!isKnown) throw new Refusal('customer_id must be a customer of this business');
-  }
+  if (sale.customer_id !== 0) findCustomer(records, business_id, sale.customer_id);
+  if (existing && existing.customer_id !== sale.customer_id) refuseWhilePaid(records, { kind: 'sale', id: existing.sale_id });
   const expired = billed.filter(({ batch }) => batch.is_expired);
   if (expired.length > 0 && !sale.overwrite_warning) {
     return new Reply(501, 'Please check the sale', {

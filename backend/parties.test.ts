@@ -1,0 +1,174 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { startTestServer, type Json } from './testServer.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+/** Customers and distributors are dealt with alike, under other names. */
+const names = {
+  customer: { bill: 'sale', folder: 'customers', merge: 'merge_customers', returns: 'sale_return', note: 'credit' },
+  distributor: { bill: 'purchase', folder: 'distributor', merge: 'merge_distributors', returns: 'purchase_return', note: 'debit' },
+} as const;
+/** 5 packs at ₹80 with 12 % GST. */
+const PRICE = 448;
+
+async function openShop(party: keyof typeof names) {
+  const { ask } = await server.openBusiness('9000000001');
+  const { bill, folder, merge, returns, note } = names[party];
+  const id = `${party}_id`;
+  const done = async (path: string, body: Json): Promise<Json> => {
+    const { statuscode, message, data } = await ask(path, body);
+    assert.equal(statuscode, 200, message);
+    return data;
+  };
+  const refusal = async (path: string, body: Json) => {
+    const { statuscode, message } = await ask(path, body);
+    assert.equal(statuscode, 500);
+    return message as string;
+  };
+
+  const [{ medicine_id }] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
+  const line = {
+    medicine_id, batch_no: 'NEW1', batch_expiry_date: '2039-05-01', batch_mrp: 120, batch_primary_pack: 10, batch_gst_rate: 12,
+    hsn_code: '30049099', purchase_transaction_rate: 80, purchase_transaction_quantity: 5, purchase_transaction_free_quantity: 45,
+  };
+  const purchase = (distributor_id: number) => ({
+    distributor: { distributor_id }, products_purchased: [line], purchase_with_gst: true, purchase_invoice_no: 'X 1',
+    purchase_invoice_amount: PRICE, return_adjustments: [], overwrite_warning: true,
+  });
+  const { purchase_id } = await done('python/purchase/add_purchase', purchase(1));
+  const [{ batch_id }] = (await done('python/purchase/get_purchase_details', { purchase_id })).products_purchased;
+  const sale = (customer_id: number) => ({
+    customer_id, sale_with_gst: true, sale_invoice_amount: PRICE, return_adjustments: [],
+    products_sold: [{ batch_id, qty_packs: 5, sale_transaction_rate: PRICE / 5 }],
+  });
+
+  const details = (party_id: number) => done(`python/${party}/get_${party}_details`, { [id]: party_id });
+  const person = (name: string, opening = 0, known?: number) =>
+    [`node/app/${folder}/sync_${party}`, { [id]: known, [`${party}_name`]: name, district_id: 1, [`${party}_opening_balance`]: opening }] as const;
+  return {
+    done,
+    refusal,
+    person,
+    add: async (name: string, opening?: number): Promise<number> => {
+      const added = await done(...person(name, opening));
+      return added[id] ?? added[party][id];
+    },
+    billOf: (party_id: number, payment: Json = {}): Json => ({
+      ...(party === 'customer' ? sale(party_id) : purchase(party_id)),
+      payments: [payment],
+    }),
+    on: (deed: 'add' | 'edit' | 'delete') => `python/${bill}/${deed}_${bill}`,
+    /** Pays the oldest open bill. */
+    pay: async (party_id: number, amount: number) => {
+      const { payment_transactions } = await done('node/app/payments/get_due_invoices', { [id]: party_id });
+      const ids = await done('node/app/payments/add_payment', {
+        [id]: party_id,
+        payment: { business_payment_account_id: 1, payment_amount: amount },
+        payment_transactions: [{ ...payment_transactions[0], amount_settled: amount }],
+      });
+      return { ids, number: (await done('node/app/payments/get_payment_details', ids)).payment.payment_invoice_no as string };
+    },
+    addNote: (party_id: number, amount: number) =>
+      done(`node/app/payments/returns/sync_${note}_note`, {
+        [id]: party_id, [`update_${note}_note_mode`]: 'add', [`${note}_note_no`]: 'N 1', [`${returns}_date`]: '2026-01-01',
+        [`${returns}_invoice_amount`]: amount,
+      }),
+    details,
+    /** What is open between him and the business. */
+    open: async (party_id: number): Promise<number> => Math.abs((await details(party_id))[`${party}_total_net`]),
+    remove: (party_id: number) => [`node/app/${folder}/delete_${party}`, { [id]: party_id }] as const,
+    merge: (stays: number, goes: number) => done(`node/app/${folder}/${merge}`, { [id]: stays, [`merge_${id}`]: goes }),
+  };
+}
+
+for (const party of ['customer', 'distributor'] as const) {
+  const { bill, note } = names[party];
+
+  void test(`a bill stays with its ${party} while a later payment hangs on it`, async () => {
+    const { done, refusal, add, billOf, on, pay, open } = await openShop(party);
+    const [first, second] = [await add('Aaa First'), await add('Aab Second')];
+    const saved = await done(on('add'), billOf(first, { payment_amount: 10 }));
+    const moved = { ...billOf(second, { payment_amount: 10 }), ...saved };
+    const { number, ids } = await pay(first, 20.5);
+    for (const [path, body] of [[on('edit'), moved], [on('delete'), saved]] as const) {
+      assert.equal(await refusal(path, body), `Please delete the payments of this ${bill} first: ${number} of ₹20.50`);
+    }
+    assert.deepEqual([await open(first), await open(second)], [PRICE - 30.5, 0]);
+    await done('node/app/payments/delete_payment', ids);
+    await done(on('edit'), moved);
+    assert.deepEqual([await open(first), await open(second)], [0, PRICE - 10]);
+  });
+
+  void test(`a ${party} who still owes or is owed cannot be deleted, and an opening balance covers what is paid on it`, async () => {
+    const { done, refusal, add, person, billOf, on, pay, addNote, open, remove } = await openShop(party);
+    const owing = await add('Aaa Owing', 1200);
+    const wayOut = `Record a payment or a ${note} note first, or merge`;
+    assert.equal(await refusal(...remove(owing)), `₹1,200.00 is still open. ${wayOut}`);
+    await pay(owing, 60);
+    assert.match(await refusal(...person('Aaa Owing', 59, owing)), /^₹60.00 of the opening balance is paid already/);
+    await done(...person('Aaa Owing', 60, owing));
+    await done(on('add'), billOf(owing, { payment_amount: PRICE - 12 }));
+    assert.equal(await refusal(...remove(owing)), `₹12.00 is still open. ${wayOut}`);
+    await pay(owing, 12);
+
+    const cashSales = party === 'customer' ? await open(0) : undefined;
+    await done(...remove(owing));
+    if (party === 'customer') assert.equal(await open(0), cashSales);
+
+    const returning = await add('Aab Returning');
+    await addNote(returning, 7);
+    assert.equal(await refusal(...remove(returning)), '₹7.00 is still open. Set it off against a bill first, or merge');
+    const paidAhead = await add('Aac Ahead', -5);
+    assert.equal(await refusal(...remove(paidAhead)), '₹5.00 is still open. Correct the opening balance first, or merge');
+  });
+
+  void test(`the open bill of a merged ${party} is for who remains, that of a deleted one asks for another`, async () => {
+    const { done, refusal, add, billOf, on, details, open, remove, merge } = await openShop(party);
+    const [remains, between, merged] = [await add('Aaa Remains'), await add('Aab Between'), await add('Aac Merged')];
+    const saved = await done(on('add'), billOf(merged));
+    await merge(between, merged);
+    await merge(remains, between);
+    assert.equal((await details(merged))[party][`${party}_name`], 'Aaa Remains');
+    await done(on('add'), billOf(merged));
+    await done(on('edit'), { ...billOf(merged, { payment_amount: 5 }), ...saved });
+    assert.equal(await open(remains), 2 * PRICE - 5);
+
+    const deleted = await add('Aad Deleted');
+    await done(...remove(deleted));
+    assert.equal(await refusal(on('add'), billOf(deleted)), `Aad Deleted is deleted. Please select another ${party}`);
+  });
+}
+
+void test('a distributor whose payment is taken back is owed again, and is back in the list', async () => {
+  const { done, add, billOf, on, pay, remove } = await openShop('distributor');
+  const paid = await add('Aaa Paid');
+  const saved = await done(on('add'), billOf(paid));
+  const { ids } = await pay(paid, PRICE);
+  await done(...remove(paid));
+  // His old bill can still be corrected.
+  await done(on('edit'), { ...billOf(paid), ...saved, purchase_invoice_no: 'X 2' });
+  const found = async () =>
+    (await done('python/distributor/get_distributors', { page_no: 1, search_text: 'Aaa Paid', distributor_filters: [], sort_filter: {} }))
+      .distributors.map(({ total_net }: Json) => total_net);
+  assert.deepEqual(await found(), []);
+  await done('node/app/payments/delete_payment', ids);
+  assert.deepEqual(await found(), [-PRICE]);
+});
+
+void test('what was paid into an account deleted since stays as it was, while the rest of its bill changes', async () => {
+  const { done, refusal, add, billOf, on } = await openShop('customer');
+  const { payment_accounts } = await done('node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true });
+  const { business_payment_account_id } = payment_accounts.find((account: Json) => account.payment_account_type_id === 3);
+  const payment = { business_payment_account_id, payment_amount: 40 };
+  const customer = await add('Aaa Paying');
+  const saved = await done(on('add'), billOf(customer, payment));
+  await done('node/app/cash_and_bank/delete_pay_acc', { business_payment_account_id, overwrite_warning: true });
+
+  await done(on('edit'), { ...billOf(customer, payment), ...saved, sale_due_date: '2039-01-01' });
+  const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...saved };
+  assert.match(await refusal(on('edit'), other), / is deleted. Please choose another account, or leave that payment as it was/);
+});
