@@ -50,11 +50,14 @@ export function eInvoiceOf({ e_invoice_status_code: code, e_invoice }: Pick<Sale
 /** The lines with all that the sale screen and the line editor read of their products and batches. */
 export function linesOf(records: Records, business_id: number, sale_id: number) {
   const isRetailer = isRetailShop(records, business_id);
+  const gst = '(1 + l.batch_gst_rate / 100)';
+  const netRate = `round(l.batch_net_purchase_rate * ${gst}, 2)`;
   // The batch as it stands now; laid over it what was billed then.
   const lines = records.rows<Line>(
     `SELECT b.*, l.*, h.hsn_code, l.sale_transaction_item_discount AS product_discount,
        l.batch_net_purchase_rate AS batch_purchase_rate,
-       round(l.batch_net_purchase_rate * (1 + l.batch_gst_rate / 100), 2) AS batch_net_rate
+       ${netRate} AS batch_net_rate,
+       coalesce(round((1 - nullif(${netRate}, 0) / nullif(sale_transaction_rate * ${isRetailer ? 1 : gst}, 0)) * 100, 2), 0) AS margin
      FROM sale_lines l JOIN batch_details b USING (batch_id) JOIN hsn_codes h ON h.hsn_code_id = l.hsn_code_id
      WHERE sale_id = ? ORDER BY sale_line_id`,
     sale_id,
