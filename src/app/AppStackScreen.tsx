@@ -14,6 +14,7 @@ import { paymentRequestId } from '@/core/paymentRequest';
 import { fetchBusinessUserPermissions } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { NO_PERMISSION } from '@/core/values';
+import { onRefusedRoute } from '@/navigation/navigation';
 import type { TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
@@ -84,6 +85,7 @@ export function AppStackScreen() {
 
   const { snackbar, showFailure } = useSnackbar();
   const refuse = () => showFailure(NO_PERMISSION);
+  useEffect(() => onRefusedRoute(refuse));
   return (
     <View style={styles.whole}>
       {/* The root keeps the whole application inside the safe area. */}

@@ -81,9 +81,10 @@ test('a tab press returns to the first screen, refuses without permission, and t
   expect(route()).toBe('ScrViewStocks');
 });
 
-test('names of refused areas open nothing, and a refused tab holds only its notice', async () => {
+test('names of refused areas open nothing but a notice, and a refused tab holds only its notice', async () => {
   allow({ sale_view: false, expense_view: false });
   await act(() => rootNavigate('ScrAddSales'));
+  expect(screen.getByText('You Do Not Have Permission to Access this Section')).toBeOnTheScreen();
   await act(() => navigateToStackThenPage('SalesStack', 'ScrAddCustomer'));
   expect(route()).toBe('ScrHome');
   await act(() => navigateToStackThenPage('MoreStack', 'ScrAddExpense'));

@@ -198,9 +198,17 @@ export function backToHere(): QuickActionParams {
   };
 }
 
-/** Opens a route unless the user's permissions refuse its area; a refusal is silent. */
+let tellRefusal = () => {};
+
+/** Hands in what tells the user that a press leads where he may not go. */
+export const onRefusedRoute = (tell: () => void) => {
+  tellRefusal = tell;
+};
+
+/** Opens a route unless the user's permissions refuse its area. */
 export function rootNavigate(name: string, params?: RouteParams) {
   if (mayOpen(name)) openRoute(name, params);
+  else tellRefusal();
 }
 
 export function navigateToStackThenPage(stack: string, screen: string, initial = false, params: RouteParams = {}) {
