@@ -99,6 +99,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
       <View style={styles.grid}>
         {metrics
           .filter(({ isHiddenForEmployee }) => !(isHiddenForEmployee && role === UserRole.employee))
+          .filter(({ permission }) => !permission || permissions?.[permission] !== false)
           .map((metric) => {
             const value = figureOf(metric);
             return (

@@ -22,6 +22,8 @@ export type Metric = {
   /** The list behind it opens for the chosen period. */
   hasPeriod?: boolean;
   isHiddenForEmployee?: boolean;
+  /** Without it the figure does not come, and a 0 in its place would be wrong. */
+  permission?: string;
   tint: (value: number) => Tint;
 };
 export type Tint = 'good' | 'bad' | 'plain';
@@ -39,7 +41,13 @@ const expenses = { stack: RootStack.MoreStack, screen: MoreScreens.ScrViewExpens
 /** The cards in their order, two to a row. */
 export const metrics: Metric[] = [
   { key: 'current_stock_value', title: dashboard.stock_value, ...stock, tint: badBelowZero },
-  { key: 'current_balance', title: dashboard.cash_in_hand, ...accounts, tint: badBelowZero },
+  {
+    key: 'current_balance',
+    title: dashboard.cash_in_hand,
+    ...accounts,
+    permission: 'cash_and_bank_view',
+    tint: badBelowZero,
+  },
   { key: 'sales', title: dashboard.net_sales, ...sales, hasPeriod: true, tint: plain },
   { key: 'purchase', title: dashboard.net_purchase, ...purchases, hasPeriod: true, tint: plain },
   {
@@ -48,6 +56,7 @@ export const metrics: Metric[] = [
     ...sales,
     hasPeriod: true,
     isHiddenForEmployee: true,
+    permission: 'sale_profit_view',
     tint: (value) => (value > 0 ? 'good' : badBelowZero(value)),
   },
   {
@@ -59,5 +68,11 @@ export const metrics: Metric[] = [
     tint: unlessZero('bad'),
   },
   { key: 'net_receivable', title: dashboard.net_receivable, ...sales, tint: unlessZero('good') },
-  { key: 'net_payable', title: dashboard.net_payable, ...purchases, tint: unlessZero('bad') },
+  {
+    key: 'net_payable',
+    title: dashboard.net_payable,
+    ...purchases,
+    permission: 'purchase_view',
+    tint: unlessZero('bad'),
+  },
 ];

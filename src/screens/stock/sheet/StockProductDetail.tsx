@@ -129,6 +129,7 @@ function OpenSheet(props: Props) {
     onBatch: (batch) => setBatchDrawer({ name: 'options', batch }),
     onSubstitute: openSubstitute,
     tell: messages.showSuccess,
+    refuse: messages.showFailure,
   });
 
   return (

@@ -5,7 +5,7 @@ import type { StockBatch } from '@/api/stock';
 import { DetailTab, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
-import { isPermissionAllowed } from '@/core/values';
+import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
 import { backToHere } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 
@@ -20,15 +20,16 @@ type Options = {
   onBatch: (batch: StockBatch) => void;
   onSubstitute: (substitute: StockSubstitute) => void;
   tell: (text: string) => void;
+  refuse: (text: string) => void;
 };
 
 /** How the rows of a tab are drawn; most lead to the document behind them. */
 export function rowCard(tab: DetailTab, options: Options): (row: DetailRow) => ReactElement {
-  const { isOverSale, sale_settings, onBatch, onSubstitute, tell } = options;
+  const { isOverSale, sale_settings, onBatch, onSubstitute, tell, refuse } = options;
   const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
   const openPurchase = (row: DetailRow) => {
-    if (!row.purchase_id || !isPermissionAllowed('purchase_view')) return;
-    viewPurchase(row, backToHere());
+    if (!isPermissionAllowed('purchase_view')) refuse(NO_PERMISSION);
+    else if (row.purchase_id) viewPurchase(row, backToHere());
   };
   const openDocument = (row: DetailRow) => {
     if (row.sale_return_id) tell('Sale Return is Available on Desktop');
