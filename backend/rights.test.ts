@@ -103,6 +103,12 @@ void test('replies leave out the figures that a user may not see', async () => {
     assert.notEqual(JSON.stringify(whole.data), without, path);
     for (const name of names) assert.ok(!JSON.stringify(part.data).includes(`"${name}"`), `${path}: ${name}`);
   }
+  // A bill that he has begun shows its profit to whoever goes on with it.
+  const { batches } = (await employee.ask('python/stock/get_stock_batches', { stock_id })).data;
+  const draft = { business_user_id: employee.business_user_id, sale_detail: { products_sold: batches.slice(0, 1) } };
+  const { sale_draft_id } = (await employee.ask('node/sale/sync_sale_draft', draft)).data;
+  const [line] = (await owner.ask('node/sale/get_sale_draft', { sale_draft_id })).data.sale_draft.sale_detail.products_sold;
+  assert.ok(line.batch_net_purchase_rate > 0);
   // Customers' dues belong to selling.
   const customers = { page_no: 1, search_text: '', customer_filters: [], sort_filter: {} };
   const listed = await employee.ask('node/app/customers/get_customers', customers);

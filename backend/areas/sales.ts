@@ -218,6 +218,18 @@ function draftEntry(draft: Draft, isRetailer: boolean) {
   };
 }
 
+/** Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. */
+function withCosts(records: Records, business_id: number, lines: Record<string, unknown>[]) {
+  const costs = records.rows<{ batch_id: number }>(
+    `SELECT batch_id, batch_net_purchase_rate, batch_purchase_rate, batch_net_rate, margin FROM batch_details
+     WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
+    business_id,
+    JSON.stringify(lines.map(({ batch_id }) => batch_id)),
+  );
+  const byId = new Map(costs.map((cost) => [cost.batch_id, cost]));
+  return lines.map((line) => ({ ...byId.get(Number(line.batch_id)), ...line }));
+}
+
 export const sales: Area = {
   'python sale/add_sale': add,
   'python sale/add_distribution_sale': add,
@@ -315,11 +327,12 @@ export const sales: Area = {
       }
       const [draft] = draftsOf<Draft>(records, 'sale', business_id, sale_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
+      const { products_sold = [], ...rest } = JSON.parse(draft.sale_detail) as DraftContent;
       return {
         sale_draft: {
           sale_draft_id,
           record_id: draft.record_id ?? undefined,
-          sale_detail: JSON.parse(draft.sale_detail) as unknown,
+          sale_detail: { ...rest, products_sold: withCosts(records, business_id, products_sold) },
         },
       };
     },
