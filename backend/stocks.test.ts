@@ -197,28 +197,31 @@ void test('bought and sold goods go to another product with their item, and thei
   const year = { from_date: dayIn(-13), to_date: dayIn(1), page_no: 1, show_zero_qty_batches: true, is_in_stock: true };
   const tab = async (tab_id: number, { medicine_id }: Json): Promise<Json[]> =>
     (await ask('python/stock/get_comprehensive_stock_details', { ...year, medicine_id, tab_id })).data.entities;
-  const tabs = { purchase: 2, sale: 3 };
-  const [[{ purchase_id }], [{ sale_id }]] = [await tab(tabs.purchase, first), await tab(tabs.sale, first)];
+  // Opened before, the bills still name the old product.
+  const bills = await Promise.all(
+    Object.entries({ purchase: 2, sale: 3 }).map(async ([kind, tab_id]) => {
+      const id = { [`${kind}_id`]: (await tab(tab_id, first))[0][`${kind}_id`] };
+      const { initial_payment, distributor_detail, ...bill } = (await ask(`python/${kind}/get_${kind}_details`, id)).data;
+      const save = () =>
+        ask(`python/${kind}/edit_${kind}`, {
+          ...bill[`${kind}_detail`], ...bill, distributor: distributor_detail, payments: [initial_payment], return_adjustments: [],
+          overwrite_warning: true,
+        });
+      return { id, tab_id, save };
+    }),
+  );
 
   const switched = await ask('node/app/stocks/settings/update_stock_settings', {
     stock_ids: [first.stock_id], medicine_id: second.medicine_id, secondary_medicine_id: first.medicine_id,
     update_switch_medicine_id: true,
   });
   assert.equal(switched.statuscode, 200, switched.message);
-  for (const [kind, id] of Object.entries({ purchase: purchase_id, sale: sale_id })) {
-    const tab_id = tabs[kind as 'sale'];
-    assert.deepEqual(await tab(tab_id, first), []);
-    assert.ok((await tab(tab_id, second)).some((row) => row[`${kind}_id`] === id));
-
-    const { [`${kind}_detail`]: detail, distributor_detail, products_sold, products_purchased, initial_payment } = (
-      await ask(`python/${kind}/get_${kind}_details`, { [`${kind}_id`]: id })
-    ).data;
-    const saved = await ask(`python/${kind}/edit_${kind}`, {
-      ...detail, distributor: distributor_detail, products_sold, products_purchased, payments: [initial_payment],
-      return_adjustments: [], overwrite_warning: true,
-    });
+  for (const { id, tab_id, save } of bills) {
+    const saved = await save();
     assert.equal(saved.statuscode, 200, saved.message);
     assert.deepEqual(await tab(tab_id, first), []);
+    const [[name, value]] = Object.entries(id);
+    assert.ok((await tab(tab_id, second)).some((row) => row[name] === value));
   }
 });
 

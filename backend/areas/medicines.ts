@@ -82,7 +82,8 @@ function findSoldTo(records: Records, business_id: number, customer_id: number) 
   const sold = records.rows<{ medicine_id: number }>(
     `SELECT medicine_id, max(sale_invoice_date) AS sale_invoice_date, sale_transaction_rate,
        sale_transaction_item_discount, sale_transaction_quantity
-     FROM sale_lines JOIN sales USING (sale_id) WHERE customer_id = ?
+     FROM sale_lines JOIN sales USING (sale_id) JOIN batches USING (batch_id) JOIN stocks USING (stock_id)
+     WHERE customer_id = ?
      GROUP BY medicine_id ORDER BY count(*) DESC, 2 DESC, medicine_id LIMIT ${ROWS_IN_SEARCH}`,
     customer_id,
   );

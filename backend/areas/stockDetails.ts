@@ -80,7 +80,7 @@ const purchases: Tab = (records, business_id, { medicine_id, from_date, to_date,
      JOIN purchase_transactions p USING (purchase_id)
      JOIN distributors d ON d.distributor_id = p.distributor_id
      JOIN batch_details b USING (batch_id)
-     WHERE p.business_id = ? AND l.medicine_id = ? AND purchase_invoice_date BETWEEN ? AND ?
+     WHERE p.business_id = ? AND b.medicine_id = ? AND purchase_invoice_date BETWEEN ? AND ?
      ORDER BY purchase_invoice_date DESC, purchase_line_id DESC ${page(page_no)}`,
     business_id,
     medicine_id,
@@ -101,7 +101,8 @@ const sales: Tab = (records, business_id, { medicine_id, from_date, to_date, pag
          sale_transaction_item_discount, sale_transaction_quantity AS packs,
          ${isRetailer ? '1' : 'iif(sale_with_gst, 1 + l.batch_gst_rate / 100, 1)'} AS gst,
          CAST(round((sale_transaction_quantity + sale_transaction_free_quantity) * l.batch_primary_pack) AS INTEGER) AS units
-       FROM sale_lines l JOIN sale_transactions s USING (sale_id) JOIN batches b USING (batch_id)
+       FROM sale_lines l JOIN sale_transactions s USING (sale_id)
+       JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)
        WHERE s.business_id = ? AND medicine_id = ? AND sale_invoice_date BETWEEN ? AND ?
      )) ORDER BY sale_invoice_date DESC, sale_line_id DESC ${page(page_no)}`,
     business_id,

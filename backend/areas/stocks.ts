@@ -156,23 +156,13 @@ function refuseStrangers(records: Records, business_id: number, changes: Record<
   if (distributor) findDistributor(records, business_id, Number(distributor));
 }
 
-/**
- * Moves the item to another product, with all that was bought and sold of it. If the business has that one too, its
- * batches go there.
- */
+/** Moves the item to another product; if the business has that one too, its batches go there. */
 function switchProduct(records: Records, business_id: number, stock: Stock, medicine_id: number) {
   const target = records.row<{ stock_id: number }>(
     'SELECT stock_id FROM stocks WHERE business_id = ? AND medicine_id = ?',
     business_id,
     medicine_id,
   );
-  for (const lines of ['sale_lines', 'purchase_lines']) {
-    records.run(
-      `UPDATE ${lines} SET medicine_id = ? WHERE batch_id IN (SELECT batch_id FROM batches WHERE stock_id = ?)`,
-      medicine_id,
-      stock.stock_id,
-    );
-  }
   if (target && target.stock_id !== stock.stock_id) {
     records.update('batches', { stock_id: target.stock_id }, 'stock_id', stock.stock_id);
     records.run('DELETE FROM stocks WHERE stock_id = ?', stock.stock_id);

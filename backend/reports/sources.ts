@@ -22,7 +22,7 @@ export const soldLines = `(
     CAST(round((sale_transaction_quantity + sale_transaction_free_quantity) * l.batch_primary_pack) AS INTEGER) AS units,
     ${amounts}
   FROM ledger JOIN sales s ON sale_id = document_id
-  JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id)
+  JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)
   JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
   LEFT JOIN customers ON customers.customer_id = s.customer_id
@@ -36,7 +36,8 @@ export const boughtLines = `(
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
     purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, ${amounts}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
-  JOIN purchase_lines USING (purchase_id) JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
+  JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN stocks USING (stock_id)
+  JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
 )`;
 

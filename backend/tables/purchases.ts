@@ -28,8 +28,7 @@ CREATE INDEX purchases_by_distributor ON purchases (distributor_id, purchase_inv
 CREATE TABLE purchase_lines (
   purchase_line_id INTEGER PRIMARY KEY,
   purchase_id INTEGER NOT NULL REFERENCES purchases ON DELETE CASCADE,
-  batch_id INTEGER NOT NULL REFERENCES batches,
-  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  batch_id INTEGER NOT NULL REFERENCES batches, -- which can move to another product
   purchase_transaction_rate REAL NOT NULL, -- of one pack, without GST
   purchase_transaction_quantity REAL NOT NULL, -- in packs
   purchase_transaction_free_quantity REAL NOT NULL,
@@ -49,7 +48,6 @@ CREATE TABLE purchase_lines (
 );
 CREATE INDEX purchase_lines_by_purchase ON purchase_lines (purchase_id);
 CREATE INDEX purchase_lines_by_batch ON purchase_lines (batch_id);
-CREATE INDEX purchase_lines_by_product ON purchase_lines (medicine_id);
 
 CREATE TABLE purchase_returns ( -- debit notes, also those without goods
   purchase_return_id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -45,8 +45,7 @@ CREATE INDEX sales_by_prescription ON sales (record_id) WHERE record_id IS NOT N
 CREATE TABLE sale_lines (
   sale_line_id INTEGER PRIMARY KEY,
   sale_id INTEGER NOT NULL REFERENCES sales ON DELETE CASCADE,
-  batch_id INTEGER NOT NULL REFERENCES batches,
-  medicine_id INTEGER NOT NULL REFERENCES medicines,
+  batch_id INTEGER NOT NULL REFERENCES batches, -- which can move to another product
   qty_packs REAL, -- a retailer's quantities
   qty_units REAL,
   sale_transaction_quantity REAL NOT NULL, -- in packs, for a retailer with the loose units as a fraction
@@ -66,7 +65,6 @@ CREATE TABLE sale_lines (
 );
 CREATE INDEX lines_by_sale ON sale_lines (sale_id);
 CREATE INDEX lines_by_batch ON sale_lines (batch_id);
-CREATE INDEX lines_by_product ON sale_lines (medicine_id);
 
 CREATE TABLE sale_returns ( -- credit notes, also those without goods
   sale_return_id INTEGER PRIMARY KEY AUTOINCREMENT,

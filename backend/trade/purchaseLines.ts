@@ -111,7 +111,7 @@ type Billed = {
   batch_expiry_date: string;
   batch_primary_pack: number;
 };
-type Batch = Billed & { batch_id: number; batch_no: string };
+type Batch = Billed & { batch_id: number; stock_id: number; batch_no: string };
 
 export const linesOf = (records: Records, purchase_id: number | null) =>
   records.rows<Billed & { batch_id: number }>(
@@ -119,18 +119,24 @@ export const linesOf = (records: Records, purchase_id: number | null) =>
     purchase_id,
   );
 
-/** The batch that a line names, or one of the same number and expiry. */
-function findBatch(records: Records, stock_id: number, line: Line) {
-  const known = line.batch_id
-    ? records.row<Batch>('SELECT * FROM batches WHERE batch_id = ? AND stock_id = ?', line.batch_id, stock_id)
-    : records.row<Batch>(
-        `SELECT * FROM batches WHERE stock_id = ? AND batch_no = upper(?)
-         AND substr(batch_expiry_date, 1, 7) = substr(?, 1, 7)`,
-        stock_id,
-        line.batch_no,
-        line.batch_expiry_date,
-      );
-  if (line.batch_id && !known) throw new Refusal('batch_id must be a batch of the product');
+/** The batch that a line names, whatever product it has become since, or one of the same number and expiry. */
+function findBatch(records: Records, business_id: number, line: Line) {
+  if (!line.batch_id) {
+    return records.row<Batch>(
+      `SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE business_id = ? AND medicine_id = ?
+       AND batch_no = upper(?) AND substr(batch_expiry_date, 1, 7) = substr(?, 1, 7)`,
+      business_id,
+      line.medicine_id,
+      line.batch_no,
+      line.batch_expiry_date,
+    );
+  }
+  const known = records.row<Batch>(
+    'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
+    line.batch_id,
+    business_id,
+  );
+  if (!known) throw new Refusal('batch_id must be a batch of this business');
   return known;
 }
 
@@ -177,9 +183,9 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
   if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
   if (!Number.isInteger(packs)) throw new Refusal(`Qty + Free of ${nameOf(line)} should be a Whole Number`);
 
-  const stock_id = stockOf(records, business_id, line.medicine_id);
+  const known = findBatch(records, business_id, line);
+  const stock_id = known?.stock_id ?? stockOf(records, business_id, line.medicine_id);
   if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
-  const known = findBatch(records, stock_id, line);
   // Free packs make the others cheaper.
   const billed = billedOf(records, line, toRupees(toPaise(purchaseTaxable(line, discount) / packs)), known);
   if (!known) {

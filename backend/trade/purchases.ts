@@ -131,7 +131,6 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
       records.insert('purchase_lines', {
         purchase_id,
         batch_id,
-        medicine_id: line.medicine_id,
         purchase_transaction_rate: line.purchase_transaction_rate,
         purchase_transaction_quantity: line.purchase_transaction_quantity,
         purchase_transaction_free_quantity: line.purchase_transaction_free_quantity,

@@ -71,7 +71,7 @@ export const saleFields = {
 };
 export type SaleRequest = Read<typeof saleFields>;
 
-type Batch = Figures & { batch_id: number; medicine_id: number; is_expired: boolean; batch_no: string };
+type Batch = Figures & { batch_id: number; is_expired: boolean; batch_no: string };
 type BilledLine = { line: Read<typeof lineFields> & Figures; batch: Batch };
 
 const inPaise = (rupees: number) => toRupees(toPaise(rupees));
@@ -113,7 +113,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     sale_id,
   );
   const batches = records.rows<Batch>(
-    `SELECT batch_id, medicine_id, batch_no, ${FIGURES.join(', ')},
+    `SELECT batch_id, batch_no, ${FIGURES.join(', ')},
        batch_expiry_date < ${THIS_MONTH} AS is_expired
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
      WHERE business_id = ?`,
@@ -247,12 +247,11 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
   });
   const taxes = taxesOf(worths, saved.sale_igst_applicable);
-  billed.forEach(({ line, batch }, index) => {
+  billed.forEach(({ line }, index) => {
     records.insert('sale_lines', {
       sale_id,
       ...line,
       sale_transaction_quantity: isRetailer ? figures[index].packs : line.sale_transaction_quantity,
-      medicine_id: batch.medicine_id,
       profit: inPaise(figures[index].profit),
       ...taxes[index],
     });
