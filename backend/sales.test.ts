@@ -118,6 +118,11 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 
+    if (!isRetailer) {
+      const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
+      assert.match(openMeanwhile.message, /^Batch \S+ was corrected meanwhile. Please add it again$/);
+    }
+
     // Chosen again, the batch is billed as it is now.
     const now = { ...line, ...corrected.data.batch_detail };
     assert.equal((await ask(`python/sale/edit_${kind}`, { ...billWith(now), sale_id })).statuscode, 200);

@@ -105,6 +105,10 @@ function figuresOf({ line }: BilledLine, isRetailer: boolean, withGst: boolean) 
   return { packs, profit };
 }
 
+/** What its user may not see, the phone leaves out. */
+const agrees = (sent: Partial<Figures>, figures: Figures) =>
+  FIGURES.every((name) => sent[name] === undefined || sent[name] === figures[name]);
+
 /** The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today. */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
@@ -126,9 +130,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     if (!batch) throw new Refusal('batch_id must be a batch of this business');
     const quantities = [line.qty_packs, line.qty_units, line.sale_transaction_quantity, line.sale_transaction_free_quantity];
     if (quantities.some((quantity) => quantity < 0)) throw new Refusal('Quantities must not be less than 0');
-    // What its user may not see, the phone leaves out.
-    const isKept = (old: Figures) => FIGURES.every((name) => sent[name] === undefined || sent[name] === old[name]);
-    const billed = saved.find((old) => old.batch_id === line.batch_id && isKept(old)) ?? batch;
+    const billed = saved.find((old) => old.batch_id === line.batch_id && agrees(sent, old)) ?? batch;
     return { line: { ...line, ...(Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures) }, batch };
   });
 }
@@ -194,6 +196,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const worths = saleWorths(billed.map(({ line }) => line), isRetailer, withGst);
   const worth = amountOf(worths);
   if (worth !== sale.sale_invoice_amount) {
+    const corrected = billed.find(({ line }, index) => !agrees(sale.products_sold[index].sent, line));
+    if (corrected) throw new Refusal(`Batch ${corrected.batch.batch_no} was corrected meanwhile. Please add it again`);
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
   if (sale.customer_id !== 0) findCustomer(records, business_id, sale.customer_id);
