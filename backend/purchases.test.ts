@@ -192,10 +192,13 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
   };
   const sales = [await sell(2, 0, 240)];
   assert.deepEqual(await shelf(), [4, 0]);
+  const openBill = await saved(bought);
   await correctBatch({ batch_primary_pack: 10 });
   assert.deepEqual(await shelf(), [4, 0]);
   sales.push(await sell(0, 3, 36));
-  await save({ ...(await saved(bought)), purchase_invoice_no: 'X 9' });
+  const corrected = await saved(bought);
+  assert.equal(corrected.products_purchased[0].batch_primary_pack, 10);
+  for (const read of [openBill, corrected]) await save({ ...read, purchase_invoice_no: 'X 9' });
   assert.deepEqual(await shelf(), [3, 7]);
   // A slip of the finger is taken back whole.
   await correctBatch({ batch_primary_pack: 100 });
@@ -238,14 +241,15 @@ void test('a batch has the prices of its latest purchase, until they are changed
 });
 
 void test('HSN code and pack size corrected in a saved line reach the batch; a new line of another size asks', async () => {
-  const { ask, bill, line, batch, save, saved } = await openShop();
+  const { ask, bill, batch, save, saved } = await openShop();
   const bought = await save();
   await save({ purchase_invoice_no: 'X 2' });
   const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
-  const { hsn_code, hsn_code_id } = hsn_codes.find((known: Json) => known.hsn_code !== line.hsn_code);
-  await save(await saved(bought, { hsn_code, hsn_code_id, batch_primary_pack: 15 }));
+  const { hsn_code, hsn_code_id, hsn_gst_rate } = hsn_codes.find((known: Json) => known.hsn_gst_rate === 5);
+  const changes = { hsn_code, hsn_code_id, batch_gst_rate: hsn_gst_rate, batch_primary_pack: 15 };
+  await save({ ...(await saved(bought, changes)), purchase_invoice_amount: 420 });
   const corrected = (await batch())!;
-  assert.deepEqual([corrected.hsn_code, corrected.batch_primary_pack, corrected.quantity], [hsn_code, 15, 2 * 6 * 15]);
+  assert.deepEqual([corrected.hsn_code, corrected.batch_gst_rate, corrected.quantity], [hsn_code, 5, 2 * 6 * 15]);
 
   const another = { ...bill, purchase_invoice_no: 'X 3' };
   const asked = await ask('python/purchase/add_purchase', another);

@@ -16,7 +16,8 @@ import { firstPaymentOf, paymentsOf } from './sales.ts';
 /** The lines with all that the purchase screen and the batch form read of their products and batches. */
 function linesOf(records: Records, business_id: number, purchase_id: number) {
   const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
-    `SELECT b.*, l.*, hsn_codes.hsn_code FROM purchase_lines l JOIN batch_details b USING (batch_id)
+    // What was billed, of the goods as they are: a corrected pack size or expiry is no longer in doubt.
+    `SELECT b.*, l.*, hsn_codes.hsn_code, b.batch_primary_pack, b.batch_expiry_date FROM purchase_lines l JOIN batch_details b USING (batch_id)
      JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
     purchase_id,

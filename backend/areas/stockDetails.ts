@@ -72,7 +72,7 @@ const substitutes: Tab = (records, business_id, { medicine_id, is_in_stock, page
 const purchases: Tab = (records, business_id, { medicine_id, from_date, to_date, page_no }) =>
   records.rows(
     `SELECT purchase_line_id, p.purchase_id, p.distributor_id, p.distributor_name, distributor_gstin, is_verified, purchase_invoice_date,
-       purchase_invoice_no, purchase_type, batch_no, l.batch_expiry_date, l.batch_mrp,
+       purchase_invoice_no, purchase_type, batch_no, b.batch_expiry_date, l.batch_mrp,
        l.purchase_transaction_rate AS batch_purchase_rate, net_rate AS batch_net_rate,
        purchase_transaction_quantity, nullif(purchase_transaction_free_quantity, 0) AS purchase_transaction_free_quantity,
        CASE WHEN selling_rate > 0 THEN round((1 - net_rate / selling_rate) * 100, 2) END AS margin

@@ -204,7 +204,9 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
   if (place >= 0) {
     // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
     const [old] = former.splice(place, 1);
-    changeTerms(records, batch_id, billed, old, ['hsn_code_id', 'batch_expiry_date']);
+    changeTerms(records, batch_id, billed, old, ['batch_expiry_date']);
+    // Another code has another rate.
+    if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, old, ['hsn_code_id', 'batch_gst_rate']);
     if (billed.batch_primary_pack !== old.batch_primary_pack) {
       correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
     }

@@ -153,6 +153,15 @@ test('a corrected batch is saved with its quantity only if that was typed: some 
   ]);
 });
 
+test('a batch that stands below 0 can get another MRP', async () => {
+  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, batch_net_purchase_rate: 80, stock_qty_packs: -2 };
+  replies['stock/update_batch'] = [saved];
+  await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
+  await type('MRP Including GST', '130');
+  await press('Update');
+  expect(sent('stock/update_batch')).toEqual([expect.objectContaining({ batch_mrp: '130', is_quantity_unchanged: true })]);
+});
+
 test('a code typed without the list of codes finds its GST rate as soon as that comes', async () => {
   replies['medicine/get_hsn_gst_rates'].unshift(reply(500));
   await open();

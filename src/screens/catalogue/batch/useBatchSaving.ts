@@ -116,7 +116,10 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     const typed = context.isPurchase
       ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) }
       : form;
-    const { is_valid, message = '' } = validateAddBatch(typed, baseScreen);
+    const is_quantity_unchanged = primaryMode === Mode.edit && !isQuantityTyped(typed, opening.batch_data);
+    // A batch that was sold before it was booked in stands below 0 until somebody counts it.
+    const quantity = is_quantity_unchanged && { number_of_packs: undefined, loose_units: undefined };
+    const { is_valid, message = '' } = validateAddBatch({ ...typed, ...quantity }, baseScreen);
     if (!is_valid) return showFailure(message);
 
     const { business, business_user } = store.getState().business;
@@ -126,10 +129,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       overwrite_warning: acceptedWarnings && true,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(primaryMode === Mode.edit && {
-        update_stock_location: true,
-        is_quantity_unchanged: !isQuantityTyped(typed, opening.batch_data),
-      }),
+      ...(primaryMode === Mode.edit && { update_stock_location: true, is_quantity_unchanged }),
       // The rack in the given record can be older than the last change in the product settings.
       ...(!hasLocationField(baseScreen) && { stock_location: undefined, update_stock_location: undefined }),
     };
