@@ -42,6 +42,8 @@ export type CustomerDetails = {
   customer_sale_due: Amount;
   customer_return_due: Amount;
   patient_count: number;
+  /** With a refusal: nobody can be billed any more. A merged customer brings who remains. */
+  is_deleted: boolean;
 };
 
 export const getCustomerDetails = (customer_id: Identifier | undefined) =>

@@ -46,6 +46,8 @@ export type DistributorDetails = {
   distributor_total_net: Amount;
   distributor_purchase_due: Amount;
   distributor_return_due: Amount;
+  /** With a refusal: nothing more is bought from him. A merged distributor brings who remains. */
+  is_deleted: boolean;
 };
 
 export const getDistributorDetails = (distributor_id: Identifier) =>

@@ -44,6 +44,8 @@ export type BillPaymentDraft = {
   bill: string;
   isPaid: boolean;
   form: BillPaymentForm;
+  /** As the user chose it. Until then it is the usual one, for which the distributor's terms may still be on their way. */
+  dueDate?: string;
 };
 
 type State = { [Kind in BillKind]?: BillPaymentDraft };

@@ -21,6 +21,10 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
     payment_date: form.payment_date,
     payment_amount: form.payment_amount,
     business_payment_account_id,
+    // With the account's name: the drawer shows it again after a refused save.
+    payment_account_type_id: form.payment_account_type_id,
+    payment_account_display_name: form.payment_account_display_name,
+    bank_account_no: form.bank_account_no,
     transaction_utr: referenceOf(form),
     transaction_remarks: form.transaction_remarks,
     transaction_records: form.transaction_records,

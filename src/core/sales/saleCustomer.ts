@@ -3,6 +3,8 @@ import { updateAddSaleState, type SaleState } from '@/store/addSale';
 import type { CustomerModal } from '@/store/customer';
 import type { Identifier } from '@/store/types';
 
+import { changeSale } from './changeSale';
+
 /** A row of the customer search: a patient's row carries his customer's fields too. */
 type SaleCustomer = CustomerModal & {
   patient_id?: Identifier | null;
@@ -26,8 +28,15 @@ function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
   };
 }
 
+/** Its customer was merged into this one, or became his patient: all that the bill has of him went along. */
+export const followMergedCustomer = (customer: SaleCustomer) =>
+  changeSale(({ customer_detail, patient_detail }) => ({
+    customer_detail: { ...customer, unpaid_settlements: customer_detail.unpaid_settlements },
+    patient_detail: Number(patient_detail.patient_id) ? patient_detail : patientOf(customer),
+  }));
+
 /**
- * The only way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:
+ * The only other way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:
  * patient, prescription, and the credit notes set off against it. A cash sale shows no doctor, so his leaves too.
  */
 export function changeSaleCustomer(customer: SaleCustomer = CASH_CUSTOMER) {

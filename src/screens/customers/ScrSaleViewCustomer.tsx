@@ -43,7 +43,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
   const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, {
     keep: (loaded) => {
       if (loaded.customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
-        store.dispatch(selectCustomer({ ...loaded.customer, ...loaded, customer: null, customer_id }));
+        store.dispatch(selectCustomer({ customer_id, ...loaded.customer, ...loaded, customer: null }));
       }
     },
     showFailure,

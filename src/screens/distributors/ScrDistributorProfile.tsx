@@ -57,7 +57,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
   const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, {
     keep: (loaded) => {
       if (loaded.distributor && store.getState().distributor.distributor_id === distributor_id) {
-        store.dispatch(selectDistributor({ ...loaded.distributor, ...loaded, distributor: null, distributor_id }));
+        store.dispatch(selectDistributor({ distributor_id, ...loaded.distributor, ...loaded, distributor: null }));
       }
     },
     showFailure,

@@ -12,6 +12,7 @@ import { BillPaymentDetails, DrawerSelectPaymentMode, withAccount } from '@/scre
 import type { ExpenseModel } from '@/store/addExpense';
 import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
+import { AddExpenseModes } from '@/store/modes';
 
 import { paidAt } from './expensePayload';
 
@@ -56,6 +57,7 @@ export function DrawerExpenseAmountPaid({ expense, amountPaid, onKeep, onSave, o
       <DrawerSelectPaymentMode
         type="expense"
         isModalVisible
+        payment={expense.view_mode === AddExpenseModes.edit ? expense.payment : undefined}
         onSelect={selectAccount}
         onCloseModal={onCloseModal}
         onLeave={() => {

@@ -16,18 +16,24 @@ import { DrawerSelectAccountType, openAccountForm } from './DrawerSelectAccountT
 type Props = {
   query: PaymentAccountsQuery;
   onSelect: (account: PaymentAccount) => void;
+  /** Has the money of a saved payment. It stays among the others when it was deleted since, so that the payment can. */
+  formerAccount?: PaymentAccount;
   /** The route to which the form for a new account leads back; without it none can be added. */
   accountFormReturnsTo?: string;
   onLeave?: () => void;
 };
 
 /** The accounts from or into which something can be paid, and the way to add another one. */
-export function AccountList({ query, onSelect, accountFormReturnsTo, onLeave }: Props) {
+export function AccountList({ query, onSelect, formerAccount, accountFormReturnsTo, onLeave }: Props) {
   const { data, failure, isSlow, tryAgain } = useLoaded(getPaymentAccounts, query, { reloadsOnFocus: true });
   const [asksForType, setAsksForType] = useState(false);
 
   if (failure !== undefined) return <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />;
   if (!data) return isSlow ? <AtomSkeletonLoader type="list" length={4} fixedHeight={320} /> : <View style={styles.waiting} />;
+
+  const accounts = data.payment_accounts ?? [];
+  const formerId = formerAccount?.business_payment_account_id;
+  const isGone = Boolean(formerId) && !accounts.some((account) => account.business_payment_account_id === formerId);
 
   const addLabel = ovStrings.more.cashAndBank.add_account;
   const addButton = (
@@ -44,7 +50,7 @@ export function AccountList({ query, onSelect, accountFormReturnsTo, onLeave }: 
   return (
     <>
       <FlatList
-        data={data.payment_accounts ?? []}
+        data={isGone ? [...accounts, formerAccount!] : accounts}
         // Neither a cheque nor a note has an id.
         keyExtractor={({ business_payment_account_id, payment_account_display_name }) =>
           `${business_payment_account_id ?? ''} ${payment_account_display_name}`

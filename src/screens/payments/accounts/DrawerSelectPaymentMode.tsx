@@ -1,6 +1,7 @@
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 import { MoreScreens, PurchaseScreens, SalesScreens } from '@/navigation/routes';
+import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { AccountList } from './AccountList';
@@ -16,6 +17,8 @@ const billScreens: Record<PaidBill, string> = {
 type Props = DrawerProps & {
   type: PaidBill;
   onSelect: (account: PaymentAccount) => void;
+  /** How a saved bill was paid. */
+  payment?: PaymentDetails;
   /** The user goes to add an account, so nothing may stay open over that form. Without it `onCloseModal` is called. */
   onLeave?: () => void;
 };
@@ -23,7 +26,7 @@ type Props = DrawerProps & {
 /**
  * The account that takes or gives the money of a bill. Its owner draws it only while it is open, and closes it.
  */
-export const DrawerSelectPaymentMode = ({ type, onSelect, onLeave, ...drawer }: Props) => (
+export const DrawerSelectPaymentMode = ({ type, onSelect, payment, onLeave, ...drawer }: Props) => (
   <MoleculeBottomDrawer
     {...drawer}
     hasOwnScroll
@@ -32,6 +35,7 @@ export const DrawerSelectPaymentMode = ({ type, onSelect, onLeave, ...drawer }: 
     <AccountList
       query={{ is_initial_payment: true, is_customer: type === 'sale' }}
       onSelect={onSelect}
+      formerAccount={payment}
       accountFormReturnsTo={billScreens[type]}
       onLeave={onLeave ?? drawer.onCloseModal}
     />

@@ -10,8 +10,8 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, readDecimal } from '@/core/values';
-import { store } from '@/store';
+import { INR, readAmount, readDecimal, type Amount } from '@/core/values';
+import { store, useAppSelector } from '@/store';
 import { keepBillPayment, type BillKind, type BillPaymentDraft, type BillPaymentForm } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
@@ -21,6 +21,7 @@ import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
   amountWhenPaid,
   balanceAfter,
+  billFields,
   handedOver,
   missingChequeField,
   openPayment,
@@ -45,18 +46,19 @@ type Props = {
   onCloseModal: () => void;
 };
 
-/** What was entered for the same bill before, or a fresh proposal. */
-function findDraft({ type, initialData, isCustomer, viewMode, fromAccountScreen }: Props): BillPaymentDraft {
-  const { addSale, addPurchase, businessProfile, billPayment } = store.getState();
+/** What the drawer proposes for the open bill as it is now. */
+function propose(props: Props, creditPeriod: Amount): BillPaymentDraft {
+  const { type, initialData, isCustomer, viewMode, fromAccountScreen } = props;
+  const { addSale, addPurchase, businessProfile } = store.getState();
   const isSale = type === 'sale';
   const { sale_id, sale_invoice_date } = addSale.sale_detail;
   const { purchase_id, purchase_invoice_date } = addPurchase.purchase_detail;
   const invoiceDate = (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined;
   const hasAccount = !isSale || Boolean(isCustomer);
-  const payable = readAmount(initialData.payable_amount);
-  const bill = JSON.stringify([isSale ? sale_id : purchase_id, invoiceDate, hasAccount, payable]);
-  const kept = billPayment[type];
-  if (kept?.bill === bill) return kept;
+  const { payable_amount, later_payment_amount } = initialData;
+  const seller = isSale ? undefined : addPurchase.distributor_detail.distributor_id;
+  const amounts = [readAmount(payable_amount), readAmount(later_payment_amount)];
+  const bill = JSON.stringify([isSale ? sale_id : purchase_id, invoiceDate, hasAccount, seller, ...amounts]);
 
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting as {
     set_due_date?: number | string;
@@ -69,16 +71,25 @@ function findDraft({ type, initialData, isCustomer, viewMode, fromAccountScreen 
     hasAccount,
     startsOnCredit: !fromAccountScreen && (isSale ? new_sale_is_credit === true : true),
     invoiceDate,
-    creditDays: isSale ? set_due_date : addPurchase.column_settings.credit_period,
+    creditDays: isSale ? set_due_date : creditPeriod,
   });
   return { bill, ...opened };
+}
+
+/** What was entered for the same bill before, or a fresh proposal. */
+function findDraft(props: Props, creditPeriod: Amount): BillPaymentDraft {
+  const proposed = propose(props, creditPeriod);
+  const kept = store.getState().billPayment[props.type];
+  return kept?.bill === proposed.bill ? kept : proposed;
 }
 
 /** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
 export function DrawerAddPaymentAmountCb(props: Props) {
   const { type, initialData, onSave, onPosSelected, onCloseModal } = props;
+  // That of a distributor who was just chosen can come while the drawer is open.
+  const creditPeriod = useAppSelector(({ addPurchase }) => addPurchase.column_settings.credit_period);
   // Filled once: the bill's screen redraws while the user types here.
-  const [draft, setDraft] = useState(() => findDraft(props));
+  const [draft, setDraft] = useState(() => findDraft(props, creditPeriod));
   const [step, setStep] = useState<1 | 2 | 3>(props.fromAccountScreen ? 2 : 1);
   const { snackbar, showFailure } = useSnackbar();
   const [isSaving, hand] = useBusy(async (action: typeof onSave, form: BillPaymentForm) => action(form));
@@ -86,7 +97,9 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     store.dispatch(keepBillPayment({ kind: type, draft }));
   }, [type, draft]);
 
-  const { form, isPaid } = draft;
+  const { isPaid } = draft;
+  const { dueDate } = billFields[type];
+  const form = { ...draft.form, [dueDate]: draft.dueDate ?? propose(props, creditPeriod).form[dueDate] };
   const isEdit = props.viewMode === Mode.edit;
   const change = (changes: Partial<BillPaymentForm>) =>
     setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
@@ -134,6 +147,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       <DrawerSelectPaymentMode
         type={type}
         isModalVisible
+        payment={isEdit ? initialData : undefined}
         onSelect={selectAccount}
         onCloseModal={() => setStep(1)}
         onLeave={onCloseModal}
@@ -180,7 +194,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
           balance={balance}
           onChoose={choose}
           onTypeAmount={typeAmount}
-          onChangeDueDate={change}
+          onChangeDueDate={(day) => setDraft((old) => ({ ...old, dueDate: day }))}
         />
       ) : (
         <BillPaymentDetails payment={form} amount={form.payment_amount} onChange={change} />

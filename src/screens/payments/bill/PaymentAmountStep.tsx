@@ -20,7 +20,7 @@ type Props = {
   balance: number;
   onChoose: (isPaid: boolean) => void;
   onTypeAmount: (text: string) => void;
-  onChangeDueDate: (changes: Partial<BillPaymentForm>) => void;
+  onChangeDueDate: (day: string) => void;
 };
 
 /** Whether a bill is paid now, how much of it, and when the rest is due. */
@@ -39,7 +39,7 @@ export function PaymentAmountStep(props: Props) {
         title="Payment Due Date"
         isRequired
         value={form[dueDate]}
-        onChange={(day) => props.onChangeDueDate({ [dueDate]: day })}
+        onChange={props.onChangeDueDate}
       />
     </View>
   );

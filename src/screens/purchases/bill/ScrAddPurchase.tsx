@@ -3,10 +3,12 @@ import {
 } from 'react';
 import Headset from 'lucide-react-native/icons/headset';
 
+import { getPurchaseDetails } from '@/api/purchases';
 import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
+import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
@@ -86,7 +88,7 @@ function PurchaseBill({ route, navigation }: Props) {
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
 
-  const { hasReturns } = usePurchaseDistributor(showFailure);
+  const { hasReturns, refusal } = usePurchaseDistributor(showFailure);
   const saved = useSavedPurchase(isViewed, showFailure);
   const saving = usePurchaseSaving({ showSuccess, showFailure });
   useBillDraft({
@@ -138,9 +140,14 @@ function PurchaseBill({ route, navigation }: Props) {
     listScreen: PurchaseScreens.ScrViewPurchases,
   });
 
+  const readLaterPayments = useLaterPayments({
+    current: currentPurchase,
+    read: () => getPurchaseDetails(currentPurchase().purchase_detail.purchase_id!),
+    take: changePurchase,
+  });
   const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {
-    const failure = await completeReturns();
+    const failure = refusal ?? (await completeReturns()) ?? (await readLaterPayments());
     if (failure) showFailure(failure);
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });

@@ -11,10 +11,6 @@ export const withPayment = (
   initial_payment: {
     payment_mode_id: form.payment_mode_id,
     payment_total_amount: form.payment_total_amount,
-    // With the account: the drawer shows it again after a refused save.
-    payment_account_type_id: form.payment_account_type_id,
-    payment_account_display_name: form.payment_account_display_name,
-    bank_account_no: form.bank_account_no,
     ...paymentOfForm(form),
   },
   purchase_detail: { ...purchase_detail, purchase_due_date: dueDayOf(form, form.purchase_due_date) },

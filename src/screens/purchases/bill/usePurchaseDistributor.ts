@@ -20,14 +20,22 @@ function sameBillCheck(distributor_id: Identifier) {
   };
 }
 
-async function loadDues(distributor_id: Identifier) {
+/** Tells why the bill cannot be his. */
+async function loadDues(distributor_id: Identifier): Promise<string | undefined> {
   const isWanted = sameBillCheck(distributor_id);
-  const { statusCode, data } = await getDistributorDetails(distributor_id);
-  if (statusCode !== 200 || !isWanted()) return;
-  const { distributor_detail } = currentPurchase();
+  const { statusCode, data, message } = await getDistributorDetails(distributor_id);
+  if (!isWanted()) return undefined;
+  if (statusCode !== 200) return data.is_deleted ? message : undefined;
+  const { distributor_detail: known } = currentPurchase();
+  const now = data.distributor?.distributor_id;
+  // Merged into another one, he left his returns to him.
+  const isMerged = now !== undefined && String(now) !== String(distributor_id);
+  const distributor_detail = isMerged ? { ...data.distributor, unpaid_settlements: known.unpaid_settlements } : known;
   const distributor_due_amount = data.distributor_total_net;
-  if (distributor_detail.distributor_due_amount === distributor_due_amount) return;
-  changePurchase({ distributor_detail: { ...distributor_detail, distributor_due_amount } });
+  if (isMerged || known.distributor_due_amount !== distributor_due_amount) {
+    changePurchase({ distributor_detail: { ...distributor_detail, distributor_due_amount } });
+  }
+  return undefined;
 }
 
 /** What the bill's distributor has agreed on, still gets and still owes for returned goods. */
@@ -36,6 +44,8 @@ export function usePurchaseDistributor(showFailure: (text: string) => void) {
   const distributor_id = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_id);
   const summary = useNewestReply();
   const [returns, setReturns] = useState<{ distributor_id: Identifier; count: number }>();
+
+  const [refused, setRefused] = useState<{ distributor_id: Identifier; message: string }>();
 
   async function loadSettings(id: Identifier) {
     const isWanted = sameBillCheck(id);
@@ -63,11 +73,20 @@ export function usePurchaseDistributor(showFailure: (text: string) => void) {
   const refreshDues = useEffectEvent(() => {
     const { view_mode, purchase_detail } = currentPurchase();
     if (purchase_detail.purchase_id) savedFor.current ??= distributor_id;
-    if (distributor_id && view_mode !== Mode.view && distributor_id !== savedFor.current) void loadDues(distributor_id);
+    if (!distributor_id || view_mode === Mode.view || distributor_id === savedFor.current) return;
+    void loadDues(distributor_id).then((message) => {
+      if (!message) return;
+      setRefused({ distributor_id, message });
+      showFailure(message);
+    });
   });
   useEffect(() => {
     if (isFocused) refreshDues();
   }, [isFocused, distributor_id]);
 
-  return { hasReturns: returns?.distributor_id === distributor_id && Number(returns?.count) > 0 };
+  return {
+    hasReturns: returns?.distributor_id === distributor_id && Number(returns?.count) > 0,
+    /** Why the bill cannot be his. */
+    refusal: refused?.distributor_id === distributor_id ? refused?.message : undefined,
+  };
 }

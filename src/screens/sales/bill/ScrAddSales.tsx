@@ -2,9 +2,11 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import Settings from 'lucide-react-native/icons/settings';
 
 import { getPaymentAccounts } from '@/api/payments';
+import { getSaleDetails } from '@/api/sales';
 import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
+import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
@@ -12,6 +14,7 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/addBillOnce';
 import { placeOf } from '@/core/bills/linePlaces';
+import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -80,7 +83,7 @@ function SaleBill({ route, navigation }: Props) {
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
 
-  const { hasCustomer, details, hasReturns } = useSaleCustomer(showFailure);
+  const { hasCustomer, details, refusal, hasReturns } = useSaleCustomer(showFailure);
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
   const [choice, setChoice] = useState<boolean>();
   const isForCustomer = hasCustomer || (choice ?? (isDistributor && customerId === undefined));
@@ -134,8 +137,19 @@ function SaleBill({ route, navigation }: Props) {
   });
 
   const [losesPrescription, setLosesPrescription] = useState(false);
+  const readLaterPayments = useLaterPayments({
+    current: currentSale,
+    read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
+    take: changeSale,
+  });
+  const [isPreparing, openPayment] = useBusy(async () => {
+    const failure = await readLaterPayments();
+    if (failure) showFailure(failure);
+    else setDrawer('payment');
+  });
   const startSaving = (isAgreed = false) => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
+    if (refusal) return showFailure(refusal);
     if (!isAgreed && unsentOf(currentSale())) return setLosesPrescription(true);
     // A bill discount counts only once it has been applied to the lines.
     const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
@@ -143,7 +157,7 @@ function SaleBill({ route, navigation }: Props) {
       changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
     }
     if (sale_is_challan) saving.save({});
-    else setDrawer('payment');
+    else openPayment();
   };
   const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
 
@@ -182,7 +196,7 @@ function SaleBill({ route, navigation }: Props) {
       help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
       onDelete={() => setDrawer('delete')}
       roundOff={<SaleRoundOff />}
-      saveBar={<SaleSaveBar onSave={second.startSaving} isBusy={saving.isBusy} />}
+      saveBar={<SaleSaveBar onSave={second.startSaving} isBusy={saving.isBusy || isPreparing} />}
       viewBar={
         <SaleViewBar
           onEdit={startEditing}

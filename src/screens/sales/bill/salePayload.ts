@@ -17,7 +17,6 @@ export const withPayment = (
     is_fully_paid: form.is_fully_paid,
     is_paid_via_upi: form.is_paid_via_upi,
     payment_in_sales_amount: form.payment_total_amount,
-    payment_account_type_id: form.payment_account_type_id,
     cheque_date: form.cheque_date,
     ...paymentOfForm(form),
   },

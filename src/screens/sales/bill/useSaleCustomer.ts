@@ -5,6 +5,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { followMergedCustomer } from '@/core/sales/saleCustomer';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
@@ -20,14 +21,18 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
   const details = useNewestReply();
   const summary = useNewestReply();
   const [found, setFound] = useState<Found<CustomerDetails>>();
+  const [deleted, setDeleted] = useState<{ customer_id: Identifier | undefined; message: string }>();
   const [returnCount, setReturnCount] = useState<Found<{ count: number }>>();
 
   const load = useEffectEvent(() => {
     // Only a customer's dues can have changed since the last visit; whose a saved sale is, its details tell.
     if (!hasCustomer && (isLoadingSale || (found && found.customer_id === customer_id))) return;
     void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
+      const now = data.customer?.customer_id;
+      if (hasCustomer && now && String(now) !== String(customer_id)) return followMergedCustomer(data.customer!);
       if (statusCode === 200) setFound({ customer_id, data });
       else if (message) showFailure(message);
+      setDeleted(data.is_deleted ? { customer_id, message } : undefined);
     });
     if (!hasCustomer || customer_id === undefined) return;
     void summary.ask(getUnpaidSaleReturnsSummary(customer_id), ({ statusCode, data }) => {
@@ -45,6 +50,8 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
     hasCustomer,
     /** Of the present customer, once they have come. */
     details: found?.customer_id === customer_id ? found?.data : undefined,
+    /** Why the bill cannot be his. */
+    refusal: deleted?.customer_id === customer_id ? deleted?.message : undefined,
     hasReturns: hasCustomer && returnCount?.customer_id === customer_id && Number(returnCount?.data.count) > 0,
   };
 }
