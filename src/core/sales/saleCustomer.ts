@@ -28,12 +28,19 @@ function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
   };
 }
 
-/** Its customer was merged into this one, or became his patient: all that the bill has of him went along. */
-export const followMergedCustomer = (customer: SaleCustomer) =>
-  changeSale(({ customer_detail, patient_detail }) => ({
-    customer_detail: { ...customer, unpaid_settlements: customer_detail.unpaid_settlements },
-    patient_detail: Number(patient_detail.patient_id) ? patient_detail : patientOf(customer),
-  }));
+/**
+ * Whom the open bill was for until now has been merged into this customer, or become his patient. What the bill has of him
+ * went along.
+ */
+export const followMergedCustomer = (merged: Identifier, customer: SaleCustomer) =>
+  changeSale(({ customer_detail, patient_detail }) =>
+    customer_detail.customer_id === merged
+      ? {
+          customer_detail: { ...customer, unpaid_settlements: customer_detail.unpaid_settlements },
+          patient_detail: Number(patient_detail.patient_id) ? patient_detail : patientOf(customer),
+        }
+      : {},
+  );
 
 /**
  * The only other way to change whom the open bill is for. What belonged to the former customer leaves the bill with him:

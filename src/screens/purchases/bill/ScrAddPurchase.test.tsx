@@ -4,6 +4,7 @@ import * as billLine from '@/components/bill/BillLineCard';
 import { firstBegun, sentBillName } from '@/core/bills/addBillOnce';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { viewPurchase } from '@/core/purchases/openPurchase';
+import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
@@ -186,5 +187,21 @@ test('a challan is saved once, without a payment; its draft goes and the record 
   expect(openRoute).toHaveBeenCalledWith('ScrViewPurchases', { from_screen: 'ScrAddPurchase' });
   expect(currentPurchase()).toMatchObject({ products_purchased: [], view_mode: 'add' });
   expect(currentPurchase().begun_at).not.toBe(begun_at);
+  jest.useRealTimers();
+});
+
+test('the due date follows the distributor, whose terms can come while the payment is entered', async () => {
+  jest.useFakeTimers();
+  changePurchase({ distributor_detail, products_purchased: [line(1)] });
+  const arrive = hold('purchase/get_purchase_column_settings');
+  await openScreen();
+  await act(async () => jest.advanceTimersByTime(500));
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await act(async () => jest.advanceTimersByTime(500));
+  expect(screen.getByDisplayValue('Due Today')).toBeOnTheScreen();
+  await arrive(replies['purchase/get_purchase_column_settings']);
+  expect(screen.getByDisplayValue('Due In 21 Days')).toBeOnTheScreen();
+  await act(async () => changePurchaseDistributor({ distributor_id: 3 }));
+  expect(screen.getByDisplayValue('Due Today')).toBeOnTheScreen();
   jest.useRealTimers();
 });

@@ -6,6 +6,7 @@ import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
+import { screenAround } from '@test/screenAround';
 
 import * as figures from './saleLineFigures';
 import { ScrAddSales } from './ScrAddSales';
@@ -97,4 +98,34 @@ test('a customer’s bill is not saved before one is picked', async () => {
   await fireEvent.press(screen.getByRole('radio', { name: 'Customer' }));
   await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   expect(screen.getByText('Please Select a Customer ')).toBeOnTheScreen();
+});
+
+test('a deleted customer is told before his bill is paid', async () => {
+  const refusal = reply(500, { is_deleted: true }, 'Zoya is deleted. Please select another customer');
+  answer({ ...replies, 'customer/get_customer_details': refusal });
+  changeSale({ products_sold: [line(1)], customer_detail: { customer_id: 7, customer_name: 'Zoya' } });
+  await openScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByText(refusal.message)).toBeOnTheScreen();
+  expect(screen.queryByText(/Step 1 of 3/)).toBeNull();
+});
+
+test('what was paid while a saved sale is changed comes off its payment', async () => {
+  const details = (later_payment_amount: number) =>
+    reply(200, { sale_detail: { sale_id: 8 }, customer_detail: { customer_id: 7 }, products_sold: [line(1)], later_payment_amount });
+  answer({ ...replies, 'sale/get_sale_details': details(0) });
+  takeSavedSale(8);
+  const { Screen, cover, uncover } = screenAround();
+  await renderScreen(
+    <Screen>
+      <ScrAddSales route={{}} navigation={{}} />
+    </Screen>,
+  );
+  await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+  await cover();
+  answer({ ...replies, 'sale/get_sale_details': details(60) });
+  await uncover();
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByText('₹60.00')).toBeOnTheScreen();
+  expect(screen.getByText('₹40.00')).toBeOnTheScreen();
 });

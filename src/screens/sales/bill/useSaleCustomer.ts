@@ -28,8 +28,10 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
     // Only a customer's dues can have changed since the last visit; whose a saved sale is, its details tell.
     if (!hasCustomer && (isLoadingSale || (found && found.customer_id === customer_id))) return;
     void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
-      const now = data.customer?.customer_id;
-      if (hasCustomer && now && String(now) !== String(customer_id)) return followMergedCustomer(data.customer!);
+      const { customer } = data;
+      if (customer_id && customer?.customer_id && String(customer.customer_id) !== String(customer_id)) {
+        return followMergedCustomer(customer_id, customer);
+      }
       if (statusCode === 200) setFound({ customer_id, data });
       else if (message) showFailure(message);
       setDeleted(data.is_deleted ? { customer_id, message } : undefined);
