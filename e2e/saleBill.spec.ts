@@ -255,20 +255,24 @@ test('a lost save stays one bill when the next customer is billed before its dra
   expect(change.body.products_sold).toMatchObject([{ qty_packs: 3 }]);
 });
 
+async function payByTerminal(page: Page) {
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('dialog').getByText('Counter Terminal').click();
+}
+
 /** Bills a pack by card terminal, and closes its window before anything is paid. */
 async function leaveTerminal(page: Page) {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '1');
   await saveLast(page).click();
-  await button(page, 'Select Payment Mode').click();
-  await page.getByRole('dialog').getByText('Counter Terminal').click();
+  await payByTerminal(page);
   await expect(page.getByText('Scan to pay')).toBeVisible();
   await page.evaluate(() => history.back());
   await expect(page.getByText('Scan to pay')).toBeHidden();
 }
 
-test('a bill that the card terminal has collected meanwhile takes no cash', async ({ page, practice }) => {
+test('a bill that the card terminal has collected meanwhile takes no cash, but what was added since', async ({ page, practice }) => {
   await leaveTerminal(page);
   const path = 'app/payments/pos/get_pos_payment_status';
   const [{ body }] = await practice.requests(path);
@@ -276,12 +280,41 @@ test('a bill that the card terminal has collected meanwhile takes no cash', asyn
   for (let times = 0; times < 3; times += 1) {
     await ask(practice, `node/${path}`, { credit_transaction_id, pos_modal: {}, is_accepted: true });
   }
+  await addPacks(page, '2');
   await saveLast(page).click();
   await payInCash(page);
   await saveLast(page).click();
   await expect(page.getByText('Payment Successful')).toBeVisible();
   await expect(button(page, 'New Sale')).toBeVisible();
-  expect(await practice.requests('sale/edit_sale')).toHaveLength(0);
+  const changes = (await practice.requests('sale/edit_sale')).map(({ body }) => [body.products_sold[0].qty_packs, body.payments]);
+  expect(changes).toEqual([[2, [{ payment_account_type_id: 4 }]]]);
+});
+
+test('a bill is paid in cash after the answer of the card terminal was lost, and only so', async ({ page, practice }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '1');
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await saveLast(page).click();
+  await loseAnswer(page, 'app/payments/add_payment');
+  await payByTerminal(page);
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+
+  await restartAndUnlock(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await openLastSaleOf(page, 'Tara Kadam');
+  await button(page, 'Edit Sale').click();
+  await saveLast(page).click();
+  await page.getByRole('radio', { name: 'Paid/Cash' }).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const paths = ['app/payments/add_payment', 'app/payments/pos/terminate_pos_payment', 'sale/edit_sale'];
+  const asked = (await practice.requests()).filter(({ path }) => paths.includes(path));
+  expect(asked.map(({ path }) => path)).toEqual([paths[0], ...paths]);
+  expect(asked[1].idempotency_key).toBe(asked[0].idempotency_key);
 });
 
 test('a bill that a card terminal was to collect is paid in cash instead, and only so', async ({ page, practice }) => {

@@ -3,7 +3,7 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 import type { Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 export const AccountType = { cheque: 0, cash: 1, bank: 2, wallet: 3, cardTerminal: 4 } as const;
 
@@ -54,8 +54,10 @@ export type SavedPaymentReply = {
 
 type PaymentToAdd = { payment: OpenRecord; payment_transactions: OpenRecord[]; return_adjustments?: OpenRecord[] };
 
-export const addPayment = (request: PaymentToAdd & Partial<Record<'customer_id' | 'distributor_id', Identifier>>) =>
-  fetchAPI<SavedPaymentReply>(apiEndpoints.payment_add_payment, request, 'node');
+export const addPayment = (
+  request: PaymentToAdd & Partial<Record<'customer_id' | 'distributor_id', Identifier>>,
+  sent?: RequestOptions,
+) => fetchAPI<SavedPaymentReply>(apiEndpoints.payment_add_payment, request, 'node', sent);
 
 export const paymentIdNames = {
   payment_in_sales_summary_id: 'piss',

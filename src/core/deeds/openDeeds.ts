@@ -67,6 +67,9 @@ const isKept = ({ business, tried_at }: OpenDeed) =>
 
 export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && isKept(deed));
 
+/** For what is found by something else than its form, as the collection of a card terminal by its bill. */
+export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
+
 /** One that another form has left open, and that the user would know by the same line. */
 export const findAlike = (id: string, kind: string, line: string) =>
   deeds.find((deed) => deed.id !== id && deed.kind === kind && deed.line === line && isKept(deed));

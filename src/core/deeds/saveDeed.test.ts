@@ -1,14 +1,7 @@
 import type { APIResponse } from '@/api/fetchAPI';
+import { disk } from '@test/disk';
 
-const mockDisk = new Map<string, string>();
-jest.mock('@/platform/keyValueStore', () => ({
-  keyValueStore: {
-    get: async (name: string) => mockDisk.get(name) ?? null,
-    set: async (name: string, text: string) => void mockDisk.set(name, text),
-    remove: async (name: string) => void mockDisk.delete(name),
-    names: async () => [...mockDisk.keys()],
-  },
-}));
+jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 let mockKeys = 0;
 jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
 
@@ -18,7 +11,7 @@ type Loss = 'answer' | 'request' | undefined;
 
 /** A back end that knows a repeated request by its key, and a phone that can be started anew. */
 function shop() {
-  mockDisk.clear();
+  disk.clear();
   const rows: (Row | undefined)[] = [];
   const known = new Map<string, { text: string; id: number }>();
   const losses: Loss[] = [];
@@ -166,5 +159,5 @@ test('it is known for a week after the last try, and not to the next user', asyn
   losses.push('answer');
   await save('left', 'B', 70);
   await (require('./openDeeds') as typeof import('./openDeeds')).forgetDeeds();
-  expect([...mockDisk.keys()].filter((name) => name.startsWith('deed '))).toEqual([]);
+  expect([...disk.keys()].filter((name) => name.startsWith('deed '))).toEqual([]);
 });

@@ -1,14 +1,8 @@
 import type { PrescriptionPage } from '@/api/prescriptions';
 import { NEW_SALE } from '@/store/addSale';
+import { disk } from '@test/disk';
 
-const mockDisk = new Map<string, string>();
-jest.mock('@/platform/keyValueStore', () => ({
-  keyValueStore: {
-    get: async (name: string) => mockDisk.get(name) ?? null,
-    set: async (name: string, text: string) => void mockDisk.set(name, text),
-    remove: async (name: string) => void mockDisk.delete(name),
-  },
-}));
+jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 
 /** The application after a new start. */
 const start = () => {
@@ -22,7 +16,7 @@ const stored: PrescriptionPage = { record_image_id: 4, record_image_url: 'https:
 const bill = (begun_at: number, customer_id: number) => ({ ...NEW_SALE(), begun_at, customer_detail: { customer_id } });
 const [asha, tara] = [bill(1, 5), bill(2, 6)];
 
-beforeEach(() => mockDisk.clear());
+beforeEach(() => disk.clear());
 
 test('photographed pages outlast the application, each with its bill and person', async () => {
   const before = start();
@@ -36,12 +30,12 @@ test('photographed pages outlast the application, each with its bill and person'
   expect(after.unsentPages(asha, 70)?.pages).toEqual([stored, photo('A'), photo('B')]);
   expect(after.unsentOf(tara)?.pages).toEqual([photo('D')]);
   expect(after.unsentOf(bill(1, 6))).toBeUndefined();
-  expect(Array.from(mockDisk.values())).not.toContain('C');
+  expect(Array.from(disk.values())).not.toContain('C');
 
   after.forgetUnsent(asha);
   await written();
-  expect(Array.from(mockDisk.values())).toContain('D');
-  expect(Array.from(mockDisk.values())).not.toContain('A');
+  expect(Array.from(disk.values())).toContain('D');
+  expect(Array.from(disk.values())).not.toContain('A');
 });
 
 test('the next user finds none of them, also where this run has not read them yet', async () => {
@@ -51,5 +45,5 @@ test('the next user finds none of them, also where this run has not read them ye
   after.forgetUnsent();
   await written();
   expect(after.unsentOf(asha)).toBeUndefined();
-  expect(mockDisk.size).toBe(0);
+  expect(disk.size).toBe(0);
 });

@@ -3,7 +3,7 @@ import { useRoute } from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
-import { AccountType, addPayment, getDueInvoices, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
+import { AccountType, getDueInvoices, type PartyDetail, type PartyId } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
@@ -17,6 +17,7 @@ import { MoreScreens } from '@/navigation/routes';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import type { OpenRecord } from '@/store/types';
 
+import { endCollections } from '../terminal/collections';
 import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import type { SettlementRow } from '../settlement/settlementRules';
@@ -42,8 +43,17 @@ type DueInvoices = { payment_transactions?: OpenRecord[]; party_detail?: PartyDe
 function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
-  const { snackbar, showFailure } = useSnackbar();
-  const list = useLoaded(getDueInvoices, partyId(entity_info));
+  const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const party_id = partyId(entity_info);
+  // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
+  const loadDueInvoices = async (party: PartyId) => {
+    const left = await endCollections(party, ({ line }) => {
+      showSuccess(`${line} was received at the card terminal already`);
+      return true;
+    });
+    return left?.refusal ?? getDueInvoices(party);
+  };
+  const list = useLoaded(loadDueInvoices, party_id);
   const { data } = list;
   const party = data?.party_detail ?? {};
   const settlement = useSettlement(
@@ -58,23 +68,22 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const { amount, rows } = settlement;
   const due = dueAfter(settlement, isCustomer);
 
-  const collection = useTerminalCollection<SavedPaymentReply>({
+  const collection = useTerminalCollection({
     onCollected: (saved) => openReceipt(isCustomer, saved, party),
     showFailure,
   });
   const collect = () => {
-    const payment_transactions = rows.filter((row) => row.is_selected);
-    const request = {
-      ...partyId(entity_info),
-      payment: { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') },
-      payment_transactions,
-    };
-    return collection.collect(JSON.stringify([amount, payment_transactions]), () => addPayment(request));
+    const payment = { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') };
+    return collection.collect(party_id, {
+      ...party_id,
+      payment,
+      payment_transactions: rows.filter((row) => row.is_selected),
+    });
   };
 
   const [, chooseMode] = useBusy(async () => {
     // What a terminal still collects would be paid on top.
-    const refusal = await collection.end();
+    const refusal = await collection.end(party_id);
     if (refusal) return showFailure(refusal.message);
     openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false });
   });

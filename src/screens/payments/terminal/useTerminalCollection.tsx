@@ -1,74 +1,74 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
-import type { APIResponse } from '@/api/fetchAPI';
-import { terminateCollection } from '@/api/payments';
-import type { Identifier } from '@/store/types';
+import { EOvPosTrxnStatus, type SavedPaymentReply } from '@/api/payments';
+import { findDeed, forgetDeed, settleDeed } from '@/core/deeds/openDeeds';
 
+import {
+  begin, endCollection, endCollections, findSame, newCollection, type Collection, type CollectionRequest, type Payer,
+} from './collections';
 import { DrawerNewPosPaymentFlow } from './DrawerNewPosPaymentFlow';
 
-type Collected<Reply> = { id: Identifier; what: string; reply: Partial<Reply> };
-
-type Props<Reply> = { onCollected: (reply: Partial<Reply>) => void; showFailure: (message: string) => void };
+type Props = {
+  onCollected: (payment: Partial<SavedPaymentReply>) => void;
+  /** Whether the amounts on the screen count this payment in already. */
+  isCounted?: (payment: Partial<SavedPaymentReply>) => boolean;
+  showFailure: (message: string) => void;
+};
 
 /**
  * Collects a payment by card terminal, once: while a collection is neither failed nor cancelled, the next try for the same
- * payment opens its window again, and for another one ends it first. It ends with the screen too: nobody would know of it
- * any more when the same bill is paid again.
+ * payment opens its window again, and for another one ends it first. One that this screen has begun ends with it.
  */
-export function useTerminalCollection<Reply extends { credit_transaction_id: Identifier }>(props: Props<Reply>) {
-  const { onCollected, showFailure } = props;
-  const [running, setRunning] = useState<Collected<Reply>>();
-  const [isOpen, setIsOpen] = useState(false);
+export function useTerminalCollection({ onCollected, isCounted = () => false, showFailure }: Props) {
+  const [shown, setShown] = useState<Collection>();
 
-  // Known at once: a success can take the screen away before it is drawn again.
-  const unpaid = useRef<Identifier>(undefined);
-  const follow = (collection: Collected<Reply> | undefined) => {
-    unpaid.current = collection?.id;
-    setRunning(collection);
-  };
-  const endLeft = useEffectEvent(() => {
-    if (unpaid.current !== undefined) void terminateCollection(unpaid.current);
-  });
-  useEffect(() => () => endLeft(), []);
+  const begun = useRef<string>(undefined);
+  const isLeft = useRef(false);
+  useEffect(() => {
+    isLeft.current = false;
+    return () => {
+      isLeft.current = true;
+      const unpaid = begun.current && findDeed(begun.current);
+      if (unpaid) void endCollection(unpaid as Collection);
+    };
+  }, []);
 
-  /** Before the bill is paid another way. The answer tells why it must not be. */
-  const end = async () => {
-    if (!running) return undefined;
-    const refusal = await terminateCollection(running.id);
-    if (refusal.statusCode === 200) return follow(undefined);
-    // It may have been paid meanwhile, which its window tells.
-    setIsOpen(true);
-    return refusal;
+  /** Before this money is taken another way. The answer tells why it must not be. */
+  const end = async (payer: Payer) => {
+    const left = await endCollections(payer, ({ saved = {} }) => isCounted(saved));
+    // Paid meanwhile, or just now being paid: its window tells.
+    if (left?.status) setShown(left.collection);
+    return left && { ...left.refusal, isPaid: left.status === EOvPosTrxnStatus.success };
   };
 
-  /** `what` names the payment; `record` tells the back end of it. */
-  const collect = async (what: string, record: () => Promise<APIResponse<Reply>>) => {
-    if (running?.what === what) return setIsOpen(true);
-    const refusal = await end();
+  const collect = async (payer: Payer, request: CollectionRequest) => {
+    const same = await findSame(payer, request);
+    const refusal = same ? undefined : await end(payer);
     if (refusal) return showFailure(refusal.message);
-    const { statusCode, data, message } = await record();
-    const id = data.credit_transaction_id;
-    if (statusCode !== 200 || id === undefined) return showFailure(message);
-    follow({ id, what, reply: data });
-    setIsOpen(true);
+    if (isLeft.current) return;
+    const collection = same ?? newCollection(request);
+    begun.current = collection.id;
+    const { statusCode, data, message } = await begin(collection);
+    if (statusCode !== 200) return showFailure(message);
+    setShown({ ...collection, saved: data });
   };
 
-  const window = running && isOpen && (
+  const window = shown && (
     <DrawerNewPosPaymentFlow
-      key={running.id}
+      key={shown.id}
       isModalVisible
-      credit_transaction_id={running.id}
+      credit_transaction_id={shown.saved?.credit_transaction_id}
       is_deep_link_initiated={false}
       is_quick_pos
       onCloseModal={({ isOver, message }) => {
-        setIsOpen(false);
-        if (isOver) follow(undefined);
+        setShown(undefined);
+        if (isOver) void forgetDeed(shown.id);
         if (message) showFailure(message);
       }}
       navigateToInvoice={() => {
-        setIsOpen(false);
-        follow(undefined);
-        onCollected(running.reply);
+        setShown(undefined);
+        settleDeed(shown.id);
+        onCollected(shown.saved ?? {});
       }}
     />
   );

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { AccountType, addPayment } from '@/api/payments';
+import { AccountType } from '@/api/payments';
 import {
   deleteSale,
   generateSaleEInvoice,
@@ -62,13 +62,20 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
   const stay = useStay();
   const [awaitsPayment, setAwaitsPayment] = useState(false);
-  const collection = useTerminalCollection({ onCollected: leaveForInvoice, showFailure });
+  const collection = useTerminalCollection({
+    onCollected: leaveForInvoice,
+    isCounted: ({ payment_in_sales_summary_id: id }) =>
+      currentSale().all_payments.some((payment) => String(payment.payment_in_sales_summary_id) === String(id)),
+    showFailure,
+  });
+  /** What a terminal still collects for this sale would be paid on top, or for a sale that is gone. */
+  const endCollection = () => collection.end({ sale_id: currentSale().sale_detail.sale_id });
 
   /** Collects what the card terminal has to take for a sale that is saved by now. */
   function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
     const { sale_detail, customer_detail } = currentSale();
-    const payment = terminalPayment(form, saved, customer_detail.customer_id);
-    return collection.collect(JSON.stringify([sale_detail.sale_id, form.payment_amount]), () => addPayment(payment));
+    const { sale_id } = sale_detail;
+    return collection.collect({ sale_id }, terminalPayment(form, { ...saved, sale_id }, customer_detail.customer_id));
   }
 
   function finishSave(sent: SaleState, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
@@ -115,10 +122,15 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     const submit = (request: BillRequest<SavedSaleReply>) =>
       send<SavedSaleReply>({
         ...request,
-        // What a terminal still collects for this sale would be paid on top.
         send: async (overwrite_warning) => {
-          const refusal = isTerminal ? undefined : await collection.end();
-          return refusal ? { ...refusal, data: {} } : request.send(overwrite_warning);
+          const refusal = isTerminal ? undefined : await endCollection();
+          if (!refusal) return request.send(overwrite_warning);
+          // The invoice opens now. What was typed since the customer paid is saved too, without other money.
+          if (refusal.isPaid) {
+            payload.payments = [{ payment_account_type_id: AccountType.cardTerminal }];
+            await request.send(overwrite_warning);
+          }
+          return refusal;
         },
       });
 
@@ -181,13 +193,15 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     const { sale_id } = sale_detail;
     if (Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
       return send<SavedSaleReply>({
-        send: (overwrite_warning) => updateEInvoicedSale({ sale_id, mode: 'delete', overwrite_warning }),
+        send: async (overwrite_warning) =>
+          (await endCollection()) ?? updateEInvoicedSale({ sale_id, mode: 'delete', overwrite_warning }),
         finish: () => leaveForList('Successfully Sale Deleted'),
         finishWithNote: noteAndLeave,
       });
     }
     send<SavedSaleReply>({
-      send: (overwrite_warning) => deleteSale(isDistributor(), { sale_id, overwrite_warning }),
+      send: async (overwrite_warning) =>
+        (await endCollection()) ?? deleteSale(isDistributor(), { sale_id, overwrite_warning }),
       finish: () => leaveForList('Sale Deleted Successfully'),
     });
   }
