@@ -178,14 +178,14 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
   const { ask, line, batch, save, saved, correctBatch } = await openShop();
   const bought = await save({ products_purchased: [{ ...line, batch_primary_pack: 1 }] });
   const { batch_id } = (await batch())!;
-  const sell = async (qty_packs: number, qty_units: number, sale_invoice_amount: number) => {
-    const { statuscode, message, data } = await ask('python/sale/add_sale', {
-      customer_id: 1, sale_with_gst: true, sale_invoice_amount, return_adjustments: [], payments: [{}],
-      products_sold: [{ batch_id, qty_packs, qty_units, sale_transaction_rate: 120 }],
-    });
+  const saveSale = async (path: string, sale_invoice_amount: number, sale: Json) => {
+    const terms = { customer_id: 1, sale_with_gst: true, return_adjustments: [], payments: [{}] };
+    const { statuscode, message, data } = await ask(`python/sale/${path}`, { ...terms, sale_invoice_amount, ...sale });
     assert.equal(statuscode, 200, message);
     return data;
   };
+  const sell = (qty_packs: number, qty_units: number, amount: number) =>
+    saveSale('add_sale', amount, { products_sold: [{ batch_id, qty_packs, qty_units, sale_transaction_rate: 120 }] });
   const shelf = async () => {
     const { number_of_packs, loose_units } = (await batch())!;
     return [number_of_packs, loose_units];
@@ -200,8 +200,12 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
   assert.equal(corrected.products_purchased[0].batch_primary_pack, 10);
   for (const read of [openBill, corrected]) await save({ ...read, purchase_invoice_no: 'X 9' });
   assert.deepEqual(await shelf(), [3, 7]);
-  // A slip of the finger is taken back whole.
+  // A slip of the finger is taken back whole, also from a bill that was saved meanwhile: it costs what it did.
   await correctBatch({ batch_primary_pack: 100 });
+  const { sale_id } = sales[1];
+  const { products_sold } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+  await saveSale('edit_sale', 36, { sale_id, products_sold });
+  assert.deepEqual(await shelf(), [3, 97]);
   await correctBatch({ batch_primary_pack: 10 });
   assert.deepEqual(await shelf(), [3, 7]);
 
