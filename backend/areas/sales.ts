@@ -227,7 +227,8 @@ function withCosts(records: Records, business_id: number, lines: Record<string, 
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
   );
   const byId = new Map(costs.map((cost) => [cost.batch_id, cost]));
-  return lines.map((line) => ({ ...byId.get(Number(line.batch_id)), ...line }));
+  // In the order of the draft: another tab tells by it whether it has the same lines.
+  return lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line }));
 }
 
 export const sales: Area = {
