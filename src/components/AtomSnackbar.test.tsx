@@ -1,10 +1,14 @@
 import { useEffect } from 'react';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 
 import { screenAround } from '@test/screenAround';
 import { passTime } from '@test/passTime';
 
+import { takeRead, type Messages } from '@/core/messages';
+
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
+import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
+import { SnackbarLayer } from './SnackbarLayer';
 import { useSnackbar } from './useSnackbar';
 
 beforeEach(() => jest.useFakeTimers());
@@ -42,20 +46,77 @@ test('a second message takes the place of the first and goes with it, through th
   expect([oldHide.mock.calls.length, newHide.mock.calls.length]).toEqual([0, 1]);
 });
 
+let messages: Messages;
+function Owner() {
+  const { snackbar, ...tell } = useSnackbar();
+  useEffect(() => void (messages = tell));
+  return <AtomSnackbar {...snackbar} />;
+}
+const tell = (how: () => void) => act(async () => how());
+
 test('a failure is told for its full time, also in the last moment of another message', async () => {
-  const tell: { current?: ReturnType<typeof useSnackbar> } = {};
-  function Owner() {
-    const messages = useSnackbar();
-    useEffect(() => void (tell.current = messages));
-    return <AtomSnackbar {...messages.snackbar} />;
-  }
   await render(<Owner />);
-  await act(async () => tell.current?.showSuccess('Saved'));
+  await tell(() => messages.showSuccess('Saved'));
   await passTime(1999);
-  await act(async () => tell.current?.showFailure('No stock'));
+  await tell(() => messages.showFailure('No stock'));
   await passTime(4999);
   expect(screen.getByText('No stock')).toBeOnTheScreen();
   await passTime(1);
+  expect(bar()).toBeNull();
+});
+
+test('a success that follows a failure at once waits until that could be read', async () => {
+  await render(<Owner />);
+  await tell(() => messages.showFailure('No stock'));
+  await passTime(100);
+  await tell(() => messages.showSuccess('Saved'));
+  await passTime(1899);
+  expect(screen.getByText('No stock')).toBeOnTheScreen();
+  await passTime(1);
+  expect(screen.getByText('Saved')).toBeOnTheScreen();
+  expect(screen.queryByText('No stock')).toBeNull();
+});
+
+test('a failure shows once where the user is by then, and names what it comes from; a failed load is no news there', async () => {
+  const [form, next] = [screenAround(), screenAround()];
+  const Screens = ({ hasForm = true, drawer = '' }) => (
+    <>
+      {hasForm && (
+        <form.Screen>
+          <SnackbarLayer title="Bank Detail">
+            <Owner />
+            <MoleculeBottomDrawer isModalVisible={drawer === 'Branch'} modalTitle="Branch" />
+          </SnackbarLayer>
+        </form.Screen>
+      )}
+      <next.Screen>
+        <SnackbarLayer title="More">
+          <MoleculeBottomDrawer isModalVisible={drawer === 'Filters'} modalTitle="Filters" />
+        </SnackbarLayer>
+      </next.Screen>
+    </>
+  );
+  const { rerender } = await render(<Screens drawer="Branch" />);
+  const inDrawer = (title: string) => within(screen.getByLabelText(title)).queryAllByText(/No stock/).length;
+  await next.cover();
+  await tell(() => messages.showFailure('No stock'));
+  expect([inDrawer('Branch'), screen.getAllByText('No stock').length]).toEqual([1, 1]);
+  await passTime(5000);
+
+  await form.cover();
+  await next.uncover();
+  await rerender(<Screens drawer="Filters" />);
+  await tell(() => takeRead(() => messages.showFailure('No stock')));
+  expect(inDrawer('Filters')).toBe(0);
+  await passTime(5000);
+
+  await tell(() => messages.showFailure('No stock'));
+  expect([inDrawer('Filters'), screen.getAllByText('Bank Detail: No stock').length]).toEqual([1, 1]);
+  await passTime(5000);
+  await rerender(<Screens hasForm={false} />);
+  await tell(() => messages.showFailure('No stock'));
+  expect(screen.getAllByText('Bank Detail: No stock')).toHaveLength(1);
+  await passTime(5000);
   expect(bar()).toBeNull();
 });
 

@@ -1,5 +1,5 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { useContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
@@ -10,7 +10,7 @@ import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
 import { AtomText } from './AtomText';
-import { IsAtTop, useSnackbarLayer } from './SnackbarLayer';
+import { LayerTitle, useSnackbarLayer } from './snackbarPlace';
 
 export type SnackbarState = {
   text: string;
@@ -18,9 +18,16 @@ export type SnackbarState = {
   visible: boolean;
   /** A message with another number than the last one has its full time, also when it replaces that one. */
   showing?: number;
+  /** Also over the drawers that lie on its screen. */
+  isOnTop?: boolean;
 };
 
-export type AtomSnackbarProps = Partial<SnackbarState> & { onHide?: () => void; actionText?: string };
+export type AtomSnackbarProps = Partial<SnackbarState> & {
+  onHide?: () => void;
+  /** Tells the owner whether the user can see its messages here. Gives back the undoing. */
+  onDrawn?: (isInFront: boolean, title?: string) => () => void;
+  actionText?: string;
+};
 
 const FAILURE_TIME = 5000;
 const SUCCESS_TIME = 2000;
@@ -30,7 +37,7 @@ const LOW_WINDOW = 600;
 
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
-  const { text, failed = false, visible = false, showing, actionText, onHide } = props;
+  const { text, failed = false, visible = false, showing, isOnTop = false, actionText, onHide, onDrawn } = props;
   // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
   // `visible`: an older update of it, still waiting, would take the first message of a press away again.
   const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
@@ -42,6 +49,8 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     setWasFocused(isFocused);
     setHiddenProps(null);
   }
+  const title = useContext(LayerTitle);
+  useEffect(() => onDrawn?.(isFocused, title), [onDrawn, isFocused, title]);
 
   const dismiss = () => {
     setHiddenProps(props);
@@ -56,17 +65,33 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     return () => clearTimeout(timer);
   }, [isShown, showing]);
 
-  return useSnackbarLayer(
+  const bar = useSnackbarLayer(
     isShown ? <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} /> : null,
+    { isBar: true, isOnTop: isOnTop && isFocused && isShown },
+  );
+  return bar && <Bars>{bar}</Bars>;
+}
+
+/** Where the messages of a screen or drawer lie, one above the other. */
+export function Bars({ children, isAtTop = false }: { children: ReactNode; isAtTop?: boolean }) {
+  const isKeyboardShown = useKeyboardShown();
+  const isLow = useDrawArea().height < LOW_WINDOW;
+  const insets = useContext(SafeAreaInsetsContext);
+  return (
+    <View
+      style={[
+        styles.bars,
+        isAtTop || isLow || isKeyboardShown ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
+        Platform.OS === 'web' && styles.inColumn,
+      ]}
+    >
+      {children}
+    </View>
   );
 }
 
 function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDismiss: () => void }) {
   const isStill = useReducedMotion();
-  const isKeyboardShown = useKeyboardShown();
-  const isInDrawer = useContext(IsAtTop);
-  const isAtTop = useDrawArea().height < LOW_WINDOW || isKeyboardShown || isInDrawer;
-  const insets = useContext(SafeAreaInsetsContext);
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {
     const fade = Animated.timing(opacity, {
@@ -84,12 +109,7 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
       // It lies over something that may be wanted.
       onStartShouldSetResponder={() => true}
       onResponderRelease={onDismiss}
-      style={[
-        styles.bar,
-        isAtTop ? { top: 8 + (insets?.top ?? 0) } : styles.atFoot,
-        Platform.OS === 'web' && styles.inColumn,
-        { opacity, borderTopColor: failed ? themeColors.red : themeColors.green },
-      ]}
+      style={[styles.bar, { opacity, borderTopColor: failed ? themeColors.red : themeColors.green }]}
     >
       <AtomText
         text={text}
@@ -110,11 +130,8 @@ function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDi
 }
 
 const styles = StyleSheet.create({
+  bars: { position: 'absolute', left: 16, right: 16, zIndex: 10, gap: 8, pointerEvents: 'box-none' },
   bar: {
-    position: 'absolute',
-    left: 16,
-    right: 16,
-    zIndex: 10,
     flexDirection: 'row',
     padding: 16,
     borderRadius: 8,

@@ -68,7 +68,7 @@ function OpenDrawer(props: DrawerProps) {
           // A browser's keyboard makes the live height smaller, not the page.
           style={[styles.window, Platform.OS === 'web' ? { height } : styles.filling, { paddingTop: insets?.top }]}
         >
-          <SnackbarLayer isAtTop>
+          <SnackbarLayer isAtTop title={props.modalTitle}>
             <AtomPressable
               testID="drawer-outside"
               accessible={false}

@@ -54,7 +54,7 @@ export function MoleculeScreen(props: Props) {
   return (
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <ClosingNote />
-      <SnackbarLayer>
+      <SnackbarLayer title={header.title}>
         {!noHeader && <AppHeader bottomLine {...header} />}
         <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
           {scrolls ? (

@@ -1,43 +1,55 @@
-import { createContext, Fragment, useContext, useEffect, useId, useState, type ReactNode } from 'react';
+import { Fragment, useContext, useEffect, useState, useSyncExternalStore, type ReactNode } from 'react';
 
-type Place = (owner: string, bar: ReactNode) => void;
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { forgetTold, useToldAnywhere } from '@/core/messages';
 
-/** Whether the bars belong at the top: the fields of a drawer lie where they would come up otherwise. */
-export const IsAtTop = createContext(false);
+import { AtomSnackbar, Bars } from './AtomSnackbar';
+import { bringToFront, createLayer, LayerContext, LayerTitle, topLayer, type Layer } from './snackbarPlace';
 
-const LayerContext = createContext<Place | null>(null);
-
-/** Outside the component, which the compiler would else leave out. */
-const withBar = (old: Record<string, ReactNode>, owner: string, bar: ReactNode) => {
-  if (!bar && !(owner in old)) return old;
-  const { [owner]: _before, ...others } = old;
-  return bar ? { ...others, [owner]: bar } : others;
+type Props = {
+  children: ReactNode;
+  /** Whether the bars belong at the top: the fields of a drawer lie where they would come up otherwise. */
+  isAtTop?: boolean;
+  /** Of the screen or drawer; what has none is a part of the one around. */
+  title?: string;
 };
 
 /**
  * Draws the message bars of everything inside it over its own area. Without it a bar mounted in a field or in
  * scrolling content would hang there instead of above the screen's lower edge.
  */
-export function SnackbarLayer({ children, isAtTop = false }: { children: ReactNode; isAtTop?: boolean }) {
-  const [bars, setBars] = useState<Record<string, ReactNode>>({});
-  const [place] = useState<Place>(() => (owner: string, bar: ReactNode) => setBars((old) => withBar(old, owner, bar)));
+export function SnackbarLayer({ children, isAtTop = false, title }: Props) {
+  const [layer] = useState(createLayer);
+  const outerTitle = useContext(LayerTitle);
   return (
-    <LayerContext.Provider value={place}>
-      {children}
-      <IsAtTop.Provider value={isAtTop}>
-        {Object.entries(bars).map(([owner, bar]) => (
-          <Fragment key={owner}>{bar}</Fragment>
-        ))}
-      </IsAtTop.Provider>
+    <LayerContext.Provider value={layer}>
+      <LayerTitle.Provider value={title || outerTitle}>
+        {children}
+        <ToldAnywhere layer={layer} />
+        <DrawnOver layer={layer} isAtTop={isAtTop} />
+      </LayerTitle.Provider>
     </LayerContext.Provider>
   );
 }
 
-/** Hands `bar` to the layer around; gives it back to be drawn in place where there is none. */
-export function useSnackbarLayer(bar: ReactNode): ReactNode {
-  const place = useContext(LayerContext);
-  const owner = useId();
-  useEffect(() => place?.(owner, bar), [place, owner, bar]);
-  useEffect(() => () => place?.(owner, null), [place, owner]);
-  return place ? null : bar;
+/** Apart from the layer, whose content need not be drawn again for a message. */
+function DrawnOver({ layer, isAtTop }: { layer: Layer; isAtTop: boolean }) {
+  const drawn = Object.entries(useSyncExternalStore(layer.drawn.subscribe, layer.drawn.get));
+  const draw = (bars: boolean) =>
+    drawn.map(([owner, { node, isBar }]) => isBar === bars && <Fragment key={owner}>{node}</Fragment>);
+  return (
+    <>
+      {draw(false)}
+      {drawn.some(([, { isBar }]) => isBar) && <Bars isAtTop={isAtTop}>{draw(true)}</Bars>}
+    </>
+  );
+}
+
+/** The failures whose own screens are gone, on the layer that nothing else covers. */
+function ToldAnywhere({ layer }: { layer: Layer }) {
+  const isInFront = useScreenFocus();
+  useEffect(() => (isInFront ? bringToFront(layer) : undefined), [isInFront, layer]);
+  const isTop = useSyncExternalStore(topLayer.subscribe, () => topLayer.get() === layer);
+  const told = useToldAnywhere();
+  return isTop && told.map((text) => <AtomSnackbar key={text} text={text} failed visible onHide={() => forgetTold(text)} />);
 }

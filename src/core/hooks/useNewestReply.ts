@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { takeRead } from '../messages';
+
 /** Quick replies replace what is shown without a flash of placeholders in between. */
 const PATIENCE = 200;
 
@@ -27,7 +29,7 @@ export function useNewestReply() {
       if (request !== newest.current) return;
       clearTimeout(timer.current);
       setIsSlow(false);
-      take(received);
+      takeRead(() => take(received));
     });
   };
   /** What is under way counts no more. */

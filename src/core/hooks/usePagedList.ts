@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
+import { takeRead } from '../messages';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
@@ -166,8 +167,7 @@ export function usePagedList<Query, Row, Head = undefined>(
         setShown(kept);
         setRenewalFailed(true);
       }
-      if (!isRenewal) onFailure(failure);
-      else if (hasRenewalFailed) onFailure(notRenewed(failure));
+      if (!isRenewal || hasRenewalFailed) takeRead(() => onFailure(isRenewal ? notRenewed(failure) : failure));
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {

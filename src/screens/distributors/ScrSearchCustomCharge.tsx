@@ -82,9 +82,14 @@ function ChargeSearch({ fromScreen, side, partyId }: Props) {
     report('selected');
     openRoute(fromScreen, { fromScreen: UniversalSearchScreens.ScrSearchCustomCharge, customChargeData });
   };
+  const send = async (request: ChargeChange) => {
+    const { statusCode, message } = await syncCustomCharge(side, request);
+    if (statusCode !== 200) showFailure(message);
+    return statusCode === 200;
+  };
   const [isChanging, sync] = useBusy((request: ChargeChange) =>
-    change.ask(syncCustomCharge(side, request), ({ statusCode, message }) => {
-      if (statusCode !== 200) return showFailure(message);
+    change.ask(send(request), (isDone) => {
+      if (!isDone) return;
       report('added');
       latestSearch.current.searchAgain();
     }),

@@ -10,6 +10,7 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { takeRead } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
@@ -53,7 +54,7 @@ export function ScrLanguageSelection() {
   const fetchLanguages = useEffectEvent(() =>
     getMasterLanguages().then(({ data, statusCode, message }) => {
       setLanguages(data.languages ?? []);
-      if (statusCode !== 200) showFailure(message);
+      if (statusCode !== 200) takeRead(() => showFailure(message));
     }),
   );
   useEffect(() => void fetchLanguages(), []);

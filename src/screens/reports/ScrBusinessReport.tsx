@@ -13,6 +13,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { takeRead } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 
@@ -52,7 +53,7 @@ export function ScrBusinessReport() {
       hasCatalogue.current = true;
     } else if (hasCatalogue.current) {
       // Without a catalogue the message stands in its place.
-      showFailure(reply.message);
+      takeRead(() => showFailure(reply.message));
     }
     return reply;
   };

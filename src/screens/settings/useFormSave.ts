@@ -22,11 +22,11 @@ export function useFormSave({ showSuccess, showFailure }: Messages) {
   return useBusy(async ({ send, onSaved, onRefused, stays }: Save) => {
     const isSameBusiness = watchBusiness();
     const { statusCode, message } = await send();
-    if (!isSameBusiness()) return;
     if (statusCode !== 200) {
       onRefused?.();
       return showFailure(message);
     }
+    if (!isSameBusiness()) return;
     onSaved?.();
     showSuccess('Updated Successfully');
     if (!stays && (await stay(timeOuts.successNavigationTimeout))) goBack();

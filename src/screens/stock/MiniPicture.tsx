@@ -8,7 +8,7 @@ import { AtomLoader } from '@/components/AtomLoader';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeImagePreviewModal } from '@/components/MoleculeImagePreviewModal';
-import { useSnackbarLayer } from '@/components/SnackbarLayer';
+import { useSnackbarLayer } from '@/components/snackbarPlace';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 

@@ -21,6 +21,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
+import { takeRead } from '@/core/messages';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
@@ -60,7 +61,7 @@ export function ScrAccountSettings() {
   const [drawer, setDrawer] = useState<'finger' | 'delete' | null>(null);
   const close = () => setDrawer(null);
 
-  const tell = useEffectEvent((message = '') => showFailure(message));
+  const tell = useEffectEvent((message = '') => takeRead(() => showFailure(message)));
   useEffect(() => tell(languages.failure), [languages.failure]);
   useEffect(() => tell(account.failure), [account.failure]);
 
@@ -78,8 +79,8 @@ export function ScrAccountSettings() {
   const [isDeleting, deleteData] = useBusy(async () => {
     const isSameBusiness = watchBusiness();
     const { statusCode, message } = await resetAccountData();
-    if (!isSameBusiness()) return;
     if (statusCode !== 200) return showFailure(message);
+    if (!isSameBusiness()) return;
     showSuccess('Account Data Successfully Deleted');
     await beginAfresh();
   });
