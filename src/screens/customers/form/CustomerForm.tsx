@@ -66,7 +66,9 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
     showSuccess('Customer Synced Successfully');
-    const saved = { ...customer, customer_id: data.customer_id ?? customer.customer_id };
+    // The GSTIN can have moved him into another state.
+    const { sale_igst_applicable = customer.sale_igst_applicable } = data.existing_customer ?? {};
+    const saved = { ...customer, sale_igst_applicable, customer_id: data.customer_id ?? customer.customer_id };
     // Whoever comes back to the form goes on with the same customer.
     change({ customer_id: saved.customer_id });
     if (!(await stay(timeOuts.successNavigationTimeout))) return;
