@@ -4,7 +4,7 @@ import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme,
+  hasScheme, inWholePacks, quantitiesOf, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -34,8 +34,9 @@ export function replaceLine(lines: SaleLine[], index: number, line: LineForm, sc
   return lines.map((old, at) => (at === index ? changed : old));
 }
 
-/** An allocated batch brings its quantity, but not always its product and price. */
+/** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
 function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {
+  if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
   if (readAmount(batch.sale_transaction_rate)) return { ...base, ...batch };
   const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
   const line = { ...base, ...batch, sale_transaction_rate, sale_transaction_item_discount, product_discount };

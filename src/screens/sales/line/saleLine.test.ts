@@ -125,6 +125,9 @@ test('a product added again with more than its batch has gets the new price ther
   const again = withDiscount(packs(9), 15, retail);
   const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as StockBatch[];
   const written = addAllocated([onBill(1, 2), onBill(2, 1)], spread, again, {}, undefined, retail);
+  // A saved line keeps its tax when its batch has another one since.
+  const taxed = [{ ...spread[0], batch_gst_rate: 18 }];
+  expect(addAllocated([onBill(1, 2)], taxed, { ...packs(4), batch_gst_rate: 12 }, {}, 0, retail)[0].batch_gst_rate).toBe(12);
   expect(quantities(written)).toEqual([[1, 4, 0], [2, 5, 0]]);
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 90]);
 });
