@@ -4,7 +4,7 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** What a deed is doubted for: the back end has done nothing yet. */
 type Doubts = { warnings: { warning: string }[] };
@@ -88,13 +88,17 @@ export type AccountTransaction = EntryIds &
 export const getAccountTransaction = (ids: EntryIds) =>
   fetchAPI<{ transaction: AccountTransaction }>(apiEndpoints.cash_and_bank_get_payment_account_transaction_detail, ids);
 
-export const saveAccountTransaction = (isNew: boolean, transaction: OpenRecord) =>
+export const saveAccountTransaction = (isNew: boolean, transaction: OpenRecord, sent?: RequestOptions) =>
   fetchAPI<EntryIds>(
     isNew
       ? apiEndpoints.cash_and_bank_add_payment_account_transaction
       : apiEndpoints.cash_and_bank_edit_payment_account_transaction,
     transaction,
+    'python',
+    sent,
   );
 
 export const deleteAccountTransaction = (ids: EntryIds, overwrite_warning?: true) =>
-  fetchAPI<Doubts>(apiEndpoints.cash_and_bank_delete_payment_account_transaction, { ...ids, overwrite_warning });
+  fetchAPI<Doubts>(apiEndpoints.cash_and_bank_delete_payment_account_transaction, { ...ids, overwrite_warning }, 'python', {
+    once: true,
+  });

@@ -2,7 +2,7 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** A bank account or wallet with all that its form holds. */
 export type AccountDetail = PaymentAccount & {
@@ -22,11 +22,12 @@ export type AccountDetail = PaymentAccount & {
 export const getAccountDetail = (business_payment_account_id: Identifier | undefined) =>
   fetchAPI<{ account: AccountDetail }>(apiEndpoints.cash_and_bank_get_pay_acc_detail, { business_payment_account_id });
 
-export const saveAccount = (isNew: boolean, account: Record<string, unknown>) =>
+export const saveAccount = (isNew: boolean, account: Record<string, unknown>, sent?: RequestOptions) =>
   fetchAPI<{ business_payment_account_id?: Identifier; warnings: { warning: string }[] }>(
     isNew ? apiEndpoints.cash_and_bank_add_payment_account : apiEndpoints.cash_and_bank_edit_payment_account,
     account,
     'node',
+    sent,
   );
 
 type BankBranchDetail = {
@@ -59,4 +60,5 @@ export const deleteAccount = (business_payment_account_id: Identifier | undefine
     apiEndpoints.cash_and_bank_delete_pay_acc,
     { business_payment_account_id, overwrite_warning },
     'node',
+    { once: true },
   );

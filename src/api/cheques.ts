@@ -54,10 +54,16 @@ export const getCheque = (cheque_id: Identifier) =>
 
 /** Clears a cheque, or puts its clearing in the place of the former one. */
 export const clearCheque = (clearing: { cheque_id: Identifier; business_payment_account_id?: Identifier } & OpenRecord) =>
-  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { ...clearing, update_cheque_mode: 'add' });
+  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { ...clearing, update_cheque_mode: 'add' }, 'python', {
+    once: `cheque ${clearing.cheque_id}`,
+  });
 
 export const revertCheque = (cheque_id: Identifier) =>
-  fetchAPI<{ warnings: [] }>(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, update_cheque_mode: 'delete' });
+  fetchAPI<{ warnings: [] }>(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, update_cheque_mode: 'delete' }, 'python', {
+    once: `cheque ${cheque_id}`,
+  });
 
 export const deleteCheque = (cheque_id: Identifier, overwrite_warning?: true) =>
-  fetchAPI<{ warnings: { warning: string }[] }>(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id, overwrite_warning });
+  fetchAPI<{ warnings: { warning: string }[] }>(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id, overwrite_warning }, 'python', {
+    once: true,
+  });

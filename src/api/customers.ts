@@ -2,7 +2,7 @@ import type { CustomerModal } from '@/store/customer';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /**
  * What a search for customers finds: a customer, a patient with the fields of the customer he belongs to, or the cash
@@ -27,13 +27,13 @@ export const searchCustomers = (search: {
 
 /** The customer of `customer_id` stays and takes over all that the other one has. */
 export const mergeCustomers = (merge: { customer_id: Identifier; merge_customer_id: Identifier }) =>
-  fetchAPI(apiEndpoints.customer_merge_customer, merge, 'node');
+  fetchAPI(apiEndpoints.customer_merge_customer, merge, 'node', { once: true });
 
 /** Makes customers patients of the customer of `customer_id`. */
 export const convertCustomersToPatients = (conversion: {
   customer_id: Identifier;
   converting_customers: { customer_id: Identifier }[];
-}) => fetchAPI(apiEndpoints.convert_customer_to_patient, conversion, 'node');
+}) => fetchAPI(apiEndpoints.convert_customer_to_patient, conversion, 'node', { once: 'conversion' });
 
 /** Amounts in rupees; above 0 the customer owes. Without an id they are those of the cash sales. */
 export type CustomerDetails = {
@@ -50,11 +50,12 @@ export const getCustomerDetails = (customer_id: Identifier | undefined) =>
   fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
 
 /** The whole record: what is left out is emptied. Without an id a customer is created. */
-export const syncCustomer = (customer: CustomerModal) =>
+export const syncCustomer = (customer: CustomerModal, sent?: RequestOptions) =>
   fetchAPI<{ customer_id: Identifier; existing_customer: CustomerModal }>(
     apiEndpoints.customer_sync_customer,
     customer,
     'node',
+    sent,
   );
 
 export type SalesRoute = {
@@ -69,14 +70,14 @@ export type SalesArea = { area_id?: Identifier; area_name?: string; is_new?: boo
 export const getSalesRoutes = (search_text: string) =>
   fetchAPI<SalesRoute[]>(apiEndpoints.sales_get_sale_routes, { search_text }, 'node');
 
-export const syncSalesRoute = (route: SalesRoute & { is_delete?: boolean }) =>
-  fetchAPI<{ route_id: Identifier }>(apiEndpoints.sales_sync_sale_routes, route, 'node');
+export const syncSalesRoute = (route: SalesRoute & { is_delete?: boolean }, sent?: RequestOptions) =>
+  fetchAPI<{ route_id: Identifier }>(apiEndpoints.sales_sync_sale_routes, route, 'node', sent);
 
 export const getSalesAreas = (search_text: string) =>
   fetchAPI<SalesArea[]>(apiEndpoints.sales_get_sale_areas, { search_text }, 'node');
 
-export const syncSalesArea = (area: SalesArea & { is_delete?: boolean }) =>
-  fetchAPI<{ area_id: Identifier }>(apiEndpoints.sales_sync_sale_area, area, 'node');
+export const syncSalesArea = (area: SalesArea & { is_delete?: boolean }, sent?: RequestOptions) =>
+  fetchAPI<{ area_id: Identifier }>(apiEndpoints.sales_sync_sale_area, area, 'node', sent);
 
 /** Who a sale or return was for. */
 type PatientFields = {
@@ -165,4 +166,4 @@ export const getCustomerStatement = (request: {
 }) => fetchAPI<{ base64: string }>(apiEndpoints.customer_get_payment_ledger, request);
 
 export const deleteCustomer = (customer_id: Identifier) =>
-  fetchAPI(apiEndpoints.customer_delete_customer, { customer_id }, 'node');
+  fetchAPI(apiEndpoints.customer_delete_customer, { customer_id }, 'node', { once: true });

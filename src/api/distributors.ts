@@ -4,7 +4,7 @@ import type { DistributorModal } from '@/store/distributor';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI, type APIResponse } from './fetchAPI';
+import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
 export type DistributorRow = OpenRecord & { distributor_id: Identifier; distributor_name: string };
 
@@ -62,11 +62,12 @@ export const harmonizeDistributorGstin = (distributor_gstin: string) =>
   );
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this firm already. */
-export const syncDistributor = (distributor: DistributorModal) =>
+export const syncDistributor = (distributor: DistributorModal, sent?: RequestOptions) =>
   fetchAPI<{ distributor: DistributorModal; is_auto_assigned: boolean; message: string }>(
     apiEndpoints.distributor_sync_distributor,
     distributor,
     'node',
+    sent,
   );
 
 export const searchDistributors = (search: {
@@ -82,10 +83,10 @@ export const searchDistributors = (search: {
 
 /** The distributor of `distributor_id` stays and takes over all that the other one has. */
 export const mergeDistributors = (merge: { distributor_id: Identifier; merge_distributor_id: Identifier }) =>
-  fetchAPI(apiEndpoints.distributor_merge_distributor, merge, 'node');
+  fetchAPI(apiEndpoints.distributor_merge_distributor, merge, 'node', { once: true });
 
 export const deleteDistributor = (distributor_id: Identifier) =>
-  fetchAPI(apiEndpoints.distributor_delete_distributor, { distributor_id }, 'node');
+  fetchAPI(apiEndpoints.distributor_delete_distributor, { distributor_id }, 'node', { once: true });
 
 /** A purchase, a delivery challan or the opening balance. What is due is below 0. */
 export type PurchaseTransaction = {

@@ -5,16 +5,16 @@ import type { ExpenseCategoryModel, ExpensePartyModel } from '@/store/expenses';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI, type APIResponse } from './fetchAPI';
+import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
 export type SavedExpenseReply = { expense_id: Identifier; warnings: { warning: string }[] };
 
 /** With `expense_id` it changes that expense. */
-export const saveExpense = (expense: OpenRecord) =>
-  fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, expense, 'node');
+export const saveExpense = (expense: OpenRecord, sent?: RequestOptions) =>
+  fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, expense, 'node', sent);
 
 export const deleteExpense = (expense_id: Identifier) =>
-  fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, { is_delete: true, expense_id }, 'node');
+  fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, { is_delete: true, expense_id }, 'node', { once: true });
 
 type ExpenseDetails = Pick<ExpenseModel, 'expense_detail' | 'products' | 'payment' | 'transaction_records'>;
 
@@ -44,11 +44,12 @@ export const searchExpenseParties = (search: Search) =>
   fetchAPI<{ expense_parties: ListedParty[] }>(apiEndpoints.expense_search_parties, search, 'node');
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this party already. */
-export const syncExpenseParty = (party: ExpensePartyModel) =>
+export const syncExpenseParty = (party: ExpensePartyModel, sent?: RequestOptions) =>
   fetchAPI<{ party: ExpensePartyModel; is_auto_assigned: boolean; message: string }>(
     apiEndpoints.expense_sync_expense_party,
     party,
     'node',
+    sent,
   );
 
 type ListQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };

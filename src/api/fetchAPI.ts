@@ -10,9 +10,6 @@ import { updatePassport } from '@/store/passport';
 
 import { apiEndpoints } from './apiEndpoints';
 import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type BackEnd } from './config';
-import { isOfDeleted, noteDeletion } from './deletedRecords';
-import { endRequest, startRequest, type SentRequest } from './repetition';
-import { requestSubject } from './requestSubject';
 import { membersText } from './requestText';
 
 /** `data` is empty after a failure, so every member may be missing. */
@@ -28,10 +25,11 @@ export type RequestOptions = {
   /** By which the back end knows the request when it is sent again: `saveDeed` hands it to what adds a record. */
   key?: string;
   /**
-   * Names what is deleted, merged, cleared or counted: "cheque 5". Pressed again after a lost answer, the deed has the key
-   * of the first press, and is done once. Without either of these two a request has a fresh key.
+   * Deletions, merges and the like: pressed again after a lost answer, the same has the key of the first press, and is done
+   * once. What can be undone is named, "cheque 5": after that it is another deed. Without `key` or `once` a request has a
+   * fresh key.
    */
-  once?: string;
+  once?: string | true;
 };
 
 type DetailsReader = (business_id: number | null) => Promise<unknown>;
@@ -101,11 +99,10 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
 /** The last press for each thing that got no answer yet, with its key. */
 const unanswered = new Map<string, { text: string; key: string }>();
 
-function keyOfPress(once: string, text: string) {
-  const last = unanswered.get(once);
-  // Another press for the same thing since, and it is a change back.
+function keyOfPress(name: string, text: string) {
+  const last = unanswered.get(name);
   const press = last?.text === text ? last : { text, key: randomUUID() };
-  unanswered.set(once, press);
+  unanswered.set(name, press);
   return press.key;
 }
 
@@ -138,7 +135,6 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   options: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
   const { isReread = false, once } = options;
-  let sent: SentRequest | undefined;
   try {
     // Nothing may be awaited before the body is made: a log-out clears the credentials right after its call.
     const { app_version, access_token, auth_token, ...rest } = {
@@ -150,19 +146,15 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const head = membersText({ app_version, access_token, auth_token });
     const own = membersText(rest);
     const body = `{${head}${head && own && ','}${own}}`;
-    const ownKey = options.key ?? (once && keyOfPress(once, `${path} ${own}`));
-    sent = ownKey ? undefined : startRequest(`${backEnd} ${path}`, own, requestSubject(path, request));
-    const key = ownKey ?? sent!.key;
+    const press = once && (once === true ? `${path} ${own}` : once);
+    const key = options.key ?? (press ? keyOfPress(press, `${path} ${own}`) : randomUUID());
     const isSessionSame = watchSession();
     // A screen that is closing may still ask. A choice of business has an empty token, not none.
     const isLoggedOut = store.getState().passport.access_token === undefined;
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    if (once) unanswered.delete(once);
-    const isRepetition = sent?.isRepetition;
-    if (sent) endRequest(sent, statusCode !== undefined);
-    sent = undefined;
+    if (press) unanswered.delete(press);
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;
 
@@ -174,15 +166,9 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
       if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
     }
-    if (statusCode === 200) {
-      // Its key is forgotten now: it is carried out this time.
-      if (isRepetition && isOfDeleted(path, data)) return await fetchAPI(path, request, backEnd, { isReread });
-      noteDeletion(path, request);
-    }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
     return { data, statusCode, message };
   } catch {
-    if (sent) endRequest(sent, false);
     return { data: {}, statusCode: 500, message: path + NO_ANSWER };
   }
 }

@@ -1,7 +1,7 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { Product } from './stock';
 
 type ProductSearch = {
@@ -71,7 +71,8 @@ export const addMedicine = (
     /** A company without an id is looked up or created by its name. */
     medicine_company: { medicine_company_id?: Identifier; medicine_company_name?: string };
   },
-) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, 'node');
+  sent?: RequestOptions,
+) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, 'node', sent);
 
 export type MedicineForm = {
   medicine_form_id: Identifier;
@@ -101,7 +102,9 @@ export const getMedicineCompanies = (search: { search_text: string; business_id?
   );
 
 export const addMedicineCompany = (medicine_company_name: string) =>
-  fetchAPI<MedicineCompany>(apiEndpoints.medicine_add_medicine_company, { medicine_company_name }, 'node');
+  fetchAPI<MedicineCompany>(apiEndpoints.medicine_add_medicine_company, { medicine_company_name }, 'node', {
+    once: true,
+  });
 
 export type Composition = { composition_id: Identifier; composition_name: string };
 

@@ -1,7 +1,7 @@
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** For whom a customer buys. With `patient_id` 0 it is the customer himself. */
 export type Patient = {
@@ -25,16 +25,17 @@ export const searchPatients = (search: { search_text: string; customer_id: Ident
 /** The whole record: what is left out is emptied. Without an id a patient is added. */
 export const syncPatient = (
   patient: Omit<Patient, 'patient_age' | 'patient_age_in_months' | 'relationship_name'> & { customer_id: Identifier },
-) => fetchAPI<{ patient_id: Identifier }>(apiEndpoints.customer_sync_patients, patient, 'node');
+  sent?: RequestOptions,
+) => fetchAPI<{ patient_id: Identifier }>(apiEndpoints.customer_sync_patients, patient, 'node', sent);
 
 export const deletePatient = (patient: Pick<Patient, 'patient_id' | 'patient_name'> & { customer_id: Identifier }) =>
-  fetchAPI(apiEndpoints.customer_delete_patient, patient, 'node');
+  fetchAPI(apiEndpoints.customer_delete_patient, patient, 'node', { once: true });
 
 /** Makes patients of `customer_id` customers of their own. */
 export const convertPatientsToCustomers = (conversion: {
   converting_patients: Pick<Patient, 'patient_id'>[];
   customer_id: Identifier;
-}) => fetchAPI(apiEndpoints.convert_patient_to_customer, conversion, 'node');
+}) => fetchAPI(apiEndpoints.convert_patient_to_customer, conversion, 'node', { once: 'conversion' });
 
 type Relationship = { relationship_id: Identifier; relationship_name: string };
 

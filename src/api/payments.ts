@@ -100,7 +100,7 @@ export type SavedPayment = {
 export const getPaymentDetails = (ids: PaymentIds) =>
   fetchAPI<SavedPayment>(apiEndpoints.payment_get_payment_details, ids, 'node');
 
-export const deletePayment = (ids: PaymentIds) => fetchAPI(apiEndpoints.payment_delete_payment, ids, 'node');
+export const deletePayment = (ids: PaymentIds) => fetchAPI(apiEndpoints.payment_delete_payment, ids, 'node', { once: true });
 
 /** The payment as its receipt tells of it. */
 export type ReceiptPayment = {

@@ -1,7 +1,7 @@
 import type { Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** A picture of a prescription. A stored one goes back with all that the back end gave it, a new one with its data. */
 export type PrescriptionPage = {
@@ -36,8 +36,10 @@ export const getPrescriptionPages = (record_id: Identifier) =>
   fetchAPI<{ records: PrescriptionPage[] }>(apiEndpoints.get_record_images, { record_id }, 'node');
 
 /** `records` replace the pages that the prescription had. Without `record_id` it is a new one. */
-export const savePrescription = (prescription: Person & { record_id?: Identifier; records: PrescriptionPage[] }) =>
-  fetchAPI<{ record_id: Identifier }>(apiEndpoints.sync_prescription_records, prescription, 'node');
+export const savePrescription = (
+  prescription: Person & { record_id?: Identifier; records: PrescriptionPage[] },
+  sent?: RequestOptions,
+) => fetchAPI<{ record_id: Identifier }>(apiEndpoints.sync_prescription_records, prescription, 'node', sent);
 
 export const deletePrescription = (prescription: Person & { record_id: Identifier }) =>
-  fetchAPI(apiEndpoints.sync_prescription_records, { is_delete: true, ...prescription }, 'node');
+  fetchAPI(apiEndpoints.sync_prescription_records, { is_delete: true, ...prescription }, 'node', { once: true });

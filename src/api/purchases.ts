@@ -2,18 +2,18 @@ import type { PurchaseState } from '@/store/addPurchase';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
 export type SavedPurchaseReply = OpenRecord & { purchase_id: Identifier; warnings: { warning: string }[] };
 
 const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoints.purchase_edit_purchase };
 
-export const savePurchase = (deed: 'add' | 'edit', purchase: OpenRecord) =>
-  fetchAPI<SavedPurchaseReply>(savingPaths[deed], purchase);
+export const savePurchase = (deed: 'add' | 'edit', purchase: OpenRecord, sent?: RequestOptions) =>
+  fetchAPI<SavedPurchaseReply>(savingPaths[deed], purchase, 'python', sent);
 
 export const deletePurchase = (purchase_id: Identifier | undefined) =>
-  fetchAPI<SavedPurchaseReply>(apiEndpoints.purchase_delete_purchase, { purchase_id });
+  fetchAPI<SavedPurchaseReply>(apiEndpoints.purchase_delete_purchase, { purchase_id }, 'python', { once: true });
 
 /** A saved purchase. Each member may be missing or null. */
 export type PurchaseDetails = { [Member in keyof Omit<PurchaseState, 'view_mode'>]?: PurchaseState[Member] | null };

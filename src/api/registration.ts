@@ -1,5 +1,5 @@
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { BusinessEntry } from './session';
 
 export type Language = {
@@ -29,9 +29,10 @@ export type NewBusiness = {
 };
 
 /** `business_users` is one record: the new business with its owner. */
-export const addBusiness = (request: NewBusiness) =>
+export const addBusiness = (request: NewBusiness, sent?: RequestOptions) =>
   fetchAPI<{ auth_token: string; business_id: number; business_users: BusinessEntry }>(
     apiEndpoints.business_add_business,
     request,
     'node',
+    sent,
   );

@@ -3,7 +3,7 @@ import type { SaleState } from '@/store/addSale';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 import { afterSaves } from './settingsSaves';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
@@ -35,17 +35,19 @@ const savingPaths = {
   distributor: { add: apiEndpoints.sale_add_distribution_sale, edit: apiEndpoints.sale_edit_distribution_sale },
 };
 
-export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: OpenRecord) =>
-  fetchAPI<SavedSaleReply>(savingPaths[isDistributor ? 'distributor' : 'retailer'][deed], sale);
+export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: OpenRecord, sent?: RequestOptions) =>
+  fetchAPI<SavedSaleReply>(savingPaths[isDistributor ? 'distributor' : 'retailer'][deed], sale, 'python', sent);
 
 export const deleteSale = (isDistributor: boolean, request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
   fetchAPI<SavedSaleReply>(
     isDistributor ? apiEndpoints.sale_delete_distribution_sale : apiEndpoints.sale_delete_sale,
     request,
+    'python',
+    { once: true },
   );
 
 export const generateSaleEInvoice = (request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
-  fetchAPI<SavedSaleReply>(apiEndpoints.sale_generate_sale_e_invoice, request);
+  fetchAPI<SavedSaleReply>(apiEndpoints.sale_generate_sale_e_invoice, request, 'python', { once: true });
 
 /** The only way to change or delete a sale that the government's e-invoicing knows. */
 export const updateEInvoicedSale = (request: {
@@ -53,7 +55,9 @@ export const updateEInvoicedSale = (request: {
   mode: 'edit' | 'delete';
   edit_sale_payload?: OpenRecord;
   overwrite_warning: boolean;
-}) => fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request);
+}) => fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request, 'python', {
+    once: `e-invoice ${request.sale_id}`,
+  });
 
 export type SaleDraft = {
   business_user_id: number;

@@ -2,7 +2,7 @@ import { withAllMarks, type FilterGroup, type Filters, type SortEntry } from '@/
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI, type APIResponse } from './fetchAPI';
+import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
 /** A product of the catalogue, or an item of the stock, as the business sees it. */
 export type Product = OpenRecord & {
@@ -80,9 +80,11 @@ export type Batch = Product & {
 type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
 
 /** With a `batch_id`, the quantity is added to that batch. */
-export const addNewBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch);
+export const addNewBatch = (batch: Batch, sent?: RequestOptions) =>
+  fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-export const updateBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch);
+export const updateBatch = (batch: Batch, sent?: RequestOptions) =>
+  fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
 
 /** A batch found by its number; `similarity` is in percent. */
 export type FoundBatch = Batch & { batch_purchase_rate?: Amount; in_stock?: boolean; similarity?: number };

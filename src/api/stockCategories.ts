@@ -1,7 +1,7 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { Product } from './stock';
 
 /** What the form of a category holds. A new picture is a data address. */
@@ -16,16 +16,18 @@ export type CategoryForm = OpenRecord & {
 };
 
 /** A category with an id is changed, one without is new. */
-export const saveStockCategory = (category: CategoryForm) =>
+export const saveStockCategory = (category: CategoryForm, sent?: RequestOptions) =>
   fetchAPI<{ business_stock_category_id: Identifier }>(
     category.business_stock_category_id
       ? apiEndpoints.stock_update_stock_category
       : apiEndpoints.stock_add_stock_category,
     category,
+    'python',
+    sent,
   );
 
 export const deleteStockCategory = (business_stock_category_id: Identifier) =>
-  fetchAPI(apiEndpoints.stock_delete_stock_category, { business_stock_category_id });
+  fetchAPI(apiEndpoints.stock_delete_stock_category, { business_stock_category_id }, 'python', { once: true });
 
 /** All products of the business that are in a category, or all that are not. */
 export const getStocksForCategory = (query: {

@@ -3,7 +3,7 @@ import type { OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import type { FaqAnswer } from './faqs';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 export const Ticket_Status_Ids = {
   open: 1,
@@ -102,8 +102,8 @@ export const getTicketDetails = (ticket_id: number | string) =>
     'node',
   );
 
-export const raiseTicket = (ticket: NewTicket) =>
-  fetchAPI<SupportTicket>(apiEndpoints.help_and_support_sync_ticket, ticket, 'node');
+export const raiseTicket = (ticket: NewTicket, sent?: RequestOptions) =>
+  fetchAPI<SupportTicket>(apiEndpoints.help_and_support_sync_ticket, ticket, 'node', sent);
 
 /** The same path, told apart by the number of the ticket. */
 export function changeTicketStatus(ticket: SupportTicket, ticket_status_id: number) {
@@ -111,9 +111,10 @@ export function changeTicketStatus(ticket: SupportTicket, ticket_status_id: numb
   return fetchAPI(apiEndpoints.help_and_support_sync_ticket, { ...rest, ticket_status_id }, 'node');
 }
 
-export const sendTicketComment = (ticket_id: number, ticket_comment: string) =>
+export const sendTicketComment = (ticket_id: number, ticket_comment: string, sent?: RequestOptions) =>
   fetchAPI<{ ticket_comment_id: number }>(
     apiEndpoints.help_and_support_sync_ticket_comment,
     { ticket_id, ticket_comment },
     'node',
+    sent,
   );

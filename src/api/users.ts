@@ -1,7 +1,7 @@
 import type { PermissionGroup } from '@/store/userPermissions';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI } from './fetchAPI';
+import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 export type NewUser = {
   business_user_name: string;
@@ -14,11 +14,12 @@ export type NewUser = {
 /** Asks the new user for his consent: the code goes to his phone. */
 export const sendAddUserOtp = (user: NewUser) => fetchAPI(apiEndpoints.business_send_add_user_otp, user);
 
-export const verifyAddUserOtp = (new_user_details: NewUser, mobile_number_otp: string) =>
+export const verifyAddUserOtp = (new_user_details: NewUser, mobile_number_otp: string, sent?: RequestOptions) =>
   fetchAPI<{ business_user_id: number }>(
     apiEndpoints.business_verify_add_user_otp,
     { mobile_number: new_user_details.business_user_mobile_number, mobile_number_otp, new_user_details },
     'node',
+    sent,
   );
 
 type Change = { permissions: PermissionGroup[] } | { update_business_user_role_id: number } | { is_delete: true };

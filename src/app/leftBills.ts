@@ -1,20 +1,24 @@
-import { firstBegun } from '@/core/bills/addBillOnce';
+import { firstBegun } from '@/core/bills/billDeed';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 import type { SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
 // Loaded with the first bill that is left, not with the application.
+const loadSaleDrafts = () => require('@/screens/sales/bill/saleDrafts') as typeof import('@/screens/sales/bill/saleDrafts');
+const loadPurchaseDrafts = () =>
+  require('@/screens/purchases/bill/purchaseDrafts') as typeof import('@/screens/purchases/bill/purchaseDrafts');
+
 function keepSale(sale: SaleState) {
   if (sale.view_mode !== Mode.add || sale.sale_detail.sale_id !== undefined || sale.products_sold.length === 0) return;
-  const { saleDrafts, toSaleDraft } = require('@/screens/sales/bill/saleDrafts') as SaleDrafts;
+  const { saleDrafts, toSaleDraft } = loadSaleDrafts();
   void saleDrafts.keep(firstBegun(sale), toSaleDraft(sale), sale.sale_draft_id);
 }
 
 function keepPurchase(purchase: PurchaseState) {
   const { view_mode, purchase_detail, products_purchased } = purchase;
   if (view_mode !== Mode.add || purchase_detail.purchase_id !== undefined || products_purchased.length === 0) return;
-  const { purchaseDrafts, toPurchaseDraft } = require('@/screens/purchases/bill/purchaseDrafts') as PurchaseDrafts;
+  const { purchaseDrafts, toPurchaseDraft } = loadPurchaseDrafts();
   void purchaseDrafts.keep(firstBegun(purchase), toPurchaseDraft(purchase), purchase.purchase_draft_id);
 }
 
@@ -24,7 +28,9 @@ function keepPurchase(purchase: PurchaseState) {
  * Returns what ends the watch.
  */
 export function keepLeftBills() {
-  const { addSale, addPurchase } = store.getState();
+  const { addSale, addPurchase, endedDrafts } = store.getState();
+  if (endedDrafts.some(({ slice }) => slice === 'addSale')) void loadSaleDrafts().saleDrafts.removeLeft();
+  if (endedDrafts.some(({ slice }) => slice === 'addPurchase')) void loadPurchaseDrafts().purchaseDrafts.removeLeft();
   keepSale(addSale);
   keepPurchase(addPurchase);
   if (addPurchase.view_mode === Mode.add && addPurchase.purchase_detail.purchase_id !== undefined) {
@@ -44,5 +50,3 @@ export function keepLeftBills() {
     if (isPurchaseReplaced) keepPurchase(before.addPurchase);
   });
 }
-type SaleDrafts = typeof import('@/screens/sales/bill/saleDrafts');
-type PurchaseDrafts = typeof import('@/screens/purchases/bill/purchaseDrafts');

@@ -22,7 +22,7 @@ import {
   updateYTVideoIds,
 } from '@/store/home';
 import { updatePassport } from '@/store/passport';
-import { forgetSentRequests, openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
+import { openedBusiness, resetBusinessData } from '@/store/resetBusinessData';
 import type { Identifier } from '@/store/types';
 import { updateUserPermission, updateUserPermissionsObject } from '@/store/userPermissions';
 
@@ -252,7 +252,6 @@ export function endSession() {
   store.dispatch(setIsAuthenticated(false));
   emptyMpin();
   store.dispatch(resetBusinessData());
-  store.dispatch(forgetSentRequests());
   void forgetDeeds();
   forgetUnsent();
 }

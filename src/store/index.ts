@@ -1,10 +1,10 @@
 import { useDeferredValue } from 'react';
 import { AppState } from 'react-native';
-import { combineReducers, configureStore, isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
+import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { useSelector } from 'react-redux';
 
 import { keyValueStore } from '@/platform/keyValueStore';
-import { onToldByOtherTab, takeTurn, tellOtherTabs } from '@/platform/otherTabs';
+import { takeTurn } from '@/platform/otherTabs';
 import { protectedStore } from '@/platform/protectedStore';
 
 import { createPersistor, restorable } from './persistor';
@@ -13,19 +13,11 @@ import { reducers } from './reducers';
 // Written inside the call below, its state would be typed as any.
 const reducer = restorable(combineReducers(reducers));
 
-/** What was sent and not answered, any tab of a browser can send again: only by these is it known to be the same. */
-const SHARED = /^(sentBills|unansweredRequests)\//;
-let isHeard = false;
-const shareSent: Middleware = () => (next) => (action) => {
-  if (!isHeard && isAction(action) && SHARED.test(action.type)) tellOtherTabs('sent', action);
-  return next(action);
-};
-
 /** The one store. What is drawn is read through `useAppSelector`, all else directly. */
 export const store = configureStore({
   reducer,
   // Slices may hold date values, and checking a large bill at every key stroke would slow down typing.
-  middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }).concat(shareSent),
+  middleware: (standard) => standard({ serializableCheck: false, immutableCheck: false }),
 });
 
 export const rnPersistor = createPersistor(store, {
@@ -35,13 +27,6 @@ export const rnPersistor = createPersistor(store, {
   // Two tabs that write would overwrite each other's open bill.
   turn: takeTurn(() => rnPersistor.stop()),
 });
-void rnPersistor.restored.then(() =>
-  onToldByOtherTab('sent', (action: UnknownAction) => {
-    isHeard = true;
-    store.dispatch(action);
-    isHeard = false;
-  }),
-);
 AppState.addEventListener('change', (appState) => {
   if (appState !== 'active') void rnPersistor.flush();
 });

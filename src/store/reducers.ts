@@ -11,6 +11,7 @@ import cashAndBank from './cashAndBank';
 import customer from './customer';
 import device from './device';
 import distributor from './distributor';
+import endedDrafts from './endedDrafts';
 import events from './events';
 import expenses from './expenses';
 import home from './home';
@@ -21,11 +22,9 @@ import notificationPermission from './notificationPermission';
 import passport from './passport';
 import { reducerQuickActions } from './quickActions';
 import recentSearches from './recentSearches';
-import sentBills from './sentBills';
 import stock from './stock';
 import stockCategory from './stockCategory';
 import template from './template';
-import unansweredRequests from './unansweredRequests';
 import unfinishedExpenses from './unfinishedExpenses';
 import unsavedStock from './unsavedStock';
 import updateModal from './updateModal';
@@ -62,8 +61,7 @@ export const reducers = {
   events,
   notificationPermission,
   initiatePaymentPermission,
-  unansweredRequests,
-  sentBills,
+  endedDrafts,
   unfinishedExpenses,
   unsavedStock,
 };

@@ -14,12 +14,6 @@ import { type DeviceState, setLastBusinessId } from './device';
 export const resetBusinessData = createAction('resetBusinessData');
 
 /**
- * The end of a session forgets what was sent and never answered. A change of business does not: whoever comes back and
- * tries again would do the same twice.
- */
-export const forgetSentRequests = createAction('forgetSentRequests');
-
-/**
  * Dispatch this whenever access to a business was granted, before its details, permissions or profile are
  * stored: when it is another business than the one opened last, the last one's data is emptied first, so
  * that no line of one business can be billed in another. Opening the same one again keeps everything.

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
-import { sentBillName, type BillKind } from '@/core/bills/addBillOnce';
+import { billDeed, type BillKind } from '@/core/bills/billDeed';
+import { useOpenDeed } from '@/core/deeds/openDeeds';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { goBack, openRoute, returnOr } from '@/navigation/navigation';
-import { useAppSelector } from '@/store';
 
 type Leaving = {
   kind: BillKind;
-  /** The name under which `addBillOnce` saves it. */
+  /** By which it is known until it is saved. */
   begun_at: number;
   /** Whether the arrow and the phone's back key ask first. On a bill they differ. */
   arrowAsks: boolean;
@@ -32,7 +32,7 @@ export function useLeaveQuestion(leaving: Leaving) {
   const { leave = goBack, onGivenUp } = leaving;
   const [isAsking, setIsAsking] = useState(false);
   // Its save was not answered. Who is told that the bill is lost enters it again, and has it twice.
-  const isPerhapsSaved = useAppSelector(({ sentBills }) => sentBillName(kind, begun_at) in sentBills);
+  const isPerhapsSaved = useOpenDeed(billDeed(kind, begun_at)) !== undefined;
   const step = (asks: boolean, go: () => void) => {
     if (isBusy) return;
     if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);

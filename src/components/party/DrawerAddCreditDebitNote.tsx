@@ -7,14 +7,15 @@ import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
+import { INR } from '@/core/values';
 import type { Identifier } from '@/store/types';
 
-import { noteProblem, noteSides, saveNote, startNoteForm, type Note, type NoteForm, type NoteParty } from './notes';
+import { noteProblem, noteSides, readNote, saveNote, startNoteForm, type Note, type NoteForm, type NoteParty } from './notes';
 
 type Props = Omit<DrawerProps, 'isModalVisible'> & {
   entity_type: NoteParty;
@@ -31,15 +32,18 @@ const SAVED_PAUSE = 400;
 /** Records what a customer or the business has sent back. Draw it only while it is open. */
 export function DrawerAddCreditDebitNote(props: Props) {
   const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
-  const { word, id } = noteSides[entity_type];
+  const { word } = noteSides[entity_type];
   const { form, change, field } = useForm(startNoteForm(entity_type, note));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
-  const addOnce = useAddOnce(
-    (typed: NoteForm & Note, isSaved) => saveNote(entity_type, entity_id, typed, isSaved ? 'edit' : 'add', typed),
-    (saved: Note) => ({ [id]: saved[id] }),
-  );
+  const addOnce = useDeed({
+    kind: `${word} note of ${entity_id}`,
+    lineOf: ({ number, amount }: NoteForm) => `${word} note ${number} of ${INR(amount)}`,
+    add: (typed, sent) => saveNote(entity_type, entity_id, {}, 'add', typed, sent),
+    read: (saved: Note) => readNote(entity_type, entity_id, saved, form.number),
+    change: (saved, typed) => saveNote(entity_type, entity_id, saved, 'edit', typed),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     const problem = noteProblem(form, word);

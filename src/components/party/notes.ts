@@ -1,4 +1,8 @@
+import { getCustomerTransactions, TabId } from '@/api/customers';
+import { getDistributorTransactions, PurTabId } from '@/api/distributors';
+import type { RequestOptions } from '@/api/fetchAPI';
 import { syncCreditNote, syncDebitNote } from '@/api/notes';
+import { readAmong } from '@/core/deeds/saveDeed';
 import { readDecimal } from '@/core/values';
 import type { Identifier, OpenRecord } from '@/store/types';
 
@@ -52,12 +56,29 @@ export function noteProblem({ number, date, amount }: NoteForm, word: string) {
   return undefined;
 }
 
-export function saveNote(entity_type: NoteParty, entity_id: Identifier, note: Note, mode: NoteMode, form?: NoteForm) {
+export function saveNote(
+  entity_type: NoteParty,
+  entity_id: Identifier,
+  note: Note,
+  mode: NoteMode,
+  form?: NoteForm,
+  sent?: RequestOptions,
+) {
   const side = noteSides[entity_type];
-  return side.sync({
-    ...(form ? { [side.number]: form.number, [side.date]: form.date, [side.amount]: readDecimal(form.amount) } : note),
-    [side.id]: note[side.id],
-    [side.party]: entity_id,
-    [side.mode]: mode,
-  });
+  const typed = form && { [side.number]: form.number, [side.date]: form.date, [side.amount]: readDecimal(form.amount) };
+  return side.sync(
+    { ...(typed ?? note), [side.id]: note[side.id], [side.party]: entity_id, [side.mode]: mode },
+    sent ?? (mode === 'delete' ? { once: true } : undefined),
+  );
+}
+
+/** Looks for a saved note, which has this number. */
+export function readNote(entity_type: NoteParty, entity_id: Identifier, note: Note, search_text = '') {
+  const query = { page_no: 1, search_text };
+  const { id } = noteSides[entity_type];
+  const notes =
+    entity_type === 'customer'
+      ? getCustomerTransactions({ ...query, customer_id: entity_id, view_by_id: TabId.returns })
+      : getDistributorTransactions({ ...query, distributor_id: entity_id, tab: PurTabId.returns });
+  return readAmong(notes, { [id]: note[id] });
 }

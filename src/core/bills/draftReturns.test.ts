@@ -2,7 +2,7 @@ import { store } from '@/store';
 import { keepSentBill } from '@/store/sentBills';
 import { reply } from '@test/backEnd';
 
-import { sentBillName } from './addBillOnce';
+import { billDeed } from './billDeed';
 import { renewReturns } from './draftReturns';
 
 test('a reopened draft sets off only what is still open of its returns, unless its own save may have used them', async () => {
@@ -24,7 +24,7 @@ test('a reopened draft sets off only what is still open of its returns, unless i
 
   load.mockClear();
   expect(await renewReturns({ ...draft, returns: [] })).toBeUndefined();
-  store.dispatch(keepSentBill({ bill: sentBillName('sale', 5), request: {}, sent_at: Date.now() }));
+  store.dispatch(keepSentBill({ bill: billDeed('sale', 5), request: {}, sent_at: Date.now() }));
   expect(await renewReturns(draft)).toBeUndefined();
   expect(load).not.toHaveBeenCalled();
 });

@@ -1,8 +1,8 @@
 import type { APIResponse } from '@/api/fetchAPI';
+import { findDeed, readDeeds } from '@/core/deeds/openDeeds';
 import { INR } from '@/core/values';
-import { store } from '@/store';
 
-import { sentBillName } from './addBillOnce';
+import { billDeed } from './billDeed';
 import { settledSum, takeAgain, type OpenReturn } from './returnAdjustment';
 
 type Kept = {
@@ -17,8 +17,8 @@ type Kept = {
  * an answer they stay as they are, as that save may have used them itself. Nothing if there is nothing to renew.
  */
 export async function renewReturns({ kind, begun_at = 0, returns = [], load }: Kept) {
-  const isUnanswered = sentBillName(kind, begun_at) in store.getState().sentBills;
-  if (isUnanswered || returns.length === 0) return undefined;
+  await readDeeds();
+  if (findDeed(billDeed(kind, begun_at)) || returns.length === 0) return undefined;
   const { statusCode, data, message } = await load();
   if (statusCode !== 200) return { failure: message };
   const unpaid_settlements = takeAgain(data.return_adjustments ?? [], returns);

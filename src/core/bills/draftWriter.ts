@@ -3,9 +3,10 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
+import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
 import type { Identifier, OpenRecord } from '@/store/types';
 
-import { firstBegun } from './addBillOnce';
+import { firstBegun } from './billDeed';
 
 type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
@@ -78,6 +79,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     const open = (rnPersistor.handedOver() as Partial<RootState> | undefined)?.[slice];
     return open !== undefined && firstBegun(open) === bill;
   };
+
+  const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
 
   const tell = (news: News) => tellOtherTabs(`drafts of ${slice}`, news);
 
@@ -157,12 +160,19 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       if (first) await create(bill, first);
       const written = ids.get(bill) ?? id;
       if (written === undefined) return '';
-      const { statusCode, message } = await remove(written);
-      if (statusCode !== 200) return message;
-      store.dispatch(countDraft({ name: count, by: -1 }));
-      void trackMarketingEvent(events.removed);
-      return '';
+      return removeEnded({ slice, bill, id: written });
     });
+  }
+
+  /** Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one. */
+  async function removeEnded(draft: EndedDraft) {
+    store.dispatch(endDraft(draft));
+    const { statusCode, message } = await remove(draft.id);
+    if (statusCode !== 200) return message;
+    store.dispatch(forgetEndedDraft(draft));
+    store.dispatch(countDraft({ name: count, by: -1 }));
+    void trackMarketingEvent(events.removed);
+    return '';
   }
 
   onToldByOtherTab(`drafts of ${slice}`, (news: News) => {
@@ -201,7 +211,10 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
         return reply;
       }),
     /** Its draft can still be found where its removal failed, or where it was read just before. */
-    isEnded: (bill: number | undefined) => bill !== undefined && ended.has(bill),
+    isEnded: (bill: number | undefined) =>
+      bill !== undefined && (ended.has(bill) || leftDrafts().some((draft) => draft.bill === bill)),
+    /** What could not be removed in the last run. */
+    removeLeft: () => afterLast(() => Promise.all(leftDrafts().map(removeEnded))),
     /** The bill is saved with these lines: its draft goes, also one that is only being written. */
     end(bill: number, id: Identifier | undefined, lines: string): Promise<string> {
       tell({ saved: [bill, lines] });

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { localDay } from '@/core/values/dates';
 import { randomUUID } from '@/platform/random';
+import type { OpenRecord } from '@/store/types';
 
 import {
   currentBusiness, findAlike, findDeed, forgetDeed, keepDeed, readDeeds, settleDeed, type OpenDeed,
@@ -23,7 +24,7 @@ export type Deed<Request extends object, Reply extends object> = {
    * An earlier save had arrived: makes of it what is typed by now. Nothing where it was taken back instead, to be added
    * anew.
    */
-  change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply> | undefined>;
+  change: (saved: Partial<Reply>, request: Request, first: Request) => Promise<APIResponse<Reply> | undefined>;
 };
 
 const STILL_THERE = [200, 401, 403, 409];
@@ -107,7 +108,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
       const found = await read(fate.data);
       if (isUnanswered(found)) return { ...found, data: {} };
       if (STILL_THERE.includes(found.statusCode)) {
-        const reply = isAsItWas ? fate : await change(fate.data, request);
+        const reply = isAsItWas ? fate : await change(fate.data, request, deed.request as Request);
         if (reply) return finish(deed, { ...reply, data: { ...fate.data, ...reply.data } });
       } else if (!(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);
@@ -117,3 +118,22 @@ export async function saveDeed<Request extends object, Reply extends object>(
   const deed = { id, kind, business: currentBusiness(), line, key: randomUUID(), request, tried_at: Date.now() };
   return finish(deed, await send(deed));
 }
+
+/** For `lineOf`: a person is known by his number, whatever his name is typed like. */
+export const personLine = (word: string, name?: string | null, mobile?: number | string | null) =>
+  `${word} ${String(mobile || name || '').trim()}`;
+
+/** For `read`, where only a list tells of the record: whether one in it has this id. */
+export async function readAmong(list: Promise<APIResponse<object>>, ids: Record<string, unknown>) {
+  const reply = await list;
+  const rows = [reply.data, ...(Object.values(reply.data) as unknown[])].flat() as (OpenRecord | null)[];
+  const isThere = Object.entries(ids).every(([name, id]) => rows.some((row) => String(row?.[name]) === String(id)));
+  return reply.statusCode === 200 && !isThere ? { ...reply, statusCode: 404 } : reply;
+}
+
+/** For `change`, where a saved record cannot be changed from its form. */
+export const refuseChange = async () => ({
+  statusCode: 500,
+  message: 'Saved already, without your last change. Please change it from its list',
+  data: {},
+});

@@ -1,14 +1,11 @@
 import { useSyncExternalStore } from 'react';
 
-import type { Person, PrescriptionPage, savePrescription } from '@/api/prescriptions';
-import { firstBegun } from '@/core/bills/addBillOnce';
-import type { Addition } from '@/core/hooks/useAddOnce';
+import type { Person, PrescriptionPage } from '@/api/prescriptions';
+import { firstBegun } from '@/core/bills/billDeed';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { useAppSelector } from '@/store';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
-
-type Request = Parameters<typeof savePrescription>[0];
 
 /** Photographed pages that no answer has confirmed yet. */
 type Unsent = {
@@ -19,8 +16,6 @@ type Unsent = {
   pages: PrescriptionPage[];
   kept_at: number;
   isSending?: boolean;
-  /** Of a new prescription that was sent. */
-  addition?: Addition<Request, { record_id: Identifier }>;
 };
 
 export const STILL_SAVING = 'This prescription is still being saved';
@@ -38,7 +33,8 @@ export const personOf = ({ customer_detail, patient_detail }: SaleState): Person
   patient_id: patient_detail.patient_id,
 });
 
-const ownerOf = (sale: SaleState) => {
+/** One text for the bill and the person. */
+export const ownerOf = (sale: SaleState) => {
   const { customer_id, patient_id } = personOf(sale);
   return [firstBegun(sale), Number(customer_id ?? 0), Number(patient_id ?? 0)].join(' ');
 };

@@ -34,6 +34,8 @@ type PageInfo = {
   secondaryIcon: ReactNode;
   secondaryIconTitle: string;
   header: string;
+  /** What the user calls such an entry. */
+  deed: string;
   dateTitle: string;
   dropdownTitle: string;
   amountTitle: string;
@@ -48,6 +50,7 @@ export function add_transaction_page_info(direction?: string): PageInfo {
       secondaryIcon: bank,
       secondaryIconTitle: 'BANK',
       header: 'Cash Deposited To Bank',
+      deed: 'Deposit',
       dateTitle: 'Deposit Date and Time',
       dropdownTitle: 'Deposited To This Account',
       amountTitle: 'Amount Deposited',
@@ -60,6 +63,7 @@ export function add_transaction_page_info(direction?: string): PageInfo {
       secondaryIcon: cash,
       secondaryIconTitle: 'CASH',
       header: 'Cash Withdrawn from Bank',
+      deed: 'Withdrawal',
       dateTitle: 'Withdrawal Date and Time',
       dropdownTitle: 'Withdrawn From This Account',
       amountTitle: 'Amount Withdrawn',
@@ -71,6 +75,7 @@ export function add_transaction_page_info(direction?: string): PageInfo {
     secondaryIcon: bank,
     secondaryIconTitle: 'ACCOUNT',
     header: 'Account to Account Transfer',
+    deed: 'Transfer',
     dateTitle: 'Transfer Date and Time',
     dropdownTitle: 'Transferred FROM Account',
     amountTitle: 'Amount Transferred',

@@ -9,7 +9,6 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -22,6 +21,7 @@ import { detailBlocks, findDistributionProblem } from './distributionForm';
 import { CustomerDrawers } from './form/CustomerDrawers';
 import { DetailIcon, FormBand } from './form/formParts';
 import { LoadedCustomer } from './form/LoadedCustomer';
+import { useNewCustomer } from './useNewCustomer';
 
 const ADD_CUSTOMER_MODES = { add: 1, edit: 2 } as const;
 
@@ -53,7 +53,7 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
   const { snackbar, showFailure } = useSnackbar();
   const isNew = customer.customer_id === undefined;
 
-  const addOnce = useAddOnce(syncCustomer, ({ customer_id }) => ({ customer_id }));
+  const addOnce = useNewCustomer();
 
   const [isSaving, save] = useBusy(async () => {
     const problem = findDistributionProblem(customer);

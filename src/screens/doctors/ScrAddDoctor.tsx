@@ -7,15 +7,16 @@ import Phone from 'lucide-react-native/icons/phone';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { addDoctor, type Specialization } from '@/api/doctors';
+import { addDoctor, searchDoctors, type Specialization } from '@/api/doctors';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
+import { personLine, readAmong } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
@@ -99,7 +100,14 @@ function DoctorForm(opening: AddDoctorParams) {
     if (specializationObj) change({ specialization: specializationObj });
   });
 
-  const addOnce = useAddOnce(addDoctor, ({ doctor }) => ({ doctor_id: doctor?.doctor_id }));
+  const addOnce = useDeed({
+    kind: 'doctor',
+    lineOf: ({ doctor_name, mobile_no }) => personLine('Dr.', doctor_name, mobile_no),
+    add: addDoctor,
+    read: ({ doctor }) =>
+      readAmong(searchDoctors({ search_text: doctor?.doctor_name ?? '' }), { doctor_id: doctor?.doctor_id }),
+    change: ({ doctor }, typed) => addDoctor({ ...typed, doctor_id: doctor?.doctor_id }),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     const { district_id, district_name, doctor_name, specialization, commission, ...details } = form;

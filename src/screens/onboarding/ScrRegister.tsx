@@ -5,14 +5,14 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 
 import { PINCODE_LENGTH } from '@/api/geography';
-import { addBusiness, type NewBusiness } from '@/api/registration';
+import { addBusiness } from '@/api/registration';
 import { getBusinessUserAccess, type BusinessEntry } from '@/api/session';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
@@ -46,10 +46,13 @@ export function ScrRegister() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_Registration_Landed), []);
 
   // What was changed after an answer was lost can be corrected in the business's profile, once it is open.
-  const addOnce = useAddOnce(
-    async (business: NewBusiness & { business_id?: number }, isAdded) => (isAdded ? ADDED : addBusiness(business)),
-    ({ business_id }) => ({ business_id }),
-  );
+  const addOnce = useDeed({
+    kind: 'business',
+    lineOf: ({ business_name }) => `Business ${business_name}`,
+    add: addBusiness,
+    read: async () => ADDED,
+    change: async () => ADDED,
+  });
   const add = async () => {
     const problem = findProblem(form);
     if (problem) return showFailure(problem);

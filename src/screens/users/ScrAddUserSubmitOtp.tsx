@@ -8,6 +8,8 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
 import { useSnackbar } from '@/components/useSnackbar';
+import { personLine } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useResendCountdown } from '@/core/hooks/useResendCountdown';
@@ -20,6 +22,7 @@ import { store } from '@/store';
 import { addBusinessUserId } from '@/store/addBusinessUser';
 
 const SECONDS_TO_RESEND = 10;
+const ADDED = { statusCode: 200, message: '', data: {} };
 
 /** The code that the new user reads out from his phone adds him. */
 export function ScrAddUserSubmitOtp() {
@@ -30,8 +33,16 @@ export function ScrAddUserSubmitOtp() {
   const { seconds } = useResendCountdown(SECONDS_TO_RESEND);
   const { snackbar, showFailure } = useSnackbar();
 
+  const addOnce = useDeed({
+    kind: 'user',
+    lineOf: () => personLine('User', newUser.business_user_name, mobile),
+    add: (request: { newUser: NewUser; typed: string }, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
+    read: async () => ADDED,
+    // His name and role can be changed among the users.
+    change: async () => ADDED,
+  });
   const [isVerifying, submitLoginOTP] = useBusy(async (typed: string) => {
-    const { data, statusCode, message } = await verifyAddUserOtp(newUser, typed);
+    const { data, statusCode, message } = await addOnce({ newUser, typed });
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.UsersAndDevices_AddUser_Added);
     const { business_user_id } = data;

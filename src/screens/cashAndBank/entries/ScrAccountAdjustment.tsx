@@ -66,7 +66,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
     showFailure,
   });
   const stay = useStay();
-  const saveEntry = useEntrySave();
+  const saveEntry = useEntrySave('Adjustment');
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 
   const isViewed = mode === Mode.view;

@@ -68,10 +68,10 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
     showFailure,
   });
   const stay = useStay();
-  const saveEntry = useEntrySave();
 
   const { direction, from, to, form } = transfer;
   const info = add_transaction_page_info(direction);
+  const saveEntry = useEntrySave(info.deed);
   const isViewed = mode === Mode.view;
   const isTransfer = direction === 'accountToAccount';
   const change = (changes: Partial<AccountTransaction>) =>

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { addNewBatch, updateBatch, type Batch } from '@/api/stock';
+import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { readAmong, refuseChange } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -14,6 +15,7 @@ import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePur
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens, StockScreens } from '@/navigation/routes';
+import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
 import { Mode } from '@/store/modes';
 import { selectStock } from '@/store/stock';
@@ -35,6 +37,11 @@ export type Owner = {
 };
 
 type Messages = ReturnType<typeof useSnackbar>;
+
+function quantityLine({ number_of_packs, loose_units, batch_no }: Batch) {
+  const units = readAmount(loose_units) ? ` and ${readAmount(loose_units)} units` : '';
+  return `${readAmount(number_of_packs)} packs${units} of ${batch_no}`;
+}
 
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
@@ -60,6 +67,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const isLeaving = useRef(false);
 
   const [thisForm] = useState({});
+  // What is counted is set once, though it may be pressed again after some more was sold.
+  const [once] = useState(randomUUID);
   useEffect(() => {
     openForm = thisForm;
     return () => {
@@ -105,11 +114,19 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     }
   };
 
-  const addOnce = useAddOnce(
-    (record: Batch, isAdded) => (isAdded ? updateBatch : addNewBatch)(record),
-    // A change would replace the quantity of a batch that was there before by the one just added.
-    ({ batch_detail }) => (batch_id ? {} : { batch_id: batch_detail?.batch_id }),
-  );
+  const addOnce = useDeed({
+    kind: 'batch',
+    lineOf: quantityLine,
+    add: addNewBatch,
+    read: ({ batch_detail }) =>
+      readAmong(getStockBatches({ stock_id: batch_detail?.stock_id }), { batch_id: batch_detail?.batch_id }),
+    change: ({ batch_detail }, record, first) => {
+      const is_quantity_unchanged = quantityLine(record) === quantityLine(first);
+      // It would replace the quantity of a batch that was there before by the one just added.
+      if (first.batch_id && !is_quantity_unchanged) return refuseChange();
+      return updateBatch({ ...record, batch_id: batch_detail?.batch_id, is_quantity_unchanged });
+    },
+  });
 
   const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
     if (wasSaved.current) return;
@@ -138,7 +155,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     // The message of an earlier try would lend its remaining time to that of this one.
     snackbar.onHide();
     isLeaving.current = false;
-    const reply = await (primaryMode === Mode.edit ? updateBatch : addOnce)(record);
+    const reply = await (primaryMode === Mode.edit ? updateBatch(record, { once }) : addOnce(record));
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
     if (reply.statusCode !== 200) return showFailure(reply.message);

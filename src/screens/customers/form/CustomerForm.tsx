@@ -11,7 +11,6 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
@@ -31,6 +30,7 @@ import {
 import { CustomerDrawers } from './CustomerDrawers';
 import { DetailIcon, FormBand } from './formParts';
 import { useMobileRequired } from './useMobileRequired';
+import { useNewCustomer } from '../useNewCustomer';
 
 type Props = {
   given: CustomerRecord;
@@ -57,7 +57,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
   }
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Landed), []);
 
-  const addOnce = useAddOnce(syncCustomer, ({ customer_id }) => ({ customer_id }));
+  const addOnce = useNewCustomer();
 
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(customer, isMobileRequired);

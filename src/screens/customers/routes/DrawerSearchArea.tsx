@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { getSalesAreas, syncSalesArea, type SalesArea } from '@/api/customers';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { readAmong } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 
 import { DrawerOfNames } from './DrawerOfNames';
 import { EditorDrawer } from './EditorDrawer';
@@ -34,7 +35,13 @@ export const DrawerSearchArea = ({ onAreaSelected, ...drawer }: Props) => (
 type EditorProps = { area_details?: SalesArea; onCloseModal: () => void };
 
 function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
-  const addOnce = useAddOnce(syncSalesArea, (saved) => ({ area_id: saved.area_id }));
+  const addOnce = useDeed({
+    kind: 'sales area',
+    lineOf: ({ area_name }) => `Area ${area_name}`,
+    add: syncSalesArea,
+    read: ({ area_id }) => readAmong(getSalesAreas(''), { area_id }),
+    change: ({ area_id }, area) => syncSalesArea({ ...area, area_id }),
+  });
   const [area_name, setAreaName] = useState(area_details?.area_name);
   return (
     <EditorDrawer

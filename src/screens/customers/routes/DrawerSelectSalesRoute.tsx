@@ -4,7 +4,8 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { getSalesRoutes, syncSalesRoute, type SalesRoute } from '@/api/customers';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { readAmong } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { themeColors } from '@/core/theme';
 
 import { DrawerOfNames } from './DrawerOfNames';
@@ -42,7 +43,13 @@ type EditorProps = { sales_route_details?: SalesRoute; onCloseModal: () => void 
 
 function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: EditorProps) {
   const [route, setRoute] = useState<SalesRoute>(sales_route_details ?? {});
-  const addOnce = useAddOnce(syncSalesRoute, (saved) => ({ route_id: saved.route_id }));
+  const addOnce = useDeed({
+    kind: 'sales route',
+    lineOf: ({ route_name }) => `Route ${route_name}`,
+    add: syncSalesRoute,
+    read: ({ route_id }) => readAmong(getSalesRoutes(''), { route_id }),
+    change: ({ route_id }, typed) => syncSalesRoute({ ...typed, route_id }),
+  });
   const [isPickingArea, setIsPickingArea] = useState(false);
   return (
     <>

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { syncDistributor } from '@/api/distributors';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { getDistributorDetails, syncDistributor } from '@/api/distributors';
+import { personLine, refuseChange } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -27,10 +28,16 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
   const isNew = form.distributor_id === undefined;
   const [isSending, setIsSending] = useState(false);
   const stay = useStay();
-  const addOnce = useAddOnce(syncDistributor, ({ distributor, is_auto_assigned }) =>
-    // The record of one who was there before knows more than this form.
-    is_auto_assigned ? {} : { distributor_id: distributor?.distributor_id },
-  );
+  const addOnce = useDeed({
+    kind: 'distributor',
+    lineOf: ({ distributor_name, distributor_mobile_number }: ReturnType<typeof toRequest>) =>
+      personLine('Distributor', distributor_name, distributor_mobile_number),
+    add: syncDistributor,
+    read: ({ distributor }) => getDistributorDetails(distributor?.distributor_id ?? 0),
+    change: ({ distributor, is_auto_assigned }, typed) =>
+      // The record of one who was there before knows more than this form.
+      is_auto_assigned ? refuseChange() : syncDistributor({ ...typed, distributor_id: distributor?.distributor_id }),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(form);

@@ -5,7 +5,7 @@ import MapPin from 'lucide-react-native/icons/map-pin';
 import Percent from 'lucide-react-native/icons/percent';
 import UserRound from 'lucide-react-native/icons/user-round';
 
-import { searchRelationships, syncPatient, type Patient } from '@/api/patients';
+import { searchPatients, searchRelationships, syncPatient, type Patient } from '@/api/patients';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -17,7 +17,8 @@ import { DrawerDefaultDiscount } from '@/components/party/DrawerDefaultDiscount'
 import { PickerSheet } from '@/components/search/PickerSheet';
 import { TransactionAdditionalInfo } from '@/components/TransactionAdditionalInfo';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { personLine, readAmong } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
@@ -47,7 +48,14 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
   const close = () => setDrawer(null);
   const frame = { isModalVisible: true, onCloseModal: close };
 
-  const addOnce = useAddOnce(syncPatient, ({ patient_id }) => ({ patient_id }));
+  const addOnce = useDeed({
+    kind: `patient of ${customer.customer_id}`,
+    lineOf: ({ patient_name, patient_mobile_number }) => personLine('Patient', patient_name, patient_mobile_number),
+    add: syncPatient,
+    read: ({ patient_id }) =>
+      readAmong(searchPatients({ search_text: '', customer_id: customer.customer_id ?? 0 }), { patient_id }),
+    change: ({ patient_id }, patient) => syncPatient({ ...patient, patient_id }),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     if (!form.patient_name?.trim()) return showFailure('Please enter patient name');

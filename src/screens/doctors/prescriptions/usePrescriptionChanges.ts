@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-import { deletePrescription, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
-import { Addition } from '@/core/hooks/useAddOnce';
+import { deletePrescription, getPrescriptionPages, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
+import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useBusy } from '@/core/hooks/useBusy';
-import { keepUnsent, personOf, unsentPages } from '@/core/sales/unsentPrescriptions';
+import { keepUnsent, ownerOf, personOf } from '@/core/sales/unsentPrescriptions';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
@@ -29,15 +29,23 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDon
       isOpen.current = false;
     };
   }, []);
+  const newPrescription = `prescription ${ownerOf(bill)}`;
+  const addition: Deed<Parameters<typeof savePrescription>[0], { record_id: Identifier }> = {
+    // Another bill has another one: nobody has to be asked.
+    kind: newPrescription,
+    lineOf: () => 'Prescription',
+    add: savePrescription,
+    read: (saved) => getPrescriptionPages(saved.record_id ?? 0),
+    change: (saved, request) => savePrescription({ ...request, record_id: saved.record_id }),
+  };
   const tell = (message: string) => (isOpen.current ? showFailure : onLateFailure)(message);
 
   const [isSaving, save] = useBusy(async (pages: PrescriptionPage[], record_id?: Identifier) => {
-    const addition = unsentPages(bill, record_id)?.addition ?? new Addition();
     // Until the answer is there the pages exist nowhere else.
-    keepUnsent(bill, record_id, { pages, addition, isSending: true });
+    keepUnsent(bill, record_id, { pages, isSending: true });
     const request = { ...person, record_id, records: pages };
     const { statusCode, data, message } = await (record_id === undefined
-      ? addition.save(request, savePrescription, (saved) => ({ record_id: saved.record_id }))
+      ? saveDeed(newPrescription, addition, request)
       : savePrescription(request));
     keepUnsent(bill, record_id, statusCode === 200 ? undefined : { isSending: false });
     if (statusCode !== 200) return tell(message);

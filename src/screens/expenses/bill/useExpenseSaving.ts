@@ -2,17 +2,19 @@ import { Keyboard } from 'react-native';
 
 import { deleteExpense, getExpenseDetails, saveExpense, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
-import { addBillOnce } from '@/core/bills/addBillOnce';
+import { billDeed } from '@/core/bills/billDeed';
+import { saveDeed } from '@/core/deeds/saveDeed';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
-import { isPermissionAllowed } from '@/core/values';
+import { INR, isPermissionAllowed } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { ExpenseModel } from '@/store/addExpense';
 import { AddExpenseModes } from '@/store/modes';
+import type { OpenRecord } from '@/store/types';
 
 import { expensePayload } from './expensePayload';
 
@@ -39,27 +41,31 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
     // What is typed under the loader would be lost.
     Keyboard.dismiss();
     changeExpense(paid);
-    const { begun_at: expense, view_mode } = currentExpense();
+    const { begun_at: expense, view_mode, expense_detail } = currentExpense();
     const request = expensePayload(currentExpense());
+    const line = `${INR(request.expense_amount as number)} to ${expense_detail.party_name ?? expense_detail.expense_category ?? ''}`;
     const isEdit = view_mode === AddExpenseModes.edit;
     send<SavedExpenseReply>({
       send: () =>
         isEdit
           ? saveExpense(request)
-          : addBillOnce<SavedExpenseReply>({
-              kind: 'expense',
-              begun_at: expense ?? 0,
-              request,
-              add: saveExpense,
-              read: (saved) => getExpenseDetails(saved.expense_id ?? 0),
-              change: ({ expense_id }) => {
-                if (isStillOpen(expense)) {
-                  changeExpense({ view_mode: AddExpenseModes.edit });
-                  changeExpenseDetail({ expense_id });
-                }
-                return saveExpense({ ...request, expense_id });
+          : saveDeed<OpenRecord, SavedExpenseReply>(
+              billDeed('expense', expense ?? 0),
+              {
+                kind: 'expense',
+                lineOf: () => line,
+                add: saveExpense,
+                read: (saved) => getExpenseDetails(saved.expense_id ?? 0),
+                change: ({ expense_id }) => {
+                  if (isStillOpen(expense)) {
+                    changeExpense({ view_mode: AddExpenseModes.edit });
+                    changeExpenseDetail({ expense_id });
+                  }
+                  return saveExpense({ ...request, expense_id });
+                },
               },
-            }),
+              request,
+            ),
       finish: async () => {
         if (isStillOpen(expense)) changeExpense({ is_done: true });
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);

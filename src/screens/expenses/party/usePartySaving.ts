@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { syncExpenseParty } from '@/api/expenses';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { searchExpenseParties, syncExpenseParty } from '@/api/expenses';
+import { readAmong, refuseChange } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
@@ -17,10 +18,19 @@ import { findProblem, toRequest, type PartyForm } from './partyForm';
 export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, showFailure }: Messages) {
   const [isSending, setIsSending] = useState(false);
   const stay = useStay();
-  const addOnce = useAddOnce(syncExpenseParty, ({ party, is_auto_assigned }) =>
-    // The record of one who was there before knows more than this form.
-    is_auto_assigned ? {} : { party_id: party?.party_id },
-  );
+  const addOnce = useDeed({
+    kind: 'expense party',
+    lineOf: ({ party_name }: ReturnType<typeof toRequest>) =>
+      `Party ${party_name}`,
+    add: syncExpenseParty,
+    read: ({ party }) =>
+      readAmong(searchExpenseParties({ search_text: party?.party_name ?? '', expense_with_gst: false }), {
+        party_id: party?.party_id,
+      }),
+    change: ({ party, is_auto_assigned }, typed) =>
+      // The record of one who was there before knows more than this form.
+      is_auto_assigned ? refuseChange() : syncExpenseParty({ ...typed, party_id: party?.party_id }),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(form);

@@ -9,6 +9,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useBusy } from '@/core/hooks/useBusy';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { randomUUID } from '@/platform/random';
 import { useAppSelector } from '@/store';
 
 type Props = {
@@ -20,9 +21,10 @@ type Props = {
 export function CommentField({ ticket_id, onSent, onFailure }: Props) {
   const userName = useAppSelector((state) => state.business.business_user.business_user_name);
   const [comment, setComment] = useState('');
+  const [once] = useState(randomUUID);
   const [isSending, send] = useBusy(async () => {
     if (comment === '') return onFailure('Please Enter Comment First');
-    const { statusCode, message } = await sendTicketComment(ticket_id, comment);
+    const { statusCode, message } = await sendTicketComment(ticket_id, comment, { once });
     if (statusCode !== 200) return onFailure(message || 'Something went wrong');
     setComment('');
     onSent();

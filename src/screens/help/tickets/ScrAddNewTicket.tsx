@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
-import { raiseTicket, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
+import { getTicketDetails, raiseTicket, sendTicketComment, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
@@ -26,6 +26,7 @@ import { MOST_BYTES, totalSize } from './attachments';
 
 const { tickets } = ovStrings.more;
 const MEDIUM_PRIORITY = 3;
+const LONGEST_LINE = 60;
 
 type Form = { category?: TicketCategory; subject: string; files: TicketAttachment[] };
 
@@ -49,8 +50,17 @@ function TicketForm({ category }: { category?: TicketCategory }) {
   const [raised, setRaised] = useState<SupportTicket>();
   const { snackbar, showFailure } = useSnackbar();
 
-  // A raised ticket can only be commented on.
-  const raiseOnce = useAddOnce(raiseTicket, () => ({}));
+  const raiseOnce = useDeed({
+    kind: 'ticket',
+    lineOf: ({ ticket_subject }) => ticket_subject.trim().slice(0, LONGEST_LINE),
+    add: raiseTicket,
+    read: ({ ticket_id }) => getTicketDetails(ticket_id ?? 0),
+    // A raised ticket can only be commented on.
+    change: async ({ ticket_id }, { ticket_subject }) => {
+      const { statusCode, message } = await sendTicketComment(ticket_id ?? 0, ticket_subject);
+      return { statusCode, message, data: {} };
+    },
+  });
 
   const [isSending, send] = useBusy(async () => {
     const problem = firstFailure({ category, subject, files }, checks);

@@ -8,7 +8,8 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { addBillOnce } from '@/core/bills/addBillOnce';
+import { billDeed } from '@/core/bills/billDeed';
+import { saveDeed } from '@/core/deeds/saveDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
@@ -71,23 +72,26 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const { statusCode, data, message } = await addBillOnce<SavedPaymentReply>({
-      kind: 'payment',
-      begun_at: params.begun_at,
-      request: {
+    const { statusCode, data, message } = await saveDeed<Parameters<typeof addPayment>[0], SavedPaymentReply>(
+      billDeed('payment', params.begun_at),
+      {
+        kind: 'payment',
+        lineOf: () => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party_info.party_name}`,
+        add: addPayment,
+        read: getPaymentDetails,
+        // A saved payment cannot be changed.
+        change: async (saved) => {
+          const deletion = await deletePayment(saved);
+          return deletion.statusCode === 200 ? undefined : { ...deletion, data: {} };
+        },
+      },
+      {
         payment_transactions: settlements.filter((row) => row.is_selected),
         return_adjustments: adjustments.filter((row) => row.is_selected),
         payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
         ...partyId(entity_information),
       },
-      add: (request) => addPayment(request as Parameters<typeof addPayment>[0]),
-      read: getPaymentDetails,
-      // A saved payment cannot be changed.
-      change: async (saved) => {
-        const deletion = await deletePayment(saved);
-        return deletion.statusCode === 200 ? undefined : { ...deletion, data: {} };
-      },
-    });
+    );
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Payment Successfully Settled');
     if (await stay(400)) openReceipt(isCustomer, data, party_info);

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import * as billLine from '@/components/bill/BillLineCard';
-import { firstBegun, sentBillName } from '@/core/bills/addBillOnce';
+import { firstBegun, billDeed } from '@/core/bills/billDeed';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
@@ -107,7 +107,7 @@ test('the same bill of a distributor is told while its number is typed', async (
   expect(screen.getByText('Duplicate Invoice No.')).toBeOnTheScreen();
 
   // Sent to be saved and never answered: the number may be there already, as this bill's own.
-  const bill = sentBillName('purchase', firstBegun(currentPurchase()));
+  const bill = billDeed('purchase', firstBegun(currentPurchase()));
   const request = { purchase_invoice_no: 'A8', distributor: distributor_detail };
   await act(async () => store.dispatch(keepSentBill({ bill, request, sent_at: Date.now() })));
   await fireEvent.changeText(screen.getByLabelText(/^Invoice Number/), 'A8');

@@ -1,5 +1,5 @@
 import { deletePurchaseDraft, getPurchaseDrafts, syncPurchaseDraft, type PurchaseDraft } from '@/api/purchases';
-import { firstBegun } from '@/core/bills/addBillOnce';
+import { firstBegun } from '@/core/bills/billDeed';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';

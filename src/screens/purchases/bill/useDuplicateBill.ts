@@ -1,16 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { checkDuplicateBill } from '@/api/purchases';
-import { firstBegun, sentBillName } from '@/core/bills/addBillOnce';
+import { firstBegun, billDeed } from '@/core/bills/billDeed';
+import { findDeed } from '@/core/deeds/openDeeds';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentPurchase } from '@/core/purchases/changePurchase';
-import { store, useAppSelector } from '@/store';
+import { useAppSelector } from '@/store';
 import type { PurchaseState } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
+import type { OpenRecord } from '@/store/types';
 
 /** A save without an answer may have recorded this very bill: its number is then no other bill's. */
 function isOwnNumber(purchase: PurchaseState, number: string) {
-  const sent = store.getState().sentBills[sentBillName('purchase', firstBegun(purchase))]?.request;
+  const sent = findDeed(billDeed('purchase', firstBegun(purchase)))?.request as OpenRecord | undefined;
   const distributor = sent?.distributor as PurchaseState['distributor_detail'] | undefined;
   return sent?.purchase_invoice_no === number && distributor?.distributor_id === purchase.distributor_detail.distributor_id;
 }

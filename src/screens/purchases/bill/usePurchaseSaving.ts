@@ -3,7 +3,8 @@ import { Keyboard } from 'react-native';
 import { timeOuts } from '@/api/apiEndpoints';
 import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
-import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
+import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { saveDeed } from '@/core/deeds/saveDeed';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -15,6 +16,7 @@ import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { Mode } from '@/store/modes';
+import type { OpenRecord } from '@/store/types';
 
 import { linesText, purchaseDrafts } from './purchaseDrafts';
 import { purchasePayload, withPayment } from './purchasePayload';
@@ -48,20 +50,23 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
         const request = { ...payload, overwrite_warning };
         return isEdit
           ? savePurchase('edit', request)
-          : addBillOnce<SavedPurchaseReply>({
-              kind: 'purchase',
-              begun_at: firstBegun(purchase),
-              request,
-              add: (added) => savePurchase('add', added),
-              read: (saved) => getPurchaseDetails(saved.purchase_id ?? 0),
-              change: ({ purchase_id }) => {
-                if (isStillOpen(bill)) {
-                  changePurchase({ view_mode: Mode.edit });
-                  changePurchaseDetail({ purchase_id });
-                }
-                return savePurchase('edit', { ...request, purchase_id });
+          : saveDeed<OpenRecord, SavedPurchaseReply>(
+              billDeed('purchase', firstBegun(purchase)),
+              {
+                kind: 'purchase',
+                lineOf: () => `Bill ${purchase_detail.purchase_invoice_no} of ${distributor_detail.distributor_name}`,
+                add: (added, sent) => savePurchase('add', added, sent),
+                read: (saved) => getPurchaseDetails(saved.purchase_id ?? 0),
+                change: ({ purchase_id }) => {
+                  if (isStillOpen(bill)) {
+                    changePurchase({ view_mode: Mode.edit });
+                    changePurchaseDetail({ purchase_id });
+                  }
+                  return savePurchase('edit', { ...request, purchase_id });
+                },
               },
-            });
+              { ...request, draft_begun_at: firstBegun(purchase) },
+            );
       },
       finish: async ({ data }) => {
         const isOpen = isStillOpen(bill);

@@ -12,7 +12,7 @@ import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
-import { firstBegun } from '@/core/bills/addBillOnce';
+import { firstBegun } from '@/core/bills/billDeed';
 import { placeOf } from '@/core/bills/linePlaces';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';

@@ -1,5 +1,5 @@
 import { deleteSaleDraft, getSaleDrafts, syncSaleDraft, type SaleDraft } from '@/api/sales';
-import { firstBegun } from '@/core/bills/addBillOnce';
+import { firstBegun } from '@/core/bills/billDeed';
 import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';

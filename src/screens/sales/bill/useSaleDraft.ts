@@ -1,5 +1,5 @@
 import { useBillDraft } from '@/components/bill/useBillDraft';
-import { firstBegun } from '@/core/bills/addBillOnce';
+import { firstBegun } from '@/core/bills/billDeed';
 import { currentSale } from '@/core/sales/changeSale';
 
 import { saleDrafts, toSaleDraft } from './saleDrafts';

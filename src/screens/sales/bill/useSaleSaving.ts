@@ -11,7 +11,8 @@ import {
   type SavedSaleReply,
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
-import { addBillOnce, firstBegun } from '@/core/bills/addBillOnce';
+import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { saveDeed } from '@/core/deeds/saveDeed';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -20,6 +21,7 @@ import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
+import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { useTerminalCollection } from '@/screens/payments';
@@ -43,6 +45,13 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: string
 /** The invoice of a sale that stays open beneath it. */
 export const showInvoice = (sale_id: Identifier | undefined) =>
   openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
+
+/** What tells a bill from the others of its day: who buys, and how much. */
+const lineOf = ({ customer_detail, products_sold }: SaleState, amount: number) => {
+  const count = products_sold.length;
+  const goods = `${count} product${count === 1 ? '' : 's'}, ${INR(amount)}`;
+  return `${customer_detail.customer_id ? customer_detail.customer_name : 'Cash Sale'}: ${goods}`;
+};
 
 const isStillOpen = (bill: number | undefined) => currentSale().begun_at === bill;
 
@@ -160,20 +169,22 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         const request = { ...payload, overwrite_warning };
         return isEdit
           ? change(request)
-          : addBillOnce<SavedSaleReply>({
-              kind: 'sale',
-              begun_at: firstBegun(sale),
-              request,
-              add: (bill) => saveSale(isDistributor(), 'add', bill),
-              read: (saved) => getSaleDetails(saved.sale_id ?? 0),
-              change: (saved) => {
-                const { sale_id } = saved;
-                if (isStillOpen(sale.begun_at)) {
-                  changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
-                }
-                return change({ ...request, sale_id });
+          : saveDeed<OpenRecord, SavedSaleReply>(
+              billDeed('sale', firstBegun(sale)),
+              {
+                kind: 'sale',
+                lineOf: () => lineOf(sale, payload.sale_invoice_amount),
+                add: (bill, sent) => saveSale(isDistributor(), 'add', bill, sent),
+                read: (saved) => getSaleDetails(saved.sale_id ?? 0),
+                change: ({ sale_id }) => {
+                  if (isStillOpen(sale.begun_at)) {
+                    changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
+                  }
+                  return change({ ...request, sale_id });
+                },
               },
-            });
+              { ...request, draft_begun_at: firstBegun(sale) },
+            );
       },
       finish: finishSave(sale, form),
     });

@@ -4,7 +4,7 @@ import { useRoute } from '@react-navigation/native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import type { StockCategory } from '@/api/stock';
+import { getStockCategories, type StockCategory } from '@/api/stock';
 import { saveStockCategory, type CategoryForm } from '@/api/stockCategories';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -13,7 +13,8 @@ import { FormFields } from '@/components/inputs/FormFields';
 import { MoleculeImageDrawer } from '@/components/MoleculeImageDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useAddOnce } from '@/core/hooks/useAddOnce';
+import { readAmong } from '@/core/deeds/saveDeed';
+import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useForm } from '@/core/hooks/useForm';
@@ -55,7 +56,13 @@ function CategoryFields({ given }: { given?: StockCategory }) {
   const stay = useStay();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Landed), []);
 
-  const addOnce = useAddOnce(saveStockCategory, ({ business_stock_category_id: id }) => ({ business_stock_category_id: id }));
+  const addOnce = useDeed({
+    kind: 'category',
+    lineOf: ({ category_name }) => `Category ${category_name}`,
+    add: saveStockCategory,
+    read: ({ business_stock_category_id }) => readAmong(getStockCategories(), { business_stock_category_id }),
+    change: ({ business_stock_category_id }, category) => saveStockCategory({ ...category, business_stock_category_id }),
+  });
 
   const [isSaving, save] = useBusy(async () => {
     if (isSaved) return;
