@@ -16,7 +16,7 @@ const changesSoFar = (records: Records) =>
 
 /**
  * Carries out a request once for its key: sent again, after its answer was lost, it gets the first reply. Only
- * successes that changed records are kept. A refusal is no reason not to try again, and a list must be read anew.
+ * successes that changed records are kept, a day longer than a phone tries again. A refusal is no reason not to try again, and a list must be read anew.
  *
  * Belongs inside the request's own transaction.
  */
@@ -46,7 +46,7 @@ export function answerOnce(request: Request, records: Records, answer: () => Rep
   const reply = answer();
   const isSuccess = reply.statuscode >= 200 && reply.statuscode < 300;
   if (!isSuccess || changesSoFar(records) === changesBefore) return reply;
-  records.run("DELETE FROM answered_requests WHERE answered_at < datetime('now', '-1 day')");
+  records.run("DELETE FROM answered_requests WHERE answered_at < datetime('now', '-8 days')");
   const [user_id, business_id] = owner;
   records.insert('answered_requests', {
     idempotency_key, user_id, business_id, request_digest: digestOf(request), reply: JSON.stringify(reply),

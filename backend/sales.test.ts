@@ -240,6 +240,23 @@ void test('a bill has one draft, also when its first one is sent twice', async (
   }
 });
 
+void test('a saved bill leaves no draft, takes none, and is not sold again from another phone', async () => {
+  const { ask, business_user_id, batch } = await openShop();
+  const keep = (sale_draft_id?: number) =>
+    ask('node/sale/sync_sale_draft', { business_user_id, sale_draft_id, sale_detail: { begun_at: 5 } });
+  const drafts = async () => (await ask('node/sale/get_sale_draft', {})).data.drafts.length as number;
+  const { sale_draft_id } = (await keep()).data;
+  const bill = { ...billOf(batch, 1), draft_begun_at: 5 };
+  const { sale_id } = (await ask('python/sale/add_sale', bill)).data;
+  assert.equal(await drafts(), 0);
+  for (const id of [sale_draft_id, undefined]) assert.equal((await keep(id as number | undefined)).statuscode, 200);
+  assert.equal(await drafts(), 0);
+
+  assert.deepEqual((await ask('python/sale/add_sale', bill)).data.warnings, [{ warning: 'This bill is saved already' }]);
+  await ask('python/sale/delete_sale', { sale_id, overwrite_warning: false });
+  assert.equal((await ask('python/sale/add_sale', bill)).statuscode, 200);
+});
+
 void test('the books of the sample shops agree with their documents', () => {
   const records = new Records(':memory:', sampleRecords);
   const count = (sql: string) => records.row<{ count: number }>(`SELECT count(*) AS count FROM ${sql}`)!.count;

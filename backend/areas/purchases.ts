@@ -5,7 +5,7 @@ import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
-import { draftsOf, keepDraft } from '../trade/drafts.ts';
+import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
@@ -98,10 +98,13 @@ function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
 }
 
 export const purchases: Area = {
-  'python purchase/add_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
-    if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
-    return savePurchase(records, login, purchase);
-  }),
+  'python purchase/add_purchase': forBusiness(
+    { ...purchaseFields, draft_begun_at: nullable(number) },
+    (purchase, { records, login }) => {
+      if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
+      return saveDrafted(records, 'purchase', login.business_id, purchase, () => savePurchase(records, login, purchase));
+    },
+  ),
 
   'python purchase/edit_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
     if (purchase.purchase_id === null) throw new Refusal('purchase_id must be a whole number');

@@ -6,7 +6,7 @@ import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNu
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
-import { draftsOf, keepDraft } from '../trade/drafts.ts';
+import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
   deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
@@ -160,9 +160,9 @@ function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) 
 
 const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === 1;
 
-const add = forBusiness(saleFields, (sale, { records, login }) => {
+const add = forBusiness({ ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
-  return saveSale(records, login, sale);
+  return saveDrafted(records, 'sale', login.business_id, sale, () => saveSale(records, login, sale));
 });
 
 const edit = forBusiness(saleFields, (sale, { records, login }) => {

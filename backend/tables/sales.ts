@@ -96,4 +96,11 @@ CREATE TABLE sale_drafts (
   sale_detail TEXT NOT NULL, -- JSON, as the application sent it
   modified_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );
+CREATE TABLE saved_bills ( -- by the moment at which each was begun on a phone, so that no draft of it comes back
+  kind TEXT NOT NULL, -- "sale" or "purchase"
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  begun_at INTEGER NOT NULL,
+  bill_id INTEGER NOT NULL,
+  PRIMARY KEY (kind, business_id, begun_at)
+) WITHOUT ROWID;
 `;

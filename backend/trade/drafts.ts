@@ -1,5 +1,5 @@
 import type { Records, Value } from '../records.ts';
-import { Refusal } from '../reply.ts';
+import { Refusal, Reply } from '../reply.ts';
 
 type Kind = 'sale' | 'purchase';
 
@@ -26,7 +26,44 @@ function earlierDraft(records: Records, kind: Kind, { business_id, business_user
   )?.id;
 }
 
-/** Writes the draft of this id, or the one draft of its bill, and returns its id. */
+const savedBill = (records: Records, kind: Kind, business_id: number, begun_at: unknown) =>
+  typeof begun_at === 'number'
+    ? records.row<{ bill_id: number }>(
+        `SELECT bill_id FROM saved_bills JOIN ${kind}s ON ${kind}_id = bill_id
+         WHERE kind = ? AND saved_bills.business_id = ? AND begun_at = ?`,
+        kind,
+        business_id,
+        begun_at,
+      )
+    : undefined;
+
+/**
+ * Saves a new bill and removes its draft with it: a phone that hears no answer cannot do it, and would offer the bill to be
+ * sold again. Both are known by the moment at which the bill was begun.
+ */
+export function saveDrafted(
+  records: Records,
+  kind: Kind,
+  business_id: number,
+  { draft_begun_at: begun_at, overwrite_warning }: { draft_begun_at: number | null; overwrite_warning: boolean | null },
+  save: () => Reply | Record<string, unknown>,
+) {
+  if (!overwrite_warning && savedBill(records, kind, business_id, begun_at)) {
+    return new Reply(501, 'Please check the bill', { warnings: [{ warning: 'This bill is saved already' }] });
+  }
+  const saved = save();
+  if (!begun_at || saved instanceof Reply) return saved;
+  records.run(
+    `DELETE FROM ${kind}_drafts WHERE business_id = ? AND json_extract(${kind}_detail, '$.begun_at') = ?`,
+    business_id,
+    begun_at,
+  );
+  const bill = [kind, business_id, begun_at, saved[`${kind}_id`] as number] as const;
+  records.run('INSERT OR REPLACE INTO saved_bills (kind, business_id, begun_at, bill_id) VALUES (?, ?, ?, ?)', ...bill);
+  return saved;
+}
+
+/** Writes the draft of this id, or the one draft of its bill, and returns its id. That of a saved bill is not written. */
 export function keepDraft(
   records: Records,
   kind: Kind,
@@ -40,6 +77,7 @@ export function keepDraft(
     [`${kind}_detail`]: JSON.stringify(content),
     modified_at: new Date().toJSON(),
   };
+  if (savedBill(records, kind, business_id, content.begun_at)) return id ?? undefined;
   if (id !== null && draftsOf(records, kind, business_id, id).length === 0) throw new Refusal('The draft is deleted already');
   const known = id ?? earlierDraft(records, kind, { business_id, business_user_id }, content.begun_at);
   if (known === undefined) return records.insert(`${kind}_drafts`, draft);

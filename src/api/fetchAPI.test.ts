@@ -6,7 +6,7 @@ import { loginDevice, setDeviceToken } from '@/store/device';
 import { updatePassport } from '@/store/passport';
 
 import { API_BASE_URL_POINTERS, type BackEnd } from './config';
-import { fetchAPI, setDetailsReader, setPermissionsReader, type APIRequest } from './fetchAPI';
+import { fetchAPI, setDetailsReader, setPermissionsReader, type APIRequest, type RequestOptions } from './fetchAPI';
 
 jest.mock('@/platform/random', () => ({ randomUUID: () => crypto.randomUUID() }));
 
@@ -130,73 +130,33 @@ test.each([
 });
 
 describe('the key by which a back end knows a repeated request again', () => {
-  const keyOf = async (answer: () => Promise<unknown>, request: APIRequest = { amount: 5 }, path = 'sale/add_sale') => {
+  const lost = () => Promise.reject(new TypeError('Failed'));
+  const answered = async () => reply({ statuscode: 500 });
+  const keyOf = async (answer: () => Promise<unknown>, request: APIRequest, options?: RequestOptions) => {
     sent.mockImplementation(answer);
-    await fetchAPI(path, request);
+    await fetchAPI('cheque/delete', request, 'python', options);
     return sent.mock.lastCall![1].headers['Idempotency-Key'];
   };
-  const lost = () => Promise.reject(new TypeError('Failed'));
-  const answered = async () => reply({ statuscode: 200 });
 
-  test.each<[string, () => Promise<unknown>, (() => void) | undefined, APIRequest | undefined, string | undefined, boolean]>([
-    ['no answer', lost, undefined, undefined, undefined, true],
-    ['an HTTP error', async () => reply({}, false), undefined, undefined, undefined, true],
-    ['no answer and a renewed sign-in', lost, () => signIn('renewed', { business_id: 7 }), undefined, undefined, true],
-    ['a success', answered, undefined, undefined, undefined, false],
-    ['a refusal', async () => reply({ statuscode: 500 }), undefined, undefined, undefined, false],
-    ['warnings', async () => reply({ statuscode: 501 }), undefined, undefined, undefined, false],
-    ['no answer, with another digit', lost, undefined, { amount: 6 }, undefined, false],
-    ['no answer, at another path', lost, undefined, undefined, 'sale/edit_sale', false],
-    ['no answer, in another business', lost, () => signIn('other', { business_id: 8 }), undefined, undefined, false],
-  ])('after %s: kept or fresh', async (_, first, between, request, path, isSame) => {
-    const key = await keyOf(first);
+  test('is the one of its deed, or a fresh one', async () => {
+    expect(await keyOf(lost, { id: 5 }, { key: 'mine' })).toBe('mine');
+    const key = await keyOf(lost, { id: 5 });
     expect(key).toMatch(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/);
-    between?.();
-    expect((await keyOf(answered, request, path)) === key).toBe(isSame);
-    expect(await keyOf(answered, request, path)).not.toBe(key);
+    expect(await keyOf(lost, { id: 5 })).not.toBe(key);
   });
 
-  test.each([
-    ['a rack that is changed back', 'stock/update_stocks', {}, 'stock/update_stocks', false],
-    ['a customer who is changed back', 'app/customers/sync_customer', { customer_id: 7 }, 'app/customers/sync_customer', false],
-    ['a report starred again', 'app/reports/add_starred_report', {}, 'app/reports/remove_starred_report', false],
-    ['a new customer', 'app/customers/sync_customer', {}, 'app/customers/sync_customer', true],
-    ['a new sale', 'sale/add_sale', {}, 'sale/add_sale', true],
-  ])('after another request of its kind, %s: kept or fresh', async (_, path, record, otherPath, isSame) => {
-    const [one, other] = [{ ...record, name: 'A' }, { ...record, name: 'B' }];
-    const lostKey = await keyOf(lost, one, path);
-    await keyOf(answered, other, otherPath);
-    expect((await keyOf(answered, one, path)) === lostKey).toBe(isSame);
+  test('stays with what is pressed again until it is answered, unless it was undone in between', async () => {
+    const once = { once: true } as const;
+    const key = await keyOf(lost, { id: 5 }, once);
+    expect(await keyOf(lost, { id: 6 }, once)).not.toBe(key);
+    expect(await keyOf(answered, { id: 5 }, once)).toBe(key);
+    expect(await keyOf(lost, { id: 5 }, once)).not.toBe(key);
 
-    // The same while the first one is still on its way, and lost in the end.
-    let lose = () => {};
-    const slow = keyOf(() => new Promise((_answer, reject) => (lose = () => reject(new TypeError('Failed')))), one, path);
-    const slowKey = sent.mock.lastCall![1].headers['Idempotency-Key'];
-    await keyOf(answered, other, otherPath);
-    expect((await keyOf(lost, one, path)) === slowKey).toBe(isSame);
-    lose();
-    await slow;
-    expect((await keyOf(answered, one, path)) === slowKey).toBe(isSame);
-  });
-
-  test.each<[string, string, APIRequest, object, boolean]>([
-    ['sale/add_sale', 'sale/delete_sale', { sale_id: 4 }, { sale_id: 4 }, false],
-    ['stock/add_new_batch', 'stock/update_batch', { batch_id: 4 }, { batch_detail: { batch_id: 4 } }, false],
-    ['app/payments/returns/sync_credit_note', 'app/payments/returns/sync_credit_note', { mode: 'delete', sale_return_id: 4 }, { sale_return_id: 4 }, false],
-    ['app/customers/sync_customer', 'app/customers/delete_patient', { patient_id: 3, customer_id: 4 }, { customer_id: 4 }, true],
-    ['sale/add_sale', 'stock/update_batch', { batch_id: 4 }, { sale_id: 5, products_sold: [{ batch_id: 4 }] }, true],
-  ])('%s had arrived; after %s %j the same is a new one, unless that was another record', async (path, otherPath, other, data, isSame) => {
-    const lostKey = await keyOf(lost, {}, path);
-    await keyOf(answered, other, otherPath);
-    expect((await keyOf(async () => reply({ statuscode: 200, data }), {}, path)) === lostKey).toBe(isSame);
-  });
-
-  test('outlasts the end of the application, without the text of the request', async () => {
-    const picture = 'x'.repeat(300_000);
-    const key = await keyOf(lost, { picture });
-    const kept = JSON.stringify(store.getState().unansweredRequests);
-    expect(kept).toContain(key);
-    expect(kept.length).toBeLessThan(1000);
+    const cheque = { once: 'cheque 5' };
+    const clearing = await keyOf(lost, { id: 5, mode: 'add' }, cheque);
+    expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).toBe(clearing);
+    await keyOf(answered, { id: 5, mode: 'delete' }, cheque);
+    expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).not.toBe(clearing);
   });
 });
 

@@ -102,9 +102,7 @@ export const getMedicineCompanies = (search: { search_text: string; business_id?
   );
 
 export const addMedicineCompany = (medicine_company_name: string) =>
-  fetchAPI<MedicineCompany>(apiEndpoints.medicine_add_medicine_company, { medicine_company_name }, 'node', {
-    once: true,
-  });
+  fetchAPI<MedicineCompany>(apiEndpoints.medicine_add_medicine_company, { medicine_company_name }, 'node');
 
 export type Composition = { composition_id: Identifier; composition_name: string };
 

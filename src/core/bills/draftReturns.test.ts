@@ -1,5 +1,4 @@
-import { store } from '@/store';
-import { keepSentBill } from '@/store/sentBills';
+import { currentBusiness, keepDeed } from '@/core/deeds/openDeeds';
 import { reply } from '@test/backEnd';
 
 import { billDeed } from './billDeed';
@@ -24,7 +23,8 @@ test('a reopened draft sets off only what is still open of its returns, unless i
 
   load.mockClear();
   expect(await renewReturns({ ...draft, returns: [] })).toBeUndefined();
-  store.dispatch(keepSentBill({ bill: billDeed('sale', 5), request: {}, sent_at: Date.now() }));
+  const deed = { kind: 'sale', business: currentBusiness(), line: '', key: '', request: {}, tried_at: Date.now() };
+  await keepDeed({ ...deed, id: billDeed('sale', 5) });
   expect(await renewReturns(draft)).toBeUndefined();
   expect(load).not.toHaveBeenCalled();
 });

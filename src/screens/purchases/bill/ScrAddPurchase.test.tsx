@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import * as billLine from '@/components/bill/BillLineCard';
-import { firstBegun, billDeed } from '@/core/bills/billDeed';
+import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { currentBusiness, forgetDeed, keepDeed } from '@/core/deeds/openDeeds';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
-import { forgetSentBill, keepSentBill } from '@/store/sentBills';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 
@@ -107,13 +107,14 @@ test('the same bill of a distributor is told while its number is typed', async (
   expect(screen.getByText('Duplicate Invoice No.')).toBeOnTheScreen();
 
   // Sent to be saved and never answered: the number may be there already, as this bill's own.
-  const bill = billDeed('purchase', firstBegun(currentPurchase()));
+  const id = billDeed('purchase', firstBegun(currentPurchase()));
   const request = { purchase_invoice_no: 'A8', distributor: distributor_detail };
-  await act(async () => store.dispatch(keepSentBill({ bill, request, sent_at: Date.now() })));
+  const deed = { id, kind: 'purchase', business: currentBusiness(), line: '', key: '', request, tried_at: Date.now() };
+  await act(async () => void keepDeed(deed));
   await fireEvent.changeText(screen.getByLabelText(/^Invoice Number/), 'A8');
   await act(async () => jest.advanceTimersByTime(400));
   expect(screen.queryByText('Duplicate Invoice No.')).toBeNull();
-  await act(async () => store.dispatch(forgetSentBill(bill)));
+  await act(async () => void forgetDeed(id));
   jest.useRealTimers();
 });
 
