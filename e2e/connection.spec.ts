@@ -43,6 +43,12 @@ test('a save is done once when the application is started again before the answe
   await expect.poll(() => practice.requests(path)).toHaveLength(1);
   await restartAndUnlock(page);
   await addSixPacks(page);
+  await expect(page.getByText(/^"6 packs of GF85277" was sent at .* and got no answer/)).toBeVisible();
+  await page.getByRole('button', { name: 'The same' }).click();
   await expect(page.getByText('View Stocks')).toBeVisible();
-  await expectTwentyPacks(page);
+  // Another delivery on the same day is another one.
+  await addSixPacks(page);
+  await expect.poll(() => practice.requests(path)).toHaveLength(3);
+  await openBatches(page, held.name);
+  await expect(page.getByText('26 Packs').last()).toBeVisible();
 });

@@ -119,6 +119,9 @@ export const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   );
 
+/** The next request of a path does not reach the back end. */
+export const loseRequest = (page: Page, path: string) => page.route(`**/${path}`, (route) => route.abort(), { times: 1 });
+
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** Screens below the one in front stay drawn. */

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, expect, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, button, expect, loseAnswer, loseRequest, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample business with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -149,8 +149,8 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   await page.getByLabel('Invoice Number').fill('CH 9');
   await addPacks(page, 'ZQ3', '5', '80.5');
   await expect.poll(() => practice.requests('purchase/sync_purchase_draft'), { timeout: 15_000 }).not.toHaveLength(0);
-  // Booked all the same, which nobody knows.
-  await loseAnswer(page, 'purchase/add_purchase');
+  // Whether it was booked nobody knows.
+  await loseRequest(page, 'purchase/add_purchase');
   await saveLast(page).click();
   await savePaid(page).click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
@@ -172,8 +172,8 @@ test('a distributor’s bill that is left comes back from the drafts, grows by a
   await page.getByRole('radio', { name: 'Delivery Challan' }).click();
   await saveLast(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
-  const adds = await practice.requests('purchase/add_purchase');
-  expect(adds.map((request) => request.idempotency_key)).toEqual([adds[0].idempotency_key, adds[0].idempotency_key]);
+  // What was sent first tells its fate, and the rest follows as a change.
+  expect(await practice.requests('purchase/add_purchase')).toHaveLength(1);
   const [{ body }] = await practice.requests('purchase/edit_purchase');
   expect(body).toMatchObject({ purchase_is_challan: true, purchase_due_date: null });
   expect(body).not.toHaveProperty('payments');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, expect, loseAnswer, mpin, passTime, restartAndUnlock, signIn, test, type Practice } from './fixtures';
+import { ask, button, expect, loseAnswer, loseRequest, mpin, passTime, restartAndUnlock, signIn, test, type Practice } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -228,7 +228,7 @@ test('a lost save stays one bill when the next customer is billed before its dra
   await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
   await saveLast(page).click();
   await payInCash(page);
-  await loseAnswer(page, 'sale/add_sale');
+  await loseRequest(page, 'sale/add_sale');
   await saveLast(page).click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
@@ -249,10 +249,39 @@ test('a lost save stays one bill when the next customer is billed before its dra
   await payInCash(page);
   await saveLast(page).click();
   await expect(button(page, 'New Sale')).toBeVisible();
-  const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
-  expect(keys).toEqual([keys[0], keys[1], keys[0]]);
+  // That of the next customer, and the lost one as it was; the rest follows as a change.
+  expect(await practice.requests('sale/add_sale')).toHaveLength(2);
   const [change] = await practice.requests('sale/edit_sale');
   expect(change.body.products_sold).toMatchObject([{ qty_packs: 3 }]);
+});
+
+test('a bill that was saved without an answer is not offered as an unsaved one, also after a new start', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  await saveLast(page).click();
+  await payInCash(page);
+  await loseAnswer(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await restartAndUnlock(page);
+  expect((await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
+
+  // Typed anew by somebody who does not know, it is asked about, and there is one.
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(page.getByText(/^"Cash Sale: 1 product, ₹356.04" was sent at/)).toBeVisible();
+  await button(page, 'The same').click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
+  expect(new Set(keys).size).toBe(1);
 });
 
 async function payByTerminal(page: Page) {
