@@ -57,7 +57,9 @@ export type PurchaseDraft = {
 };
 
 export const syncPurchaseDraft = (draft: PurchaseDraft) =>
-  fetchAPI<{ purchase_draft_id: Identifier }>(apiEndpoints.purchase_sync_purchase_draft, draft, 'node');
+  fetchAPI<{ purchase_draft_id: Identifier }>(apiEndpoints.purchase_sync_purchase_draft, draft, 'node', {
+    once: draft.purchase_draft_id ? undefined : `purchase draft ${draft.purchase_detail.begun_at}`,
+  });
 
 export const deletePurchaseDraft = (purchase_draft_id: Identifier) =>
   fetchAPI(apiEndpoints.purchase_delete_purchase_draft, { purchase_draft_id }, 'node');

@@ -77,7 +77,9 @@ export type SaleDraft = {
 };
 
 export const syncSaleDraft = (draft: SaleDraft) =>
-  fetchAPI<{ sale_draft_id: Identifier }>(apiEndpoints.sale_sync_sale_draft, draft, 'node');
+  fetchAPI<{ sale_draft_id: Identifier }>(apiEndpoints.sale_sync_sale_draft, draft, 'node', {
+    once: draft.sale_draft_id ? undefined : `sale draft ${draft.sale_detail.begun_at}`,
+  });
 
 /** What the list of drafts says of one. */
 type SaleDraftEntry = {
