@@ -41,7 +41,7 @@ async function open(props: Partial<Props> = {}) {
 }
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 const ANSWER_TIME = 50;
-const press = async (name: string, time = ANSWER_TIME) => {
+const press = async (name: string | RegExp, time = ANSWER_TIME) => {
   await fireEvent.press(screen.getByRole('button', { name }));
   await passTime(time);
 };
@@ -126,17 +126,22 @@ test('proposed rates follow a GST rate that comes after them, typed ones do not'
 });
 
 test.each([
-  ['ScrViewStocks', 'add', undefined, undefined],
-  ['ScrViewStocks', 'edit', undefined, undefined],
-  ['ScrViewStockBatches', 'edit', 'B7', true],
-] as const)('from %s the form (%s) sends the rack only if it can be seen', async (baseScreen, primaryMode, rack, changes) => {
+  ['ScrViewStocks', 'add', undefined],
+  ['ScrViewStocks', 'edit', undefined],
+  ['ScrViewStockBatches', 'edit', undefined],
+  ['ScrViewStockBatches', 'edit', 'C2'],
+] as const)('from %s the form (%s) sends the rack only if it was changed: %s', async (baseScreen, primaryMode, rack) => {
   const batch = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_location: 'B7' };
   replies['stock/update_batch'] = [saved];
   await open({ baseScreen, primaryMode, batch_data: { ...product, ...batch } });
   await type('Purchase Rate', '80');
+  if (rack) {
+    await press(/^Stock Location/);
+    await type('Stock Location', rack);
+  }
   await press(primaryMode === 'edit' ? 'Update' : 'Add');
   const [record] = [...sent('stock/add_new_batch'), ...sent('stock/update_batch')];
-  expect(record).toMatchObject({ stock_location: rack, update_stock_location: changes });
+  expect(record).toMatchObject({ stock_location: rack, update_stock_location: rack && true });
 });
 
 test('a corrected batch is saved with its quantity only if that was typed: some may be sold meanwhile', async () => {

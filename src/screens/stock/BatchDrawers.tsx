@@ -6,13 +6,14 @@ import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
-import { StockScreens } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { Mode } from '@/store/modes';
 
 export type BatchDrawer = { name: 'options' | 'delete' | 'edit'; batch: StockBatch } | { name: 'add' } | null;
 
 type Props = {
+  /** The screen that opens them: all but the stock's own sheets ask where the product lies. */
+  baseScreen: string;
   /** Whose batches they are. */
   product: Product;
   open: BatchDrawer;
@@ -32,7 +33,7 @@ const withBatch = (product: Product, batch: StockBatch): Batch => {
 };
 
 /** Adding, correcting and deleting the batches of one product. */
-export function BatchDrawers({ product, open, onOpen, onChanged, messages }: Props) {
+export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged, messages }: Props) {
   const close = () => onOpen(null);
   const latest = useLatest(open);
   const [isRemoving, remove] = useBusy(async ({ batch_id }: StockBatch) => {
@@ -79,7 +80,7 @@ export function BatchDrawers({ product, open, onOpen, onChanged, messages }: Pro
       visible
       isOverSheet
       primaryMode={isAdding ? Mode.add : Mode.edit}
-      baseScreen={StockScreens.ScrViewStocks}
+      baseScreen={baseScreen}
       batch_data={isAdding ? withoutBatch(product) : withBatch(product, open.batch)}
       onClose={(isSaved) => {
         close();

@@ -24,6 +24,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, isPermissionAllowed, toNumber } from '@/core/values';
+import { StockScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 import type { Product } from '@/api/stock';
@@ -124,7 +125,15 @@ function Batches({ product }: { product: Product }) {
           contentContainerStyle={styles.content}
         />
       </MoleculeScreen>
-      <BatchDrawers product={product} open={drawer} onOpen={setDrawer} onChanged={() => void reload()} messages={messages} />
+      <BatchDrawers
+        baseScreen={StockScreens.ScrViewStockBatches}
+        // The rack can have been changed since the product was chosen.
+        product={{ ...product, stock_location: data?.batches?.[0]?.stock_location ?? product.stock_location }}
+        open={drawer}
+        onOpen={setDrawer}
+        onChanged={() => void reload()}
+        messages={messages}
+      />
     </>
   );
 }

@@ -107,10 +107,11 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       onBatchAdded({ ...form, ...batch_detail, batch_id, stock_id, is_in_stock: true, is_stock_in_out: true });
     } else {
       const isStillOpen = openForm === thisForm;
-      if (baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
+      const { isOverSheet } = latestOwner.current;
+      if (isOverSheet || baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
       onClose?.(true);
       // Whoever has left the form already may be busy elsewhere.
-      if (isStillOpen && !latestOwner.current.isOverSheet) rootNavigate(baseScreen);
+      if (isStillOpen && !isOverSheet) rootNavigate(baseScreen);
     }
   };
 
@@ -127,6 +128,12 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       return updateBatch({ ...record, batch_id: batch_detail?.batch_id, is_quantity_unchanged });
     },
   });
+
+  /** Only one that was typed: the rack in the given record can be older than the last change in the product settings. */
+  const rackOf = ({ stock_location = '' }: BatchForm) => {
+    const isTyped = hasLocationField(baseScreen) && stock_location !== (opening.batch_data.stock_location ?? '');
+    return { stock_location: isTyped ? stock_location : undefined, update_stock_location: isTyped || undefined };
+  };
 
   const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
     if (wasSaved.current) return;
@@ -146,9 +153,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       overwrite_warning: acceptedWarnings && true,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(primaryMode === Mode.edit && { update_stock_location: true, is_quantity_unchanged }),
-      // The rack in the given record can be older than the last change in the product settings.
-      ...(!hasLocationField(baseScreen) && { stock_location: undefined, update_stock_location: undefined }),
+      ...(primaryMode === Mode.edit && { is_quantity_unchanged }),
+      ...(!context.isPurchase && rackOf(typed)),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 

@@ -83,9 +83,9 @@ export function DetailFields({ details, onFailure }: Props) {
                 isCapitalizedInput
                 maxCharacterCount={RACK_LENGTH}
                 inpValue={product.stock_location}
-                onChangeText={(text) => show({ stock_location: text })}
+                onChangeText={(text) => show({ stock_location: text.toUpperCase() })}
                 onTypeComplete={(text) => {
-                  if (text) save({ stock_location: text }, { isTyped: true });
+                  if (text) save({ stock_location: text.toUpperCase() }, { isTyped: true });
                 }}
                 onBlur={details.saveRefused}
               />

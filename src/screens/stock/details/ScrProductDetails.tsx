@@ -99,7 +99,14 @@ export function ScrProductDetails({ route }: { route: { params?: DetailsWay } })
           <MoleculeTryAgain message={failure} onTryAgain={details.tryAgain} />
         )}
       </MoleculeScreen>
-      <BatchDrawers product={product} open={drawer} onOpen={setDrawer} onChanged={details.reload} messages={messages} />
+      <BatchDrawers
+        baseScreen={StockScreens.ScrProductDetails}
+        product={product}
+        open={drawer}
+        onOpen={setDrawer}
+        onChanged={details.reload}
+        messages={messages}
+      />
     </>
   );
 }

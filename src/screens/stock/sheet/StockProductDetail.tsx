@@ -22,6 +22,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { localDay, toTitleCase } from '@/core/values';
+import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
 import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
@@ -212,6 +213,7 @@ function OpenSheet(props: Props) {
         }}
       />
       <BatchDrawers
+        baseScreen={StockScreens.ScrViewStocks}
         product={product}
         open={batchDrawer}
         onOpen={setBatchDrawer}
