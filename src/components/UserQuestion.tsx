@@ -1,4 +1,4 @@
-import { useUserQuestion } from '@/core/deeds/userQuestion';
+import { useUserQuestion } from '@/core/userQuestion';
 
 import { AtomText } from './AtomText';
 import { DrawerAnswers } from './DrawerAnswers';

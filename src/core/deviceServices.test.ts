@@ -7,7 +7,10 @@ import { pickPicture, requestMediaLibraryPermission } from '@/platform/imagePick
 import { requestPermission } from '@/platform/permissions';
 import { openShareSheet, shareInto } from '@/platform/share';
 
-import { getColorPalette, getContacts, getImageFromDocScanner, getImageFromGallery, onShare } from './deviceServices';
+import {
+  getColorPalette, getContacts, getImageFromDocScanner, getImageFromGallery, getMultipleImageFromGallery, onShare,
+} from './deviceServices';
+import { askUser } from './userQuestion';
 
 jest.mock('@/api/config', () => ({ webPrefix: 'https://app.test/' }));
 jest.mock('@/api/apiEndpoints', () => ({ orvanta_contact: { company: 'Orvanta Support', department: 'Sales' } }));
@@ -16,7 +19,12 @@ jest.mock('@/platform/contacts', () => ({ readPhoneBook: jest.fn(), addToPhoneBo
 jest.mock('@/platform/dataAddress', () => ({ readPictureAsDataAddress: async () => 'data:image/png;base64,AA' }));
 jest.mock('@/platform/documentScanner', () => ({ scanDocumentPages: jest.fn() }));
 jest.mock('@/platform/imageColors', () => ({ readImageColors: jest.fn() }));
-jest.mock('@/platform/imagePicker', () => ({ pickPicture: jest.fn(), requestMediaLibraryPermission: jest.fn() }));
+jest.mock('./userQuestion', () => ({ askUser: jest.fn() }));
+jest.mock('@/platform/imagePicker', () => ({
+  cropsPictures: true,
+  pickPicture: jest.fn(),
+  requestMediaLibraryPermission: jest.fn(),
+}));
 jest.mock('@/platform/permissions', () => ({ requestPermission: jest.fn() }));
 jest.mock('@/platform/share', () => ({ openShareSheet: jest.fn(), shareInto: jest.fn() }));
 
@@ -116,4 +124,20 @@ test('the invitation goes to the chosen application, to WhatsApp by default, or 
   jest.mocked(requestMediaLibraryPermission).mockResolvedValue(answer('denied'));
   await onShare();
   expect(openShareSheet).toHaveBeenCalledTimes(1);
+});
+
+test('the pages of a bill are chosen and cropped one after the other', async () => {
+  const page = (data: string) => ({ data, mime: 'image/jpeg', size: 1, path: data });
+  const pick = async (pages: string[], answers: Awaited<ReturnType<typeof askUser>>[]) => {
+    for (const data of pages) jest.mocked(pickPicture).mockResolvedValueOnce([page(data)]);
+    jest.mocked(pickPicture).mockResolvedValueOnce([]);
+    for (const answer of answers) jest.mocked(askUser).mockResolvedValueOnce(answer);
+    let chosen = '';
+    await getMultipleImageFromGallery((images) => (chosen = images.map(({ data }) => data).join('')));
+    jest.mocked(pickPicture).mockReset();
+    return chosen;
+  };
+  expect(await pick(['A', 'B', 'C'], ['left', 'right'])).toBe('AB');
+  expect(await pick(['A'], ['left'])).toBe('A');
+  expect(await pick([], [])).toBe('');
 });

@@ -3,6 +3,7 @@ import { readPictureAsDataAddress } from '@/platform/dataAddress';
 import { scanDocumentPages } from '@/platform/documentScanner';
 import { readImageColors } from '@/platform/imageColors';
 import {
+  cropsPictures,
   pickPicture,
   pickPictures,
   requestMediaLibraryPermission,
@@ -10,6 +11,8 @@ import {
 } from '@/platform/imagePicker';
 import { requestPermission } from '@/platform/permissions';
 import { openShareSheet, shareInto, type ShareApp } from '@/platform/share';
+
+import { askUser } from './userQuestion';
 
 export { getContacts } from './supportCard';
 export type { PickedImage };
@@ -47,8 +50,23 @@ export async function getImageFromGallery(callback: (image: PickedImage | null) 
   callback(image);
 }
 
+/** One after the other where each is cropped, until the user has all. */
 export async function getMultipleImageFromGallery(callback: (images: PickedImage[]) => void): Promise<void> {
-  callback(await noneOnFailure(pickPictures()));
+  if (!cropsPictures) return callback(await noneOnFailure(pickPictures()));
+  const images: PickedImage[] = [];
+  for (;;) {
+    const picked = await noneOnFailure(pickPicture());
+    images.push(...picked);
+    if (picked.length === 0) return callback(images);
+    const count = `${images.length} picture${images.length === 1 ? '' : 's'}`;
+    const answer = await askUser({
+      title: 'Is that all?',
+      text: `${count} chosen. Does another page follow?`,
+      left: 'Another Page',
+      right: `Use ${count}`,
+    });
+    if (answer !== 'left') return callback(images);
+  }
 }
 
 /** The distinct colours of a picture, the dominant one first. */

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import * as ImagePicker from 'expo-image-picker';
 
 export type PickedImage = {
@@ -28,7 +29,9 @@ export const requestMediaLibraryPermission = () => ImagePicker.requestMediaLibra
 /** Every function gives an empty list when the user cancels. */
 export const pickPicture = async () => toPickedImages(await ImagePicker.launchImageLibraryAsync(OPTIONS));
 
-/** No system crops several pictures at once, so these come as they are. */
+/** No system crops several pictures at once. A browser crops none, so there they can come together. */
+export const cropsPictures = Platform.OS !== 'web';
+
 export const pickPictures = async () =>
   toPickedImages(
     await ImagePicker.launchImageLibraryAsync({ ...OPTIONS, allowsEditing: false, allowsMultipleSelection: true }),

@@ -26,10 +26,10 @@ function shop() {
     return loss === 'answer' ? lost : reply;
   };
 
-  let phone: { deeds: typeof import('./saveDeed'); questions: typeof import('./userQuestion') };
+  let phone: { deeds: typeof import('./saveDeed'); questions: typeof import('../userQuestion') };
   const start = () => {
     jest.resetModules();
-    phone = { deeds: require('./saveDeed'), questions: require('./userQuestion') } as typeof phone;
+    phone = { deeds: require('./saveDeed'), questions: require('../userQuestion') } as typeof phone;
     jest.spyOn(phone.questions, 'askUser').mockImplementation(async ({ text }) => {
       asked.push(text);
       return answers.shift();

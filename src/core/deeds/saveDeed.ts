@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
+import { askUser } from '@/core/userQuestion';
 import { localDay } from '@/core/values/dates';
 import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
@@ -8,7 +9,6 @@ import type { OpenRecord } from '@/store/types';
 import {
   currentBusiness, findAlike, findDeed, forgetDeed, keepDeed, readDeeds, settleDeed, type OpenDeed,
 } from './openDeeds';
-import { askUser } from './userQuestion';
 
 /** What only the save of a new record needs to say of it. */
 export type Deed<Request extends object, Reply extends object> = {

@@ -5,7 +5,7 @@ import {
 import {
   currentBusiness, findDeed, findDeeds, forgetDeed, keepDeed, readDeeds, type OpenDeed,
 } from '@/core/deeds/openDeeds';
-import { askUser } from '@/core/deeds/userQuestion';
+import { askUser } from '@/core/userQuestion';
 import { INR } from '@/core/values';
 import { randomUUID } from '@/platform/random';
 import type { Identifier, OpenRecord } from '@/store/types';

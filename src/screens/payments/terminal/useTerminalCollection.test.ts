@@ -64,7 +64,7 @@ async function follow(steps: string) {
   };
   const startAnew = () => {
     jest.resetModules();
-    const questions = require('@/core/deeds/userQuestion') as typeof import('@/core/deeds/userQuestion');
+    const questions = require('@/core/userQuestion') as typeof import('@/core/userQuestion');
     jest.spyOn(questions, 'askUser').mockImplementation(async () => {
       told.push('question');
       return 'right';

@@ -52,7 +52,8 @@ export function ScrPurchaseBillScanPdfUpload(props: Props) {
 function BillImport({ route }: Props) {
   const { snackbar, showFailure } = useSnackbar();
   const needsPermission = useAppSelector((state) => state.application.showGrantPermissionDrawer);
-  const [uploadType, setUploadType] = useState(route.params?.uploadType);
+  // A link names none.
+  const [uploadType, setUploadType] = useState(route.params?.uploadType ?? PurchaseWay.picture);
   const [step, setStep] = useState(1);
   const [isLeaving, setIsLeaving] = useState(false);
   const mapping = useMapping(showFailure);
@@ -115,7 +116,7 @@ function BillImport({ route }: Props) {
       watch_video_title="Import Purchase via Bill Picture or PDF"
       onBackPress={stepBack}
       snackbar={snackbar}
-      bottomBar={isLoading ? null : step === 1 ? uploads[uploadType ?? ''] : null}
+      bottomBar={isLoading ? null : step === 1 ? uploads[uploadType] : null}
       bottomButton={
         !isLoading && step === 2 && mapping.hasProducts
           ? {
