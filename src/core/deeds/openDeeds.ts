@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
+import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store } from '@/store';
@@ -80,6 +81,13 @@ export async function keepDeed(deed: OpenDeed) {
   tellOtherTabs('deeds', { id: deed.id, deed });
   await quietly(keyValueStore.set(ITEM + deed.id, JSON.stringify(deed)));
 }
+
+/** These speak of the session or of a missing right. */
+const WITHOUT_A_LOOK = [401, 403, 409];
+
+/** Whether a reply tells that it was not carried out. Sent again, it can be refused without a look at the first time. */
+export const isRefused = (reply: APIResponse<object>, isRepetition: boolean) =>
+  reply.statusCode !== 200 && !isUnanswered(reply) && !(isRepetition && WITHOUT_A_LOOK.includes(reply.statusCode));
 
 export function forgetDeed(id: string) {
   put(id);

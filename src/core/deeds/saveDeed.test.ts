@@ -7,7 +7,8 @@ jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)
 
 type Row = { id?: number; name: string; amount: number };
 type Reply = { id: number };
-type Loss = 'answer' | 'request' | undefined;
+/** Or the user was logged out elsewhere. */
+type Loss = 'answer' | 'request' | 'session' | undefined;
 
 /** A back end that knows a repeated request by its key, and a phone that can be started anew. */
 function shop() {
@@ -22,6 +23,7 @@ function shop() {
   const answering = (carryOut: () => APIResponse<Reply>) => {
     const loss = losses.shift();
     if (loss === 'request') return lost;
+    if (loss === 'session') return { ...lost, statusCode: 409 };
     const reply = carryOut();
     return loss === 'answer' ? lost : reply;
   };
@@ -74,6 +76,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected', ['A', 'B'], ['answer'], ['B']],
   ['corrected twice, as the question got no answer either', ['A', 'B', 'C'], ['answer', 'answer'], ['C']],
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
+  ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
   for (const isStartedAnew of [false, true]) {

@@ -7,7 +7,7 @@ import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
 
 import {
-  currentBusiness, findAlike, findDeed, forgetDeed, keepDeed, readDeeds, settleDeed, type OpenDeed,
+  currentBusiness, findAlike, findDeed, forgetDeed, isRefused, keepDeed, readDeeds, settleDeed, type OpenDeed,
 } from './openDeeds';
 
 /** What only the save of a new record needs to say of it. */
@@ -27,7 +27,6 @@ export type Deed<Request extends object, Reply extends object> = {
   change: (saved: Partial<Reply>, request: Request, first: Request) => Promise<APIResponse<Reply> | undefined>;
 };
 
-const STILL_THERE = [200, 401, 403, 409];
 const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
 /** Sent along, but not part of what is saved: the user's word on warnings, and a balance that the first save has changed. */
@@ -85,10 +84,10 @@ export async function saveDeed<Request extends object, Reply extends object>(
   }
 
   /** Sends it, for the first time or again, with the key that belongs to it. */
-  const send = async (deed: OpenDeed) => {
+  const send = async (deed: OpenDeed, isRepetition = false) => {
     await keepDeed(deed);
     const reply = await add(deed.request as Request, { key: deed.key });
-    if (reply.statusCode !== 200 && !isUnanswered(reply)) void forgetDeed(id);
+    if (isRefused(reply, isRepetition)) void forgetDeed(id);
     return reply;
   };
   const finish = (deed: OpenDeed, reply: APIResponse<Reply>) => {
@@ -102,12 +101,12 @@ export async function saveDeed<Request extends object, Reply extends object>(
   if (open) {
     const deed = { ...open, tried_at: Date.now() };
     const isAsItWas = textOf(deed.request) === textOf(request);
-    const fate = await send(deed);
-    if (isUnanswered(fate) || (isAsItWas && fate.statusCode !== 200)) return fate;
+    const fate = await send(deed, true);
+    if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
       const found = await read(fate.data);
       if (isUnanswered(found)) return { ...found, data: {} };
-      if (STILL_THERE.includes(found.statusCode)) {
+      if (!isRefused(found, true)) {
         const reply = isAsItWas ? fate : await change(fate.data, request, deed.request as Request);
         if (reply) return finish(deed, { ...reply, data: { ...fate.data, ...reply.data } });
       } else if (!(await isAddedAgain(deed))) return NOT_SAVED;

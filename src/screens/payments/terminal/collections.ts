@@ -3,7 +3,7 @@ import {
   addPayment, EOvPosTrxnStatus, getCollectionStatus, terminateCollection, type SavedPaymentReply,
 } from '@/api/payments';
 import {
-  currentBusiness, findDeed, findDeeds, forgetDeed, keepDeed, readDeeds, type OpenDeed,
+  currentBusiness, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, type OpenDeed,
 } from '@/core/deeds/openDeeds';
 import { askUser } from '@/core/userQuestion';
 import { INR } from '@/core/values';
@@ -53,23 +53,16 @@ export const newCollection = (request: CollectionRequest): Collection => ({
   tried_at: Date.now(),
 });
 
-/** These say nothing about what became of the first request. */
-const OF_THE_SESSION = [401, 403, 409];
-
 async function send(collection: Collection): Promise<APIResponse<SavedPaymentReply>> {
   const isRepetition = findDeed(collection.id) !== undefined;
   const sent = { ...collection, tried_at: Date.now() };
   await keepDeed(sent);
   const reply = await addPayment(sent.request, { key: sent.key });
-  const { statusCode, data, message } = reply;
-  if (isUnanswered(reply) || (isRepetition && OF_THE_SESSION.includes(statusCode))) return reply;
-  if (statusCode !== 200 || data.credit_transaction_id === undefined) {
-    await forgetDeed(sent.id);
-    return { statusCode: 500, data: {}, message };
-  }
+  const isNone = reply.statusCode === 200 && reply.data.credit_transaction_id === undefined;
+  if (isNone || isRefused(reply, isRepetition)) await forgetDeed(sent.id);
   // Unless a log-out has removed it meanwhile.
-  if (findDeed(sent.id)) await keepDeed({ ...sent, saved: data });
-  return reply;
+  else if (reply.statusCode === 200 && findDeed(sent.id)) await keepDeed({ ...sent, saved: reply.data });
+  return isNone ? { ...reply, statusCode: 500 } : reply;
 }
 
 /** On their way. Whoever needs to know meanwhile waits for the same answer. */
