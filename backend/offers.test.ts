@@ -11,7 +11,7 @@ const invoice_date = '2026-12-30';
 
 /** An item with at least two batches that can be sold, of the sample pharmacy or the sample distributor. */
 async function openShop(mobile_number: string) {
-  const { ask } = await server.openBusiness(mobile_number);
+  const { ask, ...user } = await server.openBusiness(mobile_number);
   const offered = async (stock_id: number, changes: Json = {}): Promise<Json[]> =>
     (await ask('python/stock/get_stock_batches', { stock_id, invoice_date, ...changes })).data.batches;
   for (let page_no = 1; ; page_no++) {
@@ -19,7 +19,7 @@ async function openShop(mobile_number: string) {
     for (const { stock_id } of (await ask('node/app/stocks/get_stocks', request)).data.stocks) {
       const batches = await offered(stock_id);
       const whole = batches.filter((batch) => !batch.is_expired && batch.number_of_packs > 1);
-      if (whole.length > 1 && whole.length === batches.length) return { ask, offered, stock_id, batches };
+      if (whole.length > 1 && whole.length === batches.length) return { ask, user, offered, stock_id, batches };
     }
   }
 }
@@ -38,9 +38,42 @@ void test('a quantity is spread from the chosen batch on; one already billed com
 
   const units: number = second.available_for_sale;
   assert.deepEqual(shares(await allocate(units + 3)), [[second.batch_id, units], [first.batch_id, 3]]);
-  const billed = [{ batch_id: first.batch_id, qty_packs: 0, qty_units: 2 }];
+  const billed = [1, 1].map((qty_units) => ({ batch_id: first.batch_id, qty_packs: 0, qty_units }));
   assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
   assert.match((await allocate(1e6)).message, /Not enough stock/);
+
+  await ask('python/stock/delete_batch', { batch_id: second.batch_id });
+  const moved = await allocate(3);
+  assert.deepEqual(shares(moved), [[first.batch_id, 3]]);
+  assert.equal(moved.data.allocation_response, `Billed from another batch: ${first.batch_no}`);
+});
+
+void test('a patient gets his discount, else his customer does, within the limits and only where it makes the goods cheaper', async () => {
+  const { ask, user, offered, stock_id, batches } = await openShop('9000000001');
+  const [first] = batches;
+  const customer = { customer_name: 'Vanya', customer_discount: 10 };
+  const { customer_id } = (await ask('node/app/customers/sync_customer', customer)).data;
+  const patient = { customer_id, patient_name: 'Ona', patient_discount: 20 };
+  const { patient_id } = (await ask('node/app/customers/sync_patient', patient)).data;
+  const sellAt = (share: number) =>
+    ask('python/stock/update_batch', { ...user, ...first, batch_sale_rate: Math.round(first.batch_mrp * share * 100) / 100 });
+  const limit = (max_sale_discount: number) =>
+    ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], max_sale_discount, update_max_sale_discount: true });
+  const discountFor = async (buyer: Json) => (await offered(stock_id, buyer))[0].sale_transaction_item_discount;
+  const discounts = () => Promise.all([{}, { customer_id }, { customer_id, patient_id: 0 }, { customer_id, patient_id }].map(discountFor));
+
+  await sellAt(1);
+  assert.deepEqual(await discounts(), [undefined, 10, 10, 20]);
+  await sellAt(0.85);
+  assert.deepEqual(await discounts(), [undefined, undefined, undefined, 20]);
+  await limit(16);
+  assert.deepEqual(await discounts(), [undefined, undefined, undefined, 16]);
+  await ask('python/stock/update_stocks', { stock_id, stock_item_discount: 12 });
+  assert.deepEqual(await discounts(), [12, 12, 12, 16]);
+
+  const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: first.medicine_id })).data;
+  const scan = { search_text: String(product.barcode), barcode: String(product.barcode), customer_id, patient_id };
+  assert.equal((await ask('python/medicine/search_medicines_for_sale', scan)).data.batches[0].sale_transaction_item_discount, 16);
 });
 
 void test('a distributor bills packs: the billed ones first, then the free ones', async () => {

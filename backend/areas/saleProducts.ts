@@ -24,14 +24,17 @@ function readQuantity(value: unknown) {
   return { ...quantity, billed, free };
 }
 
+/** Whose discount counts. */
+const buyerFields = { customer_id: nullable(wholeNumber), patient_id: nullable(wholeNumber) };
+
 /** What a sale asks about the products that it bills. */
 export const saleProducts: Area = {
   'python medicine/search_medicines_for_sale': forBusiness(
-    { ...productSearch, barcode: optional(text) },
-    ({ barcode, ...search }, { records, login: { business_id } }) => {
+    { ...productSearch, ...buyerFields, barcode: optional(text) },
+    ({ barcode, customer_id, patient_id, ...search }, { records, login: { business_id } }) => {
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);
-        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id));
+        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id), { customer_id, patient_id });
       }
       const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
       return {
@@ -58,14 +61,13 @@ export const saleProducts: Area = {
       batch_order: optional(oneOf('FIFO', 'LIFO')),
       is_stock_transfer: optional(boolean),
       existing_batches: optional(list(record)),
-      customer_id: nullable(wholeNumber),
-      patient_id: nullable(wholeNumber),
+      ...buyerFields,
       invoice_date: optional(calendarDate),
       sale_id: nullable(wholeNumber),
       show_zero_qty_batches: optional(boolean),
     },
-    ({ stock_id, batch_order, invoice_date, sale_id, show_zero_qty_batches }, { records, login: { business_id } }) => {
-      const batches = offeredBatches(records, business_id, stock_id, batch_order, sale_id);
+    ({ stock_id, batch_order, invoice_date, sale_id, show_zero_qty_batches, ...buyer }, { records, login: { business_id } }) => {
+      const batches = offeredBatches(records, business_id, stock_id, batch_order, sale_id, buyer);
       // The stock itself lists them all: there a sold-out batch is corrected.
       const isWhole = invoice_date === undefined || (show_zero_qty_batches ?? showsSoldOut(records, business_id));
       return { batches: isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out) };
@@ -86,7 +88,10 @@ export const saleProducts: Area = {
       const wanted = readQuantity(req_product);
       const batches = allocate(records, business_id, batch_order, wanted, existing_batches, available);
       const numbers = batches.map(({ batch_no }) => batch_no).join(', ');
-      return { batches, allocation_response: batches.length > 1 ? `Billed from ${batches.length} batches: ${numbers}` : '' };
+      const source = batches.length > 1 ? `${batches.length} batches` : 'another batch';
+      // The one asked for can be sold or deleted by now.
+      const isAsked = batches.length === 1 && batches[0].batch_id === wanted.batch_id;
+      return { batches, allocation_response: isAsked ? '' : `Billed from ${source}: ${numbers}` };
     },
   ),
 };

@@ -20,16 +20,46 @@ type OfferedBatch = {
 export const showsSoldOut = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches', business_id) !== undefined;
 
+/** For whom a sale is. */
+export type Buyer = { customer_id?: number | null; patient_id?: number | null };
+
+type Priced = { batch_mrp: number; batch_sale_rate: number; min_sale_discount: number; max_sale_discount: number };
+
+/** What the shop gives a patient, else his customer, on everything; in percent. */
+const discountOf = (records: Records, business_id: number, { customer_id, patient_id }: Buyer) =>
+  records.row<{ discount: number }>(
+    `SELECT coalesce(nullif((SELECT patient_discount FROM patients p WHERE p.customer_id = c.customer_id AND patient_id = ?), 0),
+       customer_discount, 0) AS discount FROM customers c WHERE customer_id = ? AND business_id = ?`,
+    patient_id ?? 0,
+    customer_id ?? 0,
+    business_id,
+  )?.discount ?? 0;
+
+/** The buyer's discount as far as the product allows it, where he pays less with it than anybody would. */
+function bestDiscount({ batch_mrp, batch_sale_rate, ...range }: Priced, usual: number, buyers: number) {
+  const discount = Math.min(Math.max(buyers, range.min_sale_discount), range.max_sale_discount || 100);
+  const usualRate = usual > 0 ? batch_mrp * (1 - usual / 100) : batch_sale_rate;
+  return buyers > 0 && batch_mrp * (1 - discount / 100) < usualRate ? discount : usual;
+}
+
 /**
  * The batches of an item, the one that a sale proposes first. What `sale_id` has taken is there for it to bill again;
- * the discount of the item, else of its category, comes with the batches.
+ * the discount of the item, else of its category, comes with the batches, or a better one that a pharmacy gives the buyer.
  */
-export function offeredBatches(records: Records, business_id: number, stock_id: number, order: Order, sale_id?: number | null) {
+export function offeredBatches(
+  records: Records,
+  business_id: number,
+  stock_id: number,
+  order: Order,
+  sale_id?: number | null,
+  buyer: Buyer = {},
+) {
   const isRetailer = isRetailShop(records, business_id);
+  const buyersDiscount = isRetailer ? discountOf(records, business_id, buyer) : 0;
   return records
-    .rows<OfferedBatch & { own: number; stock_item_discount: number }>(
+    .rows<OfferedBatch & Priced & { own: number; stock_item_discount: number }>(
       `SELECT b.*, 1 AS is_in_stock, coalesce(nullif(stock_item_discount, 0), category_discount, 0) AS stock_item_discount,
-         coalesce((SELECT -sum(units) FROM stock_movements m
+         min_sale_discount, max_sale_discount, coalesce((SELECT -sum(units) FROM stock_movements m
            WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
        FROM shelf_batches b JOIN stocks USING (stock_id) LEFT JOIN stock_categories USING (business_stock_category_id)
        WHERE b.stock_id = ? AND b.business_id = ?
@@ -38,19 +68,22 @@ export function offeredBatches(records: Records, business_id: number, stock_id: 
       stock_id,
       business_id,
     )
-    .map(({ own, stock_item_discount, ...batch }) => ({
-      ...batch,
-      is_stock_in_out: batch.quantity + own > 0,
-      available_for_sale: batch.available_for_sale + (isRetailer ? own : own / batch.batch_primary_pack),
-      ...(stock_item_discount > 0 && { sale_transaction_item_discount: stock_item_discount }),
-    }));
+    .map(({ own, stock_item_discount, ...batch }) => {
+      const discount = bestDiscount(batch, stock_item_discount, buyersDiscount);
+      return {
+        ...batch,
+        is_stock_in_out: batch.quantity + own > 0,
+        available_for_sale: batch.available_for_sale + (isRetailer ? own : own / batch.batch_primary_pack),
+        ...(discount > 0 && { sale_transaction_item_discount: discount }),
+      };
+    });
 }
 
 type Wanted = { batch_id: number; qty_packs: number; qty_units: number; billed: number; free: number };
 
 /**
  * Spreads a quantity over the batches of an item: first from the one asked for, then in the given order. A batch that the
- * bill has already comes with the whole new quantity of its line.
+ * bill has already comes with the whole quantity that the bill takes of it then, on however many lines.
  */
 export function allocate(
   records: Records,
@@ -60,26 +93,27 @@ export function allocate(
   existing: Wanted[],
   available: Map<number, number>,
 ) {
-  const { stock_id } =
-    records.row<{ stock_id: number }>(
-      'SELECT stock_id FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
-      wanted.batch_id,
-      business_id,
-    ) ?? {};
-  if (stock_id === undefined) throw new Refusal('batch_id must be a batch of this business');
+  // It can be deleted by now, and the only one.
+  const asked = records.row<{ stock_id: number; batch_primary_pack: number }>(
+    'SELECT stock_id, batch_primary_pack FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
+    wanted.batch_id,
+    business_id,
+  );
+  if (!asked) throw new Refusal('batch_id must be a batch of this business');
   const isRetailer = isRetailShop(records, business_id);
   const unitsOf = ({ qty_packs, qty_units, billed, free }: Wanted, pack: number) =>
     isRetailer ? qty_packs * pack + qty_units : billed + free;
 
-  const batches = offeredBatches(records, business_id, stock_id, order);
+  const batches = offeredBatches(records, business_id, asked.stock_id, order);
   const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
   const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
-  let left = unitsOf(wanted, inOrder[0].batch_primary_pack);
+  let left = unitsOf(wanted, asked.batch_primary_pack);
   let billedLeft = wanted.billed;
   const shares = inOrder.flatMap((batch) => {
     const pack = batch.batch_primary_pack;
-    const line = existing.find(({ batch_id }) => batch_id === batch.batch_id);
-    const taken = line ? unitsOf(line, pack) : 0;
+    const lines = existing.filter(({ batch_id }) => batch_id === batch.batch_id);
+    const sum = (quantityOf: (line: Wanted) => number) => lines.reduce((total, line) => total + quantityOf(line), 0);
+    const taken = sum((line) => unitsOf(line, pack));
     const free = (available.get(batch.batch_id) ?? batch.available_for_sale) - taken;
     const share = Math.min(left, isRetailer ? free : Math.floor(free));
     if (share <= 0) return [];
@@ -92,12 +126,12 @@ export function allocate(
     billedLeft -= billed;
     return {
       ...batch,
-      sale_transaction_quantity: (line?.billed ?? 0) + billed,
-      sale_transaction_free_quantity: (line?.free ?? 0) + share - billed,
+      sale_transaction_quantity: sum((line) => line.billed) + billed,
+      sale_transaction_free_quantity: sum((line) => line.free) + share - billed,
     };
   });
   if (left > 0) {
-    const pack = isRetailer ? inOrder[0].batch_primary_pack : 1;
+    const pack = isRetailer ? asked.batch_primary_pack : 1;
     const there = unitsOf(wanted, pack) - left;
     const units = there % pack ? ` and ${there % pack} units` : '';
     throw new Refusal(`Not enough stock: there are ${Math.floor(there / pack)} packs${units}`);
@@ -106,10 +140,10 @@ export function allocate(
 }
 
 /** One pack of the product with a code, from the batch to be sold first. */
-export function scannedPack(records: Records, business_id: number, medicineIds: number[]) {
+export function scannedPack(records: Records, business_id: number, medicineIds: number[], buyer: Buyer) {
   const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
   if (!product) throw new Refusal('No Product Found');
-  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, product.stock_id, 'FIFO');
+  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, product.stock_id, 'FIFO', null, buyer);
   const inStock = batches.filter(({ quantity }) => quantity > 0);
   const batch =
     inStock.find(({ is_expired, quantity, batch_primary_pack }) => !is_expired && quantity >= batch_primary_pack) ??

@@ -12,6 +12,9 @@ type ProductSearch = {
   barcode_qty_in_packs?: boolean;
   /** The code of a pack to be billed at once: the reply brings the batch to sell it from, with its quantity. */
   barcode?: string;
+  /** For whom the pack is billed. */
+  customer_id?: Identifier;
+  patient_id?: Identifier | null;
   /** "YYYY-MM-DD" */
   invoice_date?: string;
   context?: 'purchase';

@@ -28,6 +28,12 @@ function patientOf(customer: SaleCustomer): SaleState['patient_detail'] {
   };
 }
 
+/** For whom the open bill is, as the back end asks it: either can have a discount on everything. */
+export function saleBuyer() {
+  const { customer_detail, patient_detail } = store.getState().addSale;
+  return { customer_id: customer_detail.customer_id, patient_id: patient_detail?.patient_id };
+}
+
 /**
  * Whom the open bill was for until now has been merged into this customer, or become his patient. What the bill has of him
  * went along.

@@ -38,7 +38,6 @@ type Props = {
 
 /** Everything that the editor of a line opens over itself. */
 export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...owner }: Props) {
-  const customer_id = useAppSelector((state) => state.addSale.customer_detail.customer_id);
   const { line, product } = sale;
   const isBillTyped = useAppSelector((state) => state.addSale.view_mode !== Mode.view);
   return (
@@ -47,7 +46,6 @@ export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...ow
         <SearchSelectBatchDrawer
           visible
           product={line}
-          customer_id={customer_id}
           context={sale.context}
           navigation={navigation}
           onBatchSelected={(...picked) => {

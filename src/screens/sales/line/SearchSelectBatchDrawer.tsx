@@ -21,7 +21,6 @@ import { SalesScreens } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { CardStockBatches } from '@/screens/stock';
 import { Mode } from '@/store/modes';
-import type { Identifier } from '@/store/types';
 
 import { InfoMark } from './InfoMark';
 import { readSchemes, type LineContext, type LineForm, type SaleScheme } from './saleLine';
@@ -31,7 +30,6 @@ type Props = {
   visible?: boolean;
   /** The line that is to be billed from another batch. */
   product: LineForm;
-  customer_id?: Identifier;
   context: LineContext;
   /** Also gets all batches of the list, and the scheme that goes with them. */
   onBatchSelected: (batch: StockBatch, batches: StockBatch[], scheme: SaleScheme) => void;
@@ -46,7 +44,7 @@ type Editor = { mode: Mode; batch: LineForm };
 /** Finds another batch of the product for a line of the bill, or makes one. */
 export const SearchSelectBatchDrawer = ({ visible, ...props }: Props) => (visible ? <BatchChoice {...props} /> : null);
 
-function BatchChoice({ product, customer_id, context, onClose, navigation, ...owner }: Props) {
+function BatchChoice({ product, context, onClose, navigation, ...owner }: Props) {
   const { height } = useDrawArea();
   const { isSlow, ask } = useNewestReply();
   const [loaded, setLoaded] = useState<{ batches: StockBatch[]; scheme: SaleScheme }>();
@@ -58,7 +56,7 @@ function BatchChoice({ product, customer_id, context, onClose, navigation, ...ow
 
   const load = (isChange = false) => {
     if (!product.stock_id) return;
-    const request = getStockBatches({ ...batchesQuery(product), show_zero_qty_batches, customer_id });
+    const request = getStockBatches({ ...batchesQuery(product), show_zero_qty_batches });
     void ask(request, ({ statusCode, data, message }) => {
       setFailure(statusCode === 200 ? undefined : message);
       if (statusCode !== 200) return;

@@ -4,7 +4,7 @@ import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, quantitiesOf, withDiscount, withNumbers, type LineContext, type LineForm, type SaleScheme,
+  hasScheme, inWholePacks, quantitiesOf, withDiscount, withoutTaken, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -46,8 +46,9 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
 }
 
 /**
- * Bills the batches over which a quantity was spread. A batch that has a line already comes with the whole new quantity
- * of that. The line being edited goes: the first batch that has no line yet takes its place.
+ * Bills the batches over which a quantity was spread. The line being edited goes, or those of the batch that is added
+ * again: the first batch that needs a line takes the free place. Every other line keeps its price, and only the first one
+ * of a batch grows: each batch comes with all that the bill takes of it then.
  */
 export function addAllocated(
   lines: SaleLine[],
@@ -57,18 +58,17 @@ export function addAllocated(
   editedIndex: number | undefined,
   context: LineContext,
 ): SaleLine[] {
-  const others: (SaleLine | undefined)[] = lines.map((old, index) => (index === editedIndex ? undefined : old));
-  let place = editedIndex;
+  const isReplaced = (old: SaleLine, index: number) =>
+    editedIndex === undefined ? isOf(line.batch_id)(old) : index === editedIndex;
+  const written = lines.map((old, index) => (isReplaced(old, index) ? undefined : old));
   for (const batch of batches) {
-    const at = others.findIndex((other) => other && isOf(batch.batch_id)(other));
-    // The price was typed for the line's own batch, also where that is on the bill already.
-    const base = (isOf(line.batch_id)(batch) ? undefined : others[at]) ?? withSchemeOf(line, scheme, context);
-    const allocated = inWholePacks(withNumbers(allocatedLine(batch, base, context), context), context) as SaleLine;
-    if (at >= 0) others[at] = allocated;
-    else if (place !== undefined) {
-      others[place] = allocated;
-      place = undefined;
-    } else others.push(allocated);
+    const isTyped = isOf(line.batch_id)(batch);
+    const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
+    const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
+    const base = written[at] ?? withSchemeOf(line, scheme, context);
+    const share = withoutTaken(allocatedLine(batch, base, context), others, context);
+    const place = at >= 0 ? at : written.indexOf(undefined);
+    written[place < 0 ? written.length : place] = inWholePacks(share, context) as SaleLine;
   }
-  return others.filter((other) => other !== undefined);
+  return written.filter((other) => other !== undefined);
 }

@@ -131,3 +131,13 @@ test('a product added again with more than its batch has gets the new price ther
   expect(quantities(written)).toEqual([[1, 4, 0], [2, 5, 0]]);
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 90]);
 });
+
+test('of two lines of one batch each keeps its own price, and together they bill no more than it has', () => {
+  const lines = [onBill(1, 2), { ...onBill(1, 3), sale_transaction_rate: 85 }, onBill(2, 1), { ...onBill(2, 2), sale_transaction_rate: 70 }];
+  const spread = [{ batch_id: 1, qty_packs: 5, qty_units: 0 }, { batch_id: 2, qty_packs: 9, qty_units: 0 }] as StockBatch[];
+  const told = (written: SaleLine[]) => written.map((one) => [one.batch_id, one.qty_packs, one.sale_transaction_rate]);
+  const edited = addAllocated(lines, spread, packs(8), {}, 0, retail);
+  expect(told(edited)).toEqual([[1, 2, 90], [1, 3, 85], [2, 7, 90], [2, 2, 70]]);
+  const again = addAllocated(lines, spread, packs(11), {}, undefined, retail);
+  expect(told(again)).toEqual([[1, 5, 90], [2, 7, 90], [2, 2, 70]]);
+});

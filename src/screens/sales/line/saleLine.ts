@@ -184,6 +184,15 @@ export function withNumbers(line: LineForm, { isRetail }: LineContext): LineForm
   return { ...line, [first]: readQuantity(line[first]), [second]: readQuantity(line[second]) };
 }
 
+/** The line with what other lines leave of its quantities. */
+export const withoutTaken = (line: LineForm, others: LineForm[], { isRetail }: LineContext): LineForm => {
+  const left = quantityNames(isRetail).map((name) => [
+    name,
+    others.reduce((rest, other) => rest - readAmount(other[name]), readAmount(line[name])),
+  ]);
+  return { ...line, ...(Object.fromEntries(left) as Partial<LineForm>) };
+};
+
 /** The quantities typed so far, for a line that is made anew. */
 export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial<LineForm> =>
   Object.fromEntries(quantityNames(isRetail).map((name) => [name, line[name]]));

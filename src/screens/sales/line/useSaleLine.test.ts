@@ -44,6 +44,20 @@ test('a product whose last batch was deleted meanwhile has no expiry any more', 
   expect(result.current.product).toMatchObject({ number_of_packs: 0, batch_expiry_date: undefined });
 });
 
+test('a line whose batch is gone says from which one it is billed now', async () => {
+  let offered = batches;
+  api.mockImplementation((path) =>
+    Promise.resolve(path === apiEndpoints.stock_get_stock_batches ? reply(200, { batches: offered }) : reply(200)),
+  );
+  const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
+  await waitFor(() => expect(result.current.line.batch_id).toBe(1));
+  expect(owner.onNote).not.toHaveBeenCalled();
+  offered = batches.slice(1);
+  await act(async () => result.current.reload());
+  expect(result.current.line).toMatchObject({ batch_id: 2, sale_transaction_rate: 200 });
+  expect(owner.onNote).toHaveBeenCalledWith('Billed from another batch: B2');
+});
+
 test('a product out of the last sales, which comes without its stock, gets it', async () => {
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),

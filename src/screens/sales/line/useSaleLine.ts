@@ -7,6 +7,7 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
+import { saleBuyer } from '@/core/sales/saleCustomer';
 import { isPermissionAllowed, readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
@@ -50,6 +51,7 @@ export function batchesQuery(line: LineForm) {
   return {
     stock_id,
     is_in_stock,
+    ...saleBuyer(),
     existing_batches: getExistingBatches({ ...line, batch_id: line.batch_id ?? '' }, sale),
     invoice_date: invoiceDate(),
     ...(sale_id ? { sale_id } : {}),
@@ -88,7 +90,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
     const read = readSchemes(offered, context);
     if (read.scheme) setScheme(read.scheme);
-    const chosen = read.batches.find((batch) => batch.batch_id === batch_id) ?? read.batches[0];
+    const wanted = read.batches.find((batch) => batch.batch_id === batch_id);
+    const chosen = wanted ?? read.batches[0];
+    // It was sold out or deleted meanwhile, and this one can have another price.
+    if (batch_id !== undefined && chosen && !wanted) onNote(`Billed from another batch: ${chosen.batch_no}`);
     if (readAmount(chosen?.sale_transaction_item_discount)) setIsDiscountOpen(true);
     setLine((old) => {
       if (!chosen) return { ...item, ...quantitiesOf(old, context), batch_id: undefined, batches: [] };
@@ -102,14 +107,12 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const latestTake = useLatest(takeBatches);
 
   const loadBatches = (item: Product, order = isLifo, batch_id?: Identifier) => {
-    const { customer_detail, patient_detail } = currentSale();
     const request = getStockBatches({
       stock_id: item.stock_id,
       is_in_stock: item.is_in_stock,
       batch_order: order ? 'LIFO' : 'FIFO',
       is_stock_transfer: false,
-      customer_id: customer_detail.customer_id,
-      patient_id: patient_detail?.patient_id,
+      ...saleBuyer(),
       invoice_date: invoiceDate(),
     });
     void batches.ask(request, ({ statusCode, data, message }) => {

@@ -9,6 +9,7 @@ import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { currentSale } from '@/core/sales/changeSale';
+import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
@@ -64,6 +65,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       barcode: searched,
       is_in_stock: true,
       existing_batches: [],
+      ...saleBuyer(),
       ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
     });
     setIsSearching(false);
