@@ -8,7 +8,7 @@ after(() => server.close());
 beforeEach(() => server.practice('reset'));
 
 async function openShop(mobile_number = '9000000001', index = 0) {
-  const { ask } = await server.openBusiness(mobile_number, index);
+  const { ask, ...user } = await server.openBusiness(mobile_number, index);
   const stocks = async (query: Json = {}): Promise<Json[]> =>
     (await ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {}, ...query })).data.stocks;
   const details = async (product: Json, tab_id: number, query: Json = {}): Promise<Json[]> =>
@@ -18,7 +18,7 @@ async function openShop(mobile_number = '9000000001', index = 0) {
     })).data.entities;
   const statement = async ({ medicine_id }: Json, from_date: string): Promise<Json> =>
     (await ask('python/stock/get_stock_timeline', { medicine_id, from_date, to_date: today() })).data;
-  return { ask, stocks, details, statement };
+  return { ask, user, stocks, details, statement };
 }
 
 void test('list, record, batches, timeline and statement tell one quantity', async () => {
@@ -39,6 +39,23 @@ void test('list, record, batches, timeline and statement tell one quantity', asy
       assert.deepEqual(new Set(quantities), new Set([row.stock_qty]), row.medicine_name);
     }
   }
+});
+
+void test('a product has the expiry and the prices of the batch that is sold first, not of one that has expired', async () => {
+  const { ask, user, stocks, details } = await openShop();
+  const row = (await stocks()).find((stock) => stock.non_expired_batch_count > 1 && !stock.expired_batches_count)!;
+  const [first] = await details(row, 0);
+  const add = (batch_no: string, batch_expiry_date: string, batch_mrp: number) =>
+    ask('python/stock/add_new_batch', {
+      ...first, ...user, batch_id: null, batch_no, batch_expiry_date, batch_mrp, number_of_packs: 3, loose_units: 0, overwrite_warning: true,
+    });
+  await add('OLD', '2024-01-01', 7);
+  await add('NEWEST', '2040-01-01', 9999);
+  const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: row.medicine_id })).data;
+  const { batch_expiry_date, batch_mrp: mrp, batch_sale_rate, batch_purchase_rate, batch_net_rate } = first;
+  const expected = { batch_expiry_date, earliest_expiry_dt: batch_expiry_date, mrp, batch_sale_rate, batch_purchase_rate, batch_net_rate };
+  assert.deepEqual({ ...product, ...expected }, product);
+  assert.deepEqual([product.is_expired, product.expired_qty], [false, 3 * first.batch_primary_pack]);
 });
 
 void test('a deleted batch is gone from the shelf, with what was left of it, and stays in its old bills', async () => {

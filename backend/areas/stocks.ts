@@ -99,7 +99,7 @@ const groups: FilterGroup[] = [
 const sorts: Sort[] = [
   { alias: 'Stock Qty - Low to High', order: 'coalesce(units, 0) / medicine_primary_pack' },
   { alias: 'Stock Qty - High to Low', order: 'coalesce(units, 0) / medicine_primary_pack DESC' },
-  { alias: 'Expiry - Earliest First', order: 'first_expiry IS NULL, first_expiry' },
+  { alias: 'Expiry - Earliest First', order: 'first_expiry IS NULL, coalesce(next_expiry, first_expiry)' },
   { alias: 'Stock Value - High to Low', order: 'worth DESC' },
   { alias: 'Recently Changed', order: 'stock_modified_on DESC' },
 ];
@@ -203,6 +203,7 @@ export const stocks: Area = {
         {
           select: `medicine_id FROM stocks JOIN medicines USING (medicine_id)
             LEFT JOIN (SELECT stock_id, sum(quantity) AS units, min(batch_expiry_date) FILTER (WHERE quantity > 0) AS first_expiry,
+              min(batch_expiry_date) FILTER (WHERE quantity > 0 AND batch_expiry_date >= ${MONTH}) AS next_expiry,
               sum(quantity * batch_mrp / batch_primary_pack) AS worth FROM batches GROUP BY stock_id) USING (stock_id)`,
           condition: 'business_id = ?',
           values: [business_id],

@@ -35,9 +35,11 @@ export type Product = OpenRecord & {
   max_sale_discount?: Amount;
   /** Sold by the pack only. */
   is_loose_billing_disabled?: boolean;
-  /** Of the whole item: what there is of it, in how many batches, and when the first expires. */
+  /** Of the whole item: what there is of it, in how many batches, and when the first that can be sold expires. */
   number_of_packs?: Amount;
   loose_units?: Amount;
+  /** How much of that has expired, in units. */
+  expired_qty?: number;
   non_expired_batch_count?: number;
   batch_expiry_date?: string;
   /** Ready to be shown. */
@@ -48,7 +50,7 @@ export type Product = OpenRecord & {
   is_in_cart?: boolean;
   business_stock_category_id?: Identifier | null;
   category_name?: string | null;
-  /** Of the newest batch; the net rate is the purchase rate with GST. */
+  /** Of the batch that is sold first; the net rate is the purchase rate with GST. */
   batch_purchase_rate?: Amount;
   batch_net_rate?: Amount;
   batch_sale_rate?: Amount;

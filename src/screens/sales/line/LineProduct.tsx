@@ -8,7 +8,7 @@ import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors } from '@/core/theme';
-import { customMoment, formatStringFromCount, toNumber } from '@/core/values';
+import { customMoment, formatStringFromCount, readAmount } from '@/core/values';
 
 type Props = {
   product: Product;
@@ -16,9 +16,11 @@ type Props = {
   onOpenDetail?: () => void;
 };
 
-/** What is being sold, and how much of it there is altogether. */
+/** What is being sold, and how much of it there is altogether. Nobody can sell what has expired. */
 export function LineProduct({ product, onOpenDetail }: Props) {
   const { number_of_packs, loose_units, non_expired_batch_count: count, stock_location } = product;
+  const pack = readAmount(product.medicine_primary_pack) || 1;
+  const units = readAmount(number_of_packs) * pack + readAmount(loose_units) - readAmount(product.expired_qty);
   return (
     <ProductHead
       product={product}
@@ -26,12 +28,16 @@ export function LineProduct({ product, onOpenDetail }: Props) {
     >
       <View style={styles.line}>
         <View style={styles.tags}>
-          <TagInStock is_in_stock={product.is_in_stock} is_stock_in_out={product.is_stock_in_out} />
+          <TagInStock
+            is_in_stock={product.is_in_stock}
+            is_stock_in_out={product.is_stock_in_out}
+            is_expired={product.is_expired}
+          />
           <TagMedicineRX tag={product.prescription_type} />
         </View>
         <TransactionPacksUnits
-          stock_qty_packs={number_of_packs == null ? null : toNumber(number_of_packs)}
-          stock_qty_units={toNumber(loose_units ?? 0)}
+          stock_qty_packs={number_of_packs == null ? null : Math.trunc(units / pack)}
+          stock_qty_units={units % pack}
           fontTheme="headline_4"
           isSemiBold
           isAlignRight

@@ -35,7 +35,9 @@ const productOfLine = (line: LineForm): Product => ({
   ...line,
   number_of_packs: undefined,
   loose_units: undefined,
+  expired_qty: undefined,
   batch_expiry_date: undefined,
+  is_expired: undefined,
 });
 
 const invoiceDate = () => {
@@ -206,7 +208,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     refreshProduct(item);
   };
   const takeNewBatch = (batch: LineForm) => {
-    takeStock({ ...product, ...batch }, batch.batch_id);
+    takeStock({ ...product, expired_qty: undefined, ...batch }, batch.batch_id);
     setIsEditing(false);
   };
   const reload = () => {
