@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, type ComponentProps, type ReactNode } from 'react';
 import { Platform } from 'react-native';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
@@ -10,10 +10,11 @@ import Keyboard from 'lucide-react-native/icons/keyboard';
 import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
 import { configureFonts, MD3LightTheme, PaperProvider } from 'react-native-paper';
-import { en, registerTranslation, TimePickerModal } from 'react-native-paper-dates';
+import { en, registerTranslation } from 'react-native-paper-dates';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
+import { ClockDialog } from './ClockDialog';
 import { DayDialog } from './DayDialog';
 
 registerTranslation('en', en);
@@ -26,6 +27,8 @@ const theme = {
     onPrimary: themeColors.light,
     primaryContainer: themeColors.blueAccentBgSec,
     onPrimaryContainer: themeColors.secondary,
+    secondaryContainer: themeColors.blueAccentBgSec,
+    onSecondaryContainer: themeColors.secondary,
     tertiaryContainer: themeColors.blueAccentBgSec,
     onTertiaryContainer: themeColors.secondary,
     surface: themeColors.light,
@@ -115,15 +118,8 @@ export const RangeDialog = ({ startDate, endDate, onConfirm, onDismiss }: RangeD
   </InOurColours>
 );
 
-type TimeDialogProps = {
-  hours: number;
-  minutes: number;
-  onConfirm: (time: { hours: number; minutes: number }) => void;
-  onDismiss: () => void;
-};
-
-export const TimeDialog = (props: TimeDialogProps) => (
+export const TimeDialog = (props: ComponentProps<typeof ClockDialog>) => (
   <InOurColours name="Select time">
-    <TimePickerModal visible locale="en" {...props} />
+    <ClockDialog {...props} />
   </InOurColours>
 );
