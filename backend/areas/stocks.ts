@@ -203,7 +203,7 @@ export const stocks: Area = {
         {
           select: `medicine_id FROM stocks JOIN medicines USING (medicine_id)
             LEFT JOIN (SELECT stock_id, sum(quantity) AS units, min(batch_expiry_date) FILTER (WHERE quantity > 0) AS first_expiry,
-              min(batch_expiry_date) FILTER (WHERE quantity > 0 AND batch_expiry_date >= ${MONTH}) AS next_expiry,
+              min(batch_expiry_date) FILTER (WHERE quantity > 0 AND batch_expiry_date >= ${THIS_MONTH}) AS next_expiry,
               sum(quantity * batch_mrp / batch_primary_pack) AS worth FROM batches GROUP BY stock_id) USING (stock_id)`,
           condition: 'business_id = ?',
           values: [business_id],
