@@ -79,3 +79,13 @@ void test('the strips hold whole product records; a product stays in the cart', 
   const { expiring_stocks } = (await ask('python/stock/get_expiring_stocks')).data;
   assert.ok(expiring_stocks.length > 0 && expiring_stocks.every((row: Json) => row.medicine_name && row.expiry_int <= 90));
 });
+
+void test('the set-up can be finished: a look at the desktop page is its last step, and the survey follows', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const steps = async (): Promise<Json> => (await ask('node/app/business/account_setup')).data;
+  const { completed_step_count, total_step_count } = await steps();
+  assert.equal(completed_step_count, total_step_count - 1);
+  await fetch(`${server.url}/desktop`);
+  assert.equal((await steps()).completed_step_count, total_step_count);
+  assert.equal((await ask('python/mobileapp/getting_started')).data.nps_visibility, true);
+});

@@ -24,6 +24,10 @@ CREATE TABLE notice_readers (
   PRIMARY KEY (user_notification_id, business_user_id)
 ) WITHOUT ROWID;
 
+CREATE TABLE desktop_visits ( -- of the page that plays the desktop application, which asks for no sign-in
+  visited_at TEXT NOT NULL DEFAULT CURRENT_TIMESTAMP
+);
+
 CREATE TABLE recommendation_scores (
   business_user_id INTEGER PRIMARY KEY REFERENCES business_users,
   nps INTEGER NOT NULL,

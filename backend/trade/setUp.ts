@@ -56,8 +56,7 @@ const tasks: Task[] = [
     body: 'Bill on a larger screen, on the same books',
     action: 'See How',
     link: 'home/desktop-app',
-    isDone: `EXISTS (SELECT 1 FROM user_devices JOIN business_users USING (business_user_id)
-      WHERE business_id = ?1 AND device_type = 'desktop')`,
+    isDone: 'EXISTS (SELECT 1 FROM desktop_visits WHERE ?1)',
     isForEmployees: true,
   },
 ];

@@ -11,6 +11,8 @@ type Props = {
   /** What the bill comes to: its label and the amount as it is shown. */
   label: string;
   amount?: string;
+  /** Nothing is charged yet. */
+  isEmpty?: boolean;
   /** How it comes to that, for the opened section. */
   totals: ReactNode;
   /** Between the totals and the rows that change them. */
@@ -29,13 +31,15 @@ export const billAmountFont = (color: string = themeColors.black) => ({
 const link = themeColors.secondary;
 
 /** The sections of a bill that stand below its lines and its discount. */
-export function BillAmounts({ label, amount, totals, children, returns, charge }: Props) {
+export function BillAmounts({ label, amount, isEmpty, totals, children, returns, charge }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
       <MoleculeAccordion
         label={label}
         valueText={amount}
+        isActionTextVisible={isEmpty}
+        actionText={ovStrings.add}
         rhsTextStyle={billAmountFont()}
         isExpanded={isOpen}
         onExpand={() => setIsOpen(!isOpen)}

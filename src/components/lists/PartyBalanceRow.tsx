@@ -14,6 +14,8 @@ type Props = {
   name?: string | null;
   /** In place of the name's first letters. */
   initials?: string;
+  /** Pink, where customers stand beside distributors. */
+  isOfDistributor?: boolean;
   /** Marked in the name. */
   matchText?: string;
   /** Behind the name. */
@@ -30,11 +32,14 @@ type Props = {
 };
 
 /** A customer or distributor with what is open between the two. */
-export function PartyBalanceRow({ name, initials, matchText, mark, balance, facts, identity, isLast, onPress }: Props) {
+export function PartyBalanceRow({ name, initials, matchText, mark, balance, facts, identity, isLast, ...props }: Props) {
   const amount = readAmount(balance ?? undefined);
   return (
-    <AtomPressable onPress={onPress} style={[styles.row, isLast && styles.last]}>
-      <PartyTile initials={initials ?? getInitialLetters(name) ?? ''} />
+    <AtomPressable onPress={props.onPress} style={[styles.row, isLast && styles.last]}>
+      <PartyTile
+        initials={initials ?? getInitialLetters(name) ?? ''}
+        {...(props.isOfDistributor && { color: themeColors.pinkLightBackground, initialsColor: themeColors.pink })}
+      />
       <View style={styles.rest}>
         <View style={styles.name}>
           {matchText ? (

@@ -75,13 +75,15 @@ export function useScanner(props: AppScanQrProps) {
     else showFailure('Invalid Code');
   };
 
+  const waitsAfterTen = autoClose || props.waitsAfterTen === true;
   const complete = (code: string) => {
     if (!props.onTypeComplete) return;
     props.onTypeComplete(code);
     setIsValid(true);
     if (autoClose) leave();
+    // It is on its way: shortened to ten digits it would be taken for another one.
+    else if (waitsAfterTen) setTypedCode('');
   };
-  const waitsAfterTen = autoClose || props.waitsAfterTen === true;
   const completeAfterPause = useEffectEvent(complete);
   useEffect(() => {
     if (!waitsAfterTen || typedCode.length !== 10) return;

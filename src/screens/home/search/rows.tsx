@@ -87,6 +87,7 @@ export function PartyItem({ item, searchText, onPress }: Props<FoundParty>) {
     <PartyBalanceRow
       name={item.party_name}
       initials={getNameInitials(item.party_name)}
+      isOfDistributor={!item.customer_id}
       matchText={searchText}
       balance={item.net_payable}
       facts={[...facts, { text: last && `${ovStrings.parties.last_txn}: ${dayjs(last).format('DD MMM, YYYY')}` }]}

@@ -32,6 +32,7 @@ export function PurchaseAmounts({ hasReturns, openCharge }: Props) {
       <BillAmounts
         label={isViewed ? 'Payable Amount' : 'Invoice Amount'}
         amount={INR(isViewed ? payable : invoice)}
+        isEmpty={!invoice}
         totals={<PurchaseInvoiceAmounts />}
         returns={
           !isViewed &&

@@ -106,7 +106,11 @@ function PurchaseBill({ route, navigation }: Props) {
   useEffect(() => {
     if (isFocused) store.dispatch(updateAddBatchState({ currentStack: RootStack.PurchaseStack }));
   }, [isFocused]);
-  useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
+  // Each purchase begins as a new one, also where a saved one takes its place at once.
+  useEffect(() => void trackMarketingEvent(landings[Mode.add]), []);
+  useEffect(() => {
+    if (mode !== Mode.add) void trackMarketingEvent(landings[mode]);
+  }, [mode]);
 
   useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notice }) => {
     if (notice) showFailure(notice);

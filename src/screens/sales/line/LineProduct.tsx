@@ -23,7 +23,7 @@ export function LineProduct({ product, onOpenDetail }: Props) {
   const units = readAmount(number_of_packs) * pack + readAmount(loose_units) - readAmount(product.expired_qty);
   return (
     <ProductHead
-      product={product}
+      product={{ ...product, medicine_company_name: product.medicine_company_name || '-' }}
       action={onOpenDetail && <AtomText text="Detail" theme="link" fontProperty={{ fontTheme: 'headline_4' }} onPress={onOpenDetail} />}
     >
       <View style={styles.line}>
