@@ -30,6 +30,8 @@ test('photographed pages outlast the application, each with its bill and person'
   expect(after.unsentPages(asha, 70)?.pages).toEqual([stored, photo('A'), photo('B')]);
   expect(after.unsentOf(tara)?.pages).toEqual([photo('D')]);
   expect(after.unsentOf(bill(1, 6))).toBeUndefined();
+  // The bill was for another person when they were photographed.
+  expect([bill(1, 6), bill(3, 5)].map(after.hasUnsent)).toEqual([true, false]);
   expect(Array.from(disk.values())).not.toContain('C');
 
   after.forgetUnsent(asha);

@@ -47,7 +47,11 @@ const firstOf = (owner: string) => kept.find((unsent) => unsent.owner === owner 
 /** Of a stored prescription, or of the new one. */
 export const unsentPages = (sale: SaleState, record_id?: Identifier) => kept.find(isOf(ownerOf(sale), record_id));
 
-/** Any that the bill would lose if it were saved now. */
+/** Whether pages would be lost if the bill were saved now, also those of a person whom it was for before. */
+export const hasUnsent = (sale: SaleState) =>
+  kept.some(({ owner, pages }) => owner.startsWith(`${firstBegun(sale)} `) && pages.length > 0);
+
+/** Of the person whom the bill is for. */
 export const unsentOf = (sale: SaleState) => firstOf(ownerOf(sale));
 
 /** Changes what is kept; without a change it is forgotten. */

@@ -21,7 +21,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { takeRead } from '@/core/messages';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { unsentOf } from '@/core/sales/unsentPrescriptions';
+import { hasUnsent } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
@@ -151,7 +151,7 @@ function SaleBill({ route, navigation }: Props) {
   const startSaving = (isAgreed = false) => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
     if (refusal) return showFailure(refusal);
-    if (!isAgreed && unsentOf(currentSale())) return setLosesPrescription(true);
+    if (!isAgreed && hasUnsent(currentSale())) return setLosesPrescription(true);
     // A bill discount counts only once it has been applied to the lines.
     const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
     if (sale_bill_discount || sale_bill_discount_amount) {
