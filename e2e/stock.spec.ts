@@ -35,7 +35,14 @@ test('the list is narrowed and ordered, and stays so when a sheet closes', async
   expect(body.stock_filters[0].filter_options[1].is_selected).toBe(false);
 });
 
-test('what the home screen wants to see first stays on the way back from a sale', async ({ page }) => {
+test('what the home screen wants to see first stays on the way back from a sale', async ({ page, practice }) => {
+  // Without the filters the whole stock would stand there in place of the expired.
+  await practice.planReply({ path: 'stock/get_stock_filters', statuscode: 500, message: 'Too busy' });
+  await page.getByRole('button', { name: 'See all: Expired or Expiring' }).click();
+  await expect(page.getByText('Too busy')).toBeVisible();
+  await button(page, 'Try Again').click();
+  await expect(button(page, 'Filter, applied')).toBeVisible();
+  await tab(page, 'Home');
   await page.getByRole('button', { name: 'See all: Expired or Expiring' }).click();
   await page.getByRole('button', { name: /expired batches/ }).first().click();
   await button(page, 'View Detail').click();

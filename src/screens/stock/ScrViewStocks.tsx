@@ -10,6 +10,7 @@ import { SearchWithFilter } from '@/components/lists/SearchWithFilter';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -94,19 +95,23 @@ export function ScrViewStocks() {
           isFiltered={search.isApplied}
           onOpenFilter={() => setIsFilterOpen(true)}
         />
-        <MoleculePagedList
-          list={list}
-          keyOf={({ stock_id }) => String(stock_id)}
-          renderRow={(stock) => (
-            <AtomPressable onPress={() => open(stock)} style={styles.row}>
-              <CardViewStock stock={stock} />
-            </AtomPressable>
-          )}
-          emptyText={ovStrings.parties.no_entries}
-          emptyIcon={Package}
-          hasFloatingButton
-          onScroll={onScroll}
-        />
+        {search.failure === undefined ? (
+          <MoleculePagedList
+            list={list}
+            keyOf={({ stock_id }) => String(stock_id)}
+            renderRow={(stock) => (
+              <AtomPressable onPress={() => open(stock)} style={styles.row}>
+                <CardViewStock stock={stock} />
+              </AtomPressable>
+            )}
+            emptyText={ovStrings.parties.no_entries}
+            emptyIcon={Package}
+            hasFloatingButton
+            onScroll={onScroll}
+          />
+        ) : (
+          <MoleculeTryAgain message={search.failure} onTryAgain={search.loading.onTryAgain} />
+        )}
         <MoleculeCollapseButton
           ButtonImage={<Plus size={24} color={themeColors.light} />}
           button_text={ovStrings.stock.add_product}

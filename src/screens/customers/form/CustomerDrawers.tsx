@@ -22,6 +22,8 @@ type Props = {
   onChange: (changes: Partial<CustomerRecord>) => void;
 };
 
+const NO_ROUTE = { route_id: undefined, route_name: undefined, area_id: undefined, area_name: undefined };
+
 /**
  * The drawers in which the details of a customer are edited. Closed they keep what was typed last, so all of them are
  * there as long as the form is.
@@ -89,6 +91,8 @@ export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, onCha
       {!isOfRetailer && (
         <DrawerSelectSalesRoute
           {...frame('route')}
+          route_id={customer.dist_sales_route_id}
+          onTakeOff={() => onChange({ dist_sales_route_id: null, ...NO_ROUTE })}
           onSelectSalesRoute={(route) => {
             onChange({ ...route, dist_sales_route_id: route.route_id });
             onClose();

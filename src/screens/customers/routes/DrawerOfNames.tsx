@@ -9,6 +9,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -29,12 +30,16 @@ type Props<Row> = DrawerProps & {
   whenNoneFound?: (searchText: string) => Row[];
   remove: (row: Row) => Promise<APIResponse<object>>;
   removeQuestion: string;
+  /** It is gone: whoever has picked it before has to let go of it. */
+  onRemoved?: (row: Row) => void;
   keyOf: (row: Row) => string;
   nameOf: (row: Row) => string | undefined;
   detailOf?: (row: Row) => string | undefined;
   isNew?: (row: Row) => boolean | undefined;
   onPick: (row: Row) => void;
   createTitle: string;
+  /** Beside the button for a new one, while one is picked. */
+  takeOff?: { title: string; onPress: () => void };
   /** The drawer that edits a row, or creates one. */
   renderEditor: (row: Row | undefined, onClose: () => void) => ReactElement;
 };
@@ -68,10 +73,12 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
 
   const [isRemoving, removeRow] = useBusy(async (row: Row) => {
     const { statusCode, message } = await remove(row);
-    if (statusCode === 200) search(searchText);
-    else showFailure(message);
+    if (statusCode !== 200) return showFailure(message);
+    props.onRemoved?.(row);
+    search(searchText);
   });
 
+  const create = { title: props.createTitle, onPress: () => setEditor({}) };
   const iconButton = (label: string, Icon: typeof Pencil, onPress: () => void) => (
     <AtomPressable aria-label={label} onPress={onPress} style={styles.icon}>
       <Icon size={20} color={themeColors.secondary} />
@@ -99,9 +106,13 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
         modalTitle={props.modalTitle}
         childContainerStyles={{ height: 0.65 * height }}
         footer={
-          <View style={styles.create}>
-            <AtomButton title={props.createTitle} state="primary" onPress={() => setEditor({})} />
-          </View>
+          props.takeOff ? (
+            <DrawerAnswers left={props.takeOff} right={create} />
+          ) : (
+            <View style={styles.create}>
+              <AtomButton state="primary" {...create} />
+            </View>
+          )
         }
       >
         <SearchBand

@@ -7,6 +7,7 @@ import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { themeColors } from '@/core/theme';
+import type { Identifier } from '@/store/types';
 
 import { DrawerOfNames } from './DrawerOfNames';
 import { DrawerSearchArea } from './DrawerSearchArea';
@@ -15,10 +16,14 @@ import { EditorDrawer } from './EditorDrawer';
 type Props = DrawerProps & {
   /** Gets the route whole; the drawer stays until its owner closes it. */
   onSelectSalesRoute: (route: SalesRoute) => void;
+  /** The one that the customer is on. */
+  route_id?: Identifier | null;
+  /** He is on none any more. */
+  onTakeOff: () => void;
 };
 
 /** Picks the route on which a distributor's customer is supplied. */
-export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, ...drawer }: Props) => (
+export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, route_id, onTakeOff, ...drawer }: Props) => (
   <DrawerOfNames
     {...drawer}
     modalTitle="Select Sales Routes"
@@ -34,6 +39,10 @@ export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, ...drawer }: Props)
     nameOf={({ route_name }) => route_name}
     detailOf={({ area_name }) => area_name}
     onPick={onSelectSalesRoute}
+    onRemoved={(route) => {
+      if (String(route.route_id) === String(route_id)) onTakeOff();
+    }}
+    takeOff={route_id ? { title: 'No Route', onPress: onTakeOff } : undefined}
     createTitle="Create New Route"
     renderEditor={(route, onClose) => <DrawerCreateNewSalesRoute sales_route_details={route} onCloseModal={onClose} />}
   />

@@ -49,8 +49,8 @@ export function useStockFilters(params: Wanted | undefined, isKept: boolean) {
   const filters = applied ?? preset({ ...NO_FILTERS, ...data }, wanted);
   const isFiltered = hasOption(filters);
   const sort = chosenSort(filters);
-  // Without a wish for what is shown first the list need not wait for its filters.
-  const isWaiting = isWish(wanted) && !data && failure === undefined;
+  // Without a wish for what is shown first the list need not wait for its filters. With one it must not show all instead.
+  const isWaiting = isWish(wanted) && !data;
   return {
     searchText,
     setSearchText,
@@ -61,6 +61,8 @@ export function useStockFilters(params: Wanted | undefined, isKept: boolean) {
       setApplyCount(applyCount + 1);
     },
     loading: { isLoading: !data && failure === undefined, failure: data ? undefined : failure, onTryAgain: tryAgain },
+    /** Why the wish cannot be met. */
+    failure: isWaiting ? failure : undefined,
     isApplied: isFiltered || sort !== undefined,
     query: isWaiting ? null : { searchText, groups: isFiltered ? filters.groups : undefined, sort, applyCount },
   };
