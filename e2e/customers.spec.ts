@@ -191,4 +191,12 @@ test('a distributor puts a new customer on a new route, bills him, and finds him
   await expect(page.getByText('Zone 9')).toBeVisible();
   await expect(page.getByText('Zoo Road')).toBeVisible();
   await expect(page.getByText('₹50,000.00')).toBeVisible();
+
+  await tap(page, 'Sales Route');
+  await page.getByRole('button', { name: 'Delete Zone 9' }).click();
+  await tap(page, 'Yes, Delete');
+  await expect(page.getByRole('button', { name: 'No Route' })).toBeHidden();
+  await page.keyboard.press('Escape');
+  await tap(page, 'Update');
+  await expect(page.getByText('Customer Synced Successfully')).toBeVisible();
 });
