@@ -14,6 +14,7 @@ import {
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
+import { refuseGifts } from '../trade/prices.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -162,12 +163,14 @@ const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number 
 
 const add = forBusiness({ ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
+  refuseGifts(records, login, sale);
   return saveDrafted(records, 'sale', login.business_id, sale, () => saveSale(records, login, sale));
 });
 
 const edit = forBusiness(saleFields, (sale, { records, login }) => {
   const existing = findSale(records, login.business_id, sale.sale_id);
   if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
+  refuseGifts(records, login, sale, existing.sale_id);
   return saveSale(records, login, sale, existing);
 });
 
@@ -275,6 +278,7 @@ export const sales: Area = {
         return {};
       }
       const request: SaleRequest = readFields(saleFields, edit_sale_payload ?? {});
+      refuseGifts(records, login, request, sale_id);
       return saveSale(records, login, { ...request, overwrite_warning }, sale);
     },
   ),

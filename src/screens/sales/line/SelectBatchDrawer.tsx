@@ -60,7 +60,8 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
     : ['billed', 'free', 'rate', 'scheme', 'schemeFree', 'discount'];
   const isShown = (name: string) =>
     (name !== 'units' || !sale.product.is_loose_billing_disabled) &&
-    (name !== 'rate' || !context.isRetail || Boolean(context.settings.show_sale_rate && !sale.isLocked)) &&
+    (!sale.isLocked || !['rate', 'free', 'scheme', 'schemeFree'].includes(name)) &&
+    (name !== 'rate' || !context.isRetail || Boolean(context.settings.show_sale_rate)) &&
     (name !== 'discount' || (!sale.isDiscountDisabled && (context.isRetail || sale.isDiscountOpen))) &&
     (!name.startsWith('scheme') || (isSchemeOpen && !context.settings.add_scheme_wrt_sale_qty));
   const { inOrder } = useFieldOrder(fields.filter(isShown), sale.isEditing ? undefined : fields[0]);
@@ -135,6 +136,9 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
                     />
                   ) : null}
                 </View>
+                {sale.isLocked && (
+                  <AtomText text="Discount Locked, Contact Owner" theme="headline_5" customStyles={styles.locked} />
+                )}
                 {context.isRetail ? (
                   <View style={fieldRows.block}>
                     <RetailFields sale={sale} inOrder={inOrder} onExplain={setDrawer} />
@@ -209,4 +213,5 @@ const styles = StyleSheet.create({
     paddingTop: 12,
     paddingBottom: 8,
   },
+  locked: { paddingHorizontal: 16, paddingBottom: 8 },
 });

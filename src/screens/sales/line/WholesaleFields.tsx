@@ -51,7 +51,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   const isSchemeFollowing = isSchemeGiven && !hasOwnScheme(line);
   const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) => ({
     inpValue: isSchemeFollowing ? (given as string) : line[name] || '',
-    ...(isSchemeGiven ? { isDisabled: true } : { onChangeText: sale.typeScheme(name) }),
+    ...(isSchemeGiven || sale.isLocked ? { isDisabled: true } : { onChangeText: sale.typeScheme(name) }),
   });
 
   return (
@@ -70,6 +70,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
             componentTitle="Free Qty in Packs"
             inpPlaceholder="Free"
             inpValue={line.sale_transaction_free_quantity}
+            isDisabled={sale.isLocked}
             onChangeText={typeQuantity('sale_transaction_free_quantity')}
             {...inOrder('free')}
           />
@@ -80,13 +81,16 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
           isRequired
           inputPrefix={RUPEE_SYMBOL}
           inpValue={line.sale_transaction_rate}
+          isDisabled={sale.isLocked}
           onChangeText={sale.typeRate}
           isRHSComponentPresent
           componentRHS={
-            <AtomPressable onPress={props.onCalculate} style={styles.calculator}>
-              <Calculator size={20} color={themeColors.secondary} />
-              <AtomText text={ovStrings.stock.calculator} theme="link" fontProperty={ROW_FONT} />
-            </AtomPressable>
+            sale.isLocked ? undefined : (
+              <AtomPressable onPress={props.onCalculate} style={styles.calculator}>
+                <Calculator size={20} color={themeColors.secondary} />
+                <AtomText text={ovStrings.stock.calculator} theme="link" fontProperty={ROW_FONT} />
+              </AtomPressable>
+            )
           }
           {...inOrder('rate')}
           {...pendingPrice(sale)}

@@ -4,7 +4,8 @@ import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, quantitiesOf, withDiscount, withoutTaken, type LineContext, type LineForm, type SaleScheme,
+  hasScheme, inWholePacks, priceOf, quantitiesOf, withDiscount, withoutTaken, type LineContext, type LineForm,
+  type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -38,6 +39,8 @@ export function replaceLine(lines: SaleLine[], index: number, line: LineForm, sc
 function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {
   if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
   if (readAmount(batch.sale_transaction_rate)) return { ...base, ...batch };
+  const offered = base.batches?.find(isOf(batch.batch_id));
+  if (context.isLocked && offered) return { ...base, ...batch, ...priceOf(offered, context) };
   const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
   const line = { ...base, ...batch, sale_transaction_rate, sale_transaction_item_discount, product_discount };
   return context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp)

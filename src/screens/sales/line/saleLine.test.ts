@@ -132,6 +132,13 @@ test('a product added again with more than its batch has gets the new price ther
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([85, 90]);
 });
 
+test('while discounts are locked, each batch over which a quantity is spread has the price that it is offered for', () => {
+  const batches = [batchWith(90), { ...batchWith(80), batch_id: 2 }, { ...batch, batch_id: 3, sale_transaction_item_discount: 5 }];
+  const spread = [1, 2, 3].map((batch_id) => ({ batch_id, qty_packs: 4, qty_units: 0 })) as StockBatch[];
+  const written = addAllocated([], spread, { ...packs(12), batches }, {}, undefined, { ...retail, isLocked: true });
+  expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 80, 95]);
+});
+
 test('of two lines of one batch each keeps its own price, and together they bill no more than it has', () => {
   const lines = [onBill(1, 2), { ...onBill(1, 3), sale_transaction_rate: 85 }, onBill(2, 1), { ...onBill(2, 2), sale_transaction_rate: 70 }];
   const spread = [{ batch_id: 1, qty_packs: 5, qty_units: 0 }, { batch_id: 2, qty_packs: 9, qty_units: 0 }] as StockBatch[];

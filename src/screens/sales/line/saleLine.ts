@@ -23,6 +23,8 @@ export type LineContext = {
   isRetail: boolean;
   amounts: SalesAnalytics;
   settings: SaleSettings;
+  /** The user sells each batch at its own price, and the back end refuses any other. */
+  isLocked?: boolean;
 };
 
 const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });

@@ -1,5 +1,6 @@
 import type { SaleSettings } from '@/api/business';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 import { BusinessType } from '@/store/business';
 
@@ -9,5 +10,6 @@ import type { LineContext } from './saleLine';
 export function useLineContext(): LineContext {
   const businessType = useAppSelector(salesBusinessType);
   const settings: SaleSettings = useAppSelector((state) => state.businessProfile.sale_setting);
-  return { isRetail: businessType !== BusinessType.distributor, amounts: new SalesAnalytics(businessType), settings };
+  const isLocked = useAppSelector(() => isPermissionAllowed('is_sale_discount_locked'));
+  return { isRetail: businessType !== BusinessType.distributor, amounts: new SalesAnalytics(businessType), settings, isLocked };
 }

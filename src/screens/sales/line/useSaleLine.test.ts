@@ -3,6 +3,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { StockBatch } from '@/api/stock';
 import { apiEndpoints } from '@/api/apiEndpoints';
 import { UniversalSearchScreens } from '@/navigation/routes';
+import { store } from '@/store';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, api, reply } from '@test/backEnd';
 import { StoreAround } from '@test/renderScreen';
 
@@ -31,6 +33,19 @@ test('a first list that comes late leaves the batch that was picked from another
   await act(async () => result.current.typeDiscount('7'));
   await act(async () => late[0]!(batches));
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
+});
+
+test.each([
+  ['takes its discount to another batch', false, 180],
+  ['sells each batch at its own price while discounts are locked', true, 200],
+])('a line %s', async (_, is_sale_discount_locked, rate) => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
+  answer({ [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }) });
+  const found = { ...product, number_of_packs: 3 };
+  const { result } = await renderHook(() => useSaleLine({ product: found, fromScreen }, owner), { wrapper: StoreAround });
+  await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(90));
+  await act(async () => result.current.changeBatch(batches[1]!, batches, {}));
+  expect(result.current.line.sale_transaction_rate).toBe(rate);
 });
 
 test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {

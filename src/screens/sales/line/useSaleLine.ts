@@ -8,9 +8,8 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { saleBuyer } from '@/core/sales/saleCustomer';
-import { isPermissionAllowed, readAmount } from '@/core/values';
+import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
-import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
 import { DiscountType, hasSamePrice, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
@@ -64,7 +63,7 @@ export function batchesQuery(line: LineForm) {
 export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
   const isFromBill = fromScreen === SalesScreens.ScrAddSales;
   const context = useLineContext();
-  const isLocked = useAppSelector(() => isPermissionAllowed('is_sale_discount_locked'));
+  const isLocked = Boolean(context.isLocked);
   const [isEditing, setIsEditing] = useState(isFromBill);
   const [product, setProduct] = useState<Product>(isFromBill ? productOfLine(given) : given);
   // Whose batches are offered for a new line.
@@ -181,7 +180,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setLine({ ...stock, ...priceOf({}, context), batch_id: undefined });
     loadBatches(stock, !isLifo);
   };
-  /** The line keeps its discount and its quantity, and takes the price of the other batch. */
+  /** The line keeps its quantity, and its discount unless that is locked, and takes the price of the other batch. */
   const changeBatch = (batch: StockBatch, offered: StockBatch[], newScheme: SaleScheme) => {
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
@@ -189,7 +188,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setScheme(newScheme);
     setLine((old) => {
       const { sale_transaction_item_discount } = old;
-      const price = priceOf({ ...batch, sale_transaction_item_discount }, context);
+      const price = priceOf(isLocked ? batch : { ...batch, sale_transaction_item_discount }, context);
       return held({ ...old, ...batch, ...price, batches: offered });
     });
   };

@@ -1,0 +1,106 @@
+import assert from 'node:assert/strict';
+import { after, beforeEach, test } from 'node:test';
+
+import { startTestServer, type Json } from './testServer.ts';
+import { saleAmount } from './trade/billAmounts.ts';
+
+const server = await startTestServer();
+after(() => server.close());
+beforeEach(() => server.practice('reset'));
+
+/** Somebody whose discounts are locked, the owner beside him, and an item with a batch to sell. */
+async function openShop(owner: string, seller: string, isRetailer: boolean) {
+  const [boss, { ask, business_user_id }] = [await server.openBusiness(owner), await server.openBusiness(seller)];
+  const list = { page_no: 1, search_text: '', stock_filters: [], customer_filters: [], sort_filter: {} };
+  const offer = async (stock_id: number, customer_id = 0): Promise<Json> =>
+    (await ask('python/stock/get_stock_batches', { stock_id, customer_id, invoice_date: '2026-12-30' })).data.batches[0];
+  const { stocks } = (await ask('node/app/stocks/get_stocks', list)).data;
+  const { stock_id } = stocks.find((stock: Json) => stock.number_of_packs > 9 && !stock.expired_batches_count) as Json;
+  const { customers } = (await ask('node/app/customers/get_customers', list)).data;
+
+  /** What the seller's own phone would send for one pack. */
+  const bill = (batch: Json, changes: Json, rest: Json = {}): Json => {
+    const line = {
+      ...batch, qty_packs: 1, qty_units: 0, sale_transaction_quantity: 1, sale_transaction_item_discount: 0, sale_scheme_percent: null,
+      ...changes,
+    };
+    return {
+      customer_id: 0, sale_with_gst: true, sale_is_challan: true, products_sold: [line], return_adjustments: [], payments: [],
+      sale_invoice_amount: saleAmount([line as never], isRetailer, true),
+      ...rest,
+    };
+  };
+  const kind = isRetailer ? 'sale' : 'distribution_sale';
+  const save = (by: typeof ask, body: Json) => by(`python/sale/${body.sale_id ? 'edit' : 'add'}_${kind}`, body);
+  return { boss, ask, business_user_id, offer, stock_id, customer: customers[0] as Json, bill, save };
+}
+
+void test('with locked discounts a pharmacy sells at what the batch is offered for, or was billed with', async () => {
+  const { boss, ask, offer, stock_id, customer, bill, save } = await openShop('9000000001', '9000000101', true);
+  const { customer_id } = customer;
+  await boss.ask('node/app/customers/sync_customer', { ...customer, customer_discount: 10 });
+  const batch = await offer(stock_id);
+  const rate: number = batch.batch_sale_rate;
+  const forHim = Math.round(batch.batch_mrp * 90) / 100;
+  assert.equal((await offer(stock_id, customer_id)).sale_transaction_item_discount, 10);
+
+  const refusal = /^Your discounts are locked: .* costs ₹[\d.]+/;
+  const cases: [Json, Json, RegExp | null][] = [
+    [{ sale_transaction_rate: rate }, {}, null],
+    [{ sale_transaction_rate: 1 }, {}, refusal],
+    [{ sale_transaction_rate: rate + 5 }, {}, refusal],
+    [{ sale_transaction_rate: forHim }, {}, refusal],
+    [{ sale_transaction_rate: forHim }, { customer_id }, null],
+    // Put on the bill before he was chosen.
+    [{ sale_transaction_rate: rate }, { customer_id }, null],
+    [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /a charge cannot be below/],
+  ];
+  for (const [line, rest, reason] of cases) {
+    const { statuscode, message } = await save(ask, bill(batch, line, rest));
+    assert.equal(statuscode, reason ? 403 : 200, `${JSON.stringify([line, rest])}: ${message}`);
+    if (reason) assert.match(message, reason);
+  }
+
+  const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }))).data;
+  const corrected = (packs: number, sale_transaction_rate: number) =>
+    save(ask, bill(batch, { qty_packs: packs, sale_transaction_rate }, { sale_id }));
+  assert.equal((await corrected(2, 7)).statuscode, 200);
+  assert.equal((await corrected(2, 6)).statuscode, 403);
+});
+
+void test('with locked discounts a distributor gives the scheme of the product and no more', async () => {
+  const { boss, ask, offer, stock_id, bill, save } = await openShop('9000000102', '9000000103', false);
+  const settings = { stock_ids: [stock_id], update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
+  await boss.ask('node/app/stocks/settings/update_stock_settings', settings);
+  const batch = await offer(stock_id);
+  const sale_transaction_rate: number = batch.batch_price_to_retailer;
+  const sell = async (line: Json) => (await save(ask, bill(batch, { sale_transaction_rate, ...line }))).statuscode as number;
+
+  assert.equal(await sell({}), 200);
+  assert.equal(await sell({ sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }), 200);
+  assert.equal(await sell({ sale_scheme_percent: 50 }), 403);
+  assert.equal(await sell({ sale_transaction_rate: sale_transaction_rate - 1 }), 403);
+  assert.equal(await sell({ sale_transaction_item_discount: 3 }), 403);
+  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 403);
+  const sale_setting = [{ binding_key: 'add_scheme_wrt_sale_qty', options: [{ value: true, is_selected: true }] }];
+  await boss.ask('node/app/business/sync_sale_settings', { sale_setting });
+  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 200);
+  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }), 403);
+});
+
+void test('whoever may give discounts keeps to the product\'s limit, unless he may ignore it', async () => {
+  const { boss, ask, business_user_id, offer, stock_id, bill, save } = await openShop('9000000001', '9000000101', true);
+  const allow = (permission_mapping: string, is_permitted: boolean) =>
+    boss.ask('node/app/business_user/update_user_permissions', {
+      permission_user_id: business_user_id,
+      permissions: [{ permissions: [{ permission_mapping, is_permitted }] }],
+    });
+  await allow('is_sale_discount_locked', false);
+  await boss.ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], update_max_sale_discount: true, max_sale_discount: 20 });
+  const batch = await offer(stock_id);
+  const sell = (percent: number) => save(ask, bill(batch, { sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 }));
+  assert.equal((await sell(20)).statuscode, 200);
+  assert.match((await sell(21)).message, /cannot be more than 20 %/);
+  await allow('sale_discount_limit_ignore', true);
+  assert.equal((await sell(21)).statuscode, 200);
+});

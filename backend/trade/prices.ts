@@ -1,0 +1,112 @@
+import type { Login } from '../endpoint.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { rounded } from './billAmounts.ts';
+import { offeredBatches } from './offers.ts';
+import { permissionMap } from './permissions.ts';
+import { isRetailShop, type SaleRequest } from './sales.ts';
+
+type Line = SaleRequest['products_sold'][number];
+type Offer = {
+  batch_id: number;
+  batch_mrp: number;
+  batch_sale_rate: number | null;
+  batch_price_to_retailer: number | null;
+  sale_transaction_item_discount?: number;
+  sale_scheme_qty: number;
+  sale_scheme_free_qty: number;
+  min_sale_discount: number;
+  max_sale_discount: number;
+};
+type Item = { batch_id: number; stock_id: number; medicine_name: string };
+
+const less = (price: number, percent: number) => price * (1 - percent / 100);
+/** Half a paisa is lost in rounding. */
+const TRACE = 0.006;
+
+/** What a pack costs in the end. A retailer's discount is in his rate already. */
+const priceOf = (line: Line, isRetailer: boolean) =>
+  isRetailer
+    ? line.sale_transaction_rate
+    : less(less(line.sale_transaction_rate, line.sale_scheme_percent ?? 0), line.sale_transaction_item_discount);
+
+/** What the phone makes of an offered batch: its discount as it comes, or brought into the product's range. */
+function pricesOf(offer: Offer, isRetailer: boolean): number[] {
+  const { batch_mrp, sale_transaction_item_discount: given = 0, sale_scheme_qty: billed, sale_scheme_free_qty: free } = offer;
+  const inRange = (discount: number) =>
+    Math.min(Math.max(discount, offer.min_sale_discount), offer.max_sale_discount || 100);
+  if (isRetailer) {
+    const rate = given > 0 ? rounded(less(batch_mrp, given)) : (offer.batch_sale_rate ?? batch_mrp);
+    return [rate, rounded(less(batch_mrp, inRange(100 * (1 - rate / batch_mrp))))];
+  }
+  const scheme = billed && free ? rounded(100 * (1 - billed / (billed + free))) : 0;
+  return [given, inRange(given)].flatMap((discount) =>
+    [scheme, 0].map((percent) => less(less(offer.batch_price_to_retailer ?? 0, percent), discount)),
+  );
+}
+
+const freeOf = (lines: Line[]) => lines.reduce((sum, line) => sum + line.sale_transaction_free_quantity, 0);
+
+/** The packs that an item's scheme gives, where they follow from the billed ones. */
+function freePacks(records: Records, business_id: number, { sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line[]) {
+  const follows = records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND add_scheme_wrt_sale_qty', business_id);
+  if (!follows || !sale_scheme_qty) return 0;
+  const billed = lines.reduce((sum, line) => sum + line.sale_transaction_quantity, 0);
+  // Little more than half of a scheme can earn three quarters of it.
+  return sale_scheme_free_qty * (billed / sale_scheme_qty + 0.15 * lines.length);
+}
+
+/**
+ * Refuses what a user may not give away. With locked discounts a line costs what its batch is offered for, to this
+ * customer or to anybody, or what it cost on the saved bill. Others keep to the product's limit, unless they may ignore it.
+ */
+export function refuseGifts(records: Records, login: Login, sale: SaleRequest, sale_id?: number) {
+  const { is_sale_discount_locked: isLocked, sale_discount_limit_ignore: ignoresLimits } = permissionMap(records, login);
+  if (!isLocked && ignoresLimits) return;
+  const refuse = (reason: string) => {
+    throw new Refusal(isLocked ? `Your discounts are locked: ${reason}` : reason, 403);
+  };
+  if (isLocked && sale.custom_charge < 0) refuse('a charge cannot be below ₹0');
+
+  const { business_id } = login;
+  const isRetailer = isRetailShop(records, business_id);
+  const saved = records.rows<Line>('SELECT * FROM sale_lines WHERE sale_id = ?', sale_id);
+  const items = records.rows<Item>(
+    `SELECT batch_id, stock_id, medicine_name FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
+     WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
+    business_id,
+    JSON.stringify([...sale.products_sold, ...saved].map(({ batch_id }) => batch_id)),
+  );
+  const byBatch = new Map(items.map((item) => [item.batch_id, item]));
+  const stockOf = ({ batch_id }: Line) => byBatch.get(batch_id)?.stock_id;
+  const savedOf = Map.groupBy(saved, stockOf);
+  for (const [stock_id, lines] of Map.groupBy(sale.products_sold, stockOf)) {
+    if (stock_id === undefined) continue; // of no batch that could be sold
+    const { medicine_name } = byBatch.get(lines[0].batch_id)!;
+    const before = savedOf.get(stock_id) ?? [];
+    const buyers = sale.customer_id ? [sale, {}] : [{}];
+    const offers = buyers.flatMap(
+      (buyer) => offeredBatches(records, business_id, stock_id, undefined, sale_id, buyer) as unknown as Offer[],
+    );
+    for (const line of lines) {
+      const isOfBatch = ({ batch_id }: { batch_id: number }) => batch_id === line.batch_id;
+      const offered = offers.filter(isOfBatch);
+      const prices = [
+        ...offered.flatMap((offer) => pricesOf(offer, isRetailer)),
+        ...before.filter(isOfBatch).map((old) => priceOf(old, isRetailer)),
+      ];
+      const price = priceOf(line, isRetailer);
+      if (prices.some((usual) => Math.abs(usual - price) < TRACE)) continue;
+      if (isLocked) {
+        refuse(`${medicine_name} ${prices.length > 0 ? `costs ₹${prices[0].toFixed(2)}` : 'has no such batch any more'}. Please add it anew`);
+      }
+      const [{ batch_mrp, max_sale_discount: most } = { batch_mrp: 0, max_sale_discount: 0 }] = offered;
+      const isBeyond = isRetailer ? price < less(batch_mrp, most) - TRACE : line.sale_transaction_item_discount > most + TRACE;
+      if (most > 0 && isBeyond) refuse(`The discount on ${medicine_name} cannot be more than ${most} %`);
+    }
+    const allowed = freeOf(before) + (offers.length > 0 ? freePacks(records, business_id, offers[0], lines) : 0);
+    if (isLocked && !isRetailer && freeOf(lines) > allowed + TRACE) {
+      refuse(`${medicine_name} comes with ${Math.floor(allowed) || 'no'} free packs`);
+    }
+  }
+}
