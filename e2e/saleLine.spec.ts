@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, editBatch, expect, sampleUsers, signIn, test } from './fixtures';
+import { ask, button, editBatch, expect, sampleUsers, signIn, test } from './fixtures';
 
 /** Has two batches in the sample pharmacy. */
 const product = 'Bravevance 50g Cream';
@@ -78,6 +78,28 @@ test('a line is refused until it is right, and a batch list that does not come c
   await page.goBack();
   await expect(editor(page)).toBeHidden();
   await expect(page.getByPlaceholder('Ex. Dolo Tab 650mg')).toHaveValue(product);
+});
+
+test('whose discounts are locked sells to a customer with a discount, from two batches and into the bank', async ({ page, practice }) => {
+  const customer = 'Zaheer Gokhale';
+  await openNewSale(page, sampleUsers.employee);
+  const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
+  await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
+  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+
+  await findProduct(page, product);
+  await expect(page.getByLabel('Sale Discount (%)')).toHaveValue('10');
+  const all = Number(/(\d+) Packs/.exec((await editor(page).getByText(/^\d+ Packs/).last().textContent()) ?? '')?.[1]);
+  await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
+  await button(page, 'Add').click();
+  await expect(page.getByText('-10% off')).toHaveCount(2);
+  await button(page, 'Save').click();
+  await button(page, 'Select Payment Mode').click();
+  await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+  await button(page, 'Save').last().click();
+  await expect(button(page, 'New Sale')).toBeVisible();
 });
 
 test('returned goods come off the bill by what their credit notes still give', async ({ page }) => {
