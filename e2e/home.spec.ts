@@ -53,6 +53,24 @@ test('an employee sees neither turnover nor reports; a bill begun from home come
   await expect(page.getByText('Show all Actions')).toBeVisible();
 });
 
+test('what the cards of home open leads back to home, and the help of the scanner to the scanner', async ({ page }) => {
+  await signIn(page);
+  const home = page.getByRole('tab', { name: 'Home', exact: true });
+  for (const [card, opened] of [['See How', /on Desktop/], ['Edit Profile', 'Business Profile']] as const) {
+    await button(page, card).click();
+    await expect(page.getByRole('heading', { name: opened }).filter({ visible: true })).toBeVisible();
+    await page.goBack();
+    await expect(home).toHaveAttribute('aria-selected', 'true');
+    await expect(button(page, 'Show all Actions')).toBeVisible();
+  }
+  await button(page, 'Show all Actions').click();
+  await page.getByRole('dialog').getByText('Tapsight Billing').click();
+  await page.getByText('How to open Orvanta App on Desktop?').click();
+  await expect(page.getByRole('heading', { name: /on Desktop/ }).filter({ visible: true })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Error While Scanning')).toBeVisible();
+});
+
 test('one search fills each tab with its own kind, also when replies cross', async ({ page, practice }) => {
   await signIn(page);
   await button(page, 'Search Anything').click();

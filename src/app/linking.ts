@@ -8,7 +8,7 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, type RouteParams } from '@/navigation/navigation';
+import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, takeWayBack, type RouteParams } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
@@ -124,7 +124,7 @@ export function followLink(url: string) {
   if (!route) return;
   const screen = route.state?.routes.at(-1);
   if (screen?.name === SalesScreens.ScrAddSales) keepNewSale();
-  if (screen) openRoute(route.name, { screen: screen.name, params: screen.params ?? {} });
+  if (screen) openRoute(route.name, { screen: screen.name, params: { ...screen.params, ...takeWayBack() } });
   else openRoute(route.name, route.params as RouteParams | undefined);
 }
 

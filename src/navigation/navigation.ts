@@ -290,9 +290,18 @@ export const returnOr = (go: () => void) =>
 
 const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 
+/** The system brings the application's own links back to it: what they open leads back to where they were pressed. */
+let wayBack: QuickActionParams = {};
+export const takeWayBack = () => {
+  const way = wayBack;
+  wayBack = {};
+  return way;
+};
+
 /** Opens one of the application's own links, or an outside address of a kind that the application uses. */
-export function navigateToDeepLink(url: string) {
+export function navigateToDeepLink(url: string, way: QuickActionParams = {}) {
   const path = pathOfOwnLink(url);
+  wayBack = way;
   const kind = /^([a-z][a-z0-9+.-]*):/i.exec(url)?.[1].toLowerCase() ?? '';
   // Whole addresses can hold a one-time password or a customer's number.
   console.log('url', path?.split(/[/?#]/)[0] ?? kind);

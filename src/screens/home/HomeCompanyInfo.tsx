@@ -5,7 +5,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { navigateToStackThenPage } from '@/navigation/navigation';
+import { backToHere, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
@@ -36,7 +36,7 @@ export function HomeCompanyInfo() {
         <Row label={dashboard.gstin} value={profile?.business_gstin} />
         {role === UserRole.owner && (
           <AtomPressable
-            onPress={() => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrBusinessProfile)}
+            onPress={() => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrBusinessProfile, false, backToHere())}
             style={styles.edit}
           >
             <Pencil size={18} color={themeColors.secondary} />

@@ -1,11 +1,11 @@
-import { navigateToDeepLink } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 
 import type { Banner } from './banners';
 import { TurningBanners } from './TurningBanners';
 
 const follow = ({ app_deeplink }: Banner) => {
-  if (app_deeplink) navigateToDeepLink(app_deeplink);
+  if (app_deeplink) navigateToDeepLink(app_deeplink, backToHere());
 };
 
 export function HomePharmacyTriviaCarousel({ isFocused }: { isFocused: boolean }) {

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import { addNewExpense } from '@/core/expenses/openExpense';
 import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
-import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
@@ -27,5 +27,5 @@ export function followBanner({ app_deeplink = '' }: Banner) {
     store.dispatch(addNewSale());
     navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrAddSales, false, fromHome);
   } else if (leadsTo('expense', 'add')) addNewExpense();
-  else if (app_deeplink) navigateToDeepLink(app_deeplink);
+  else if (app_deeplink) navigateToDeepLink(app_deeplink, backToHere());
 }

@@ -11,7 +11,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { takeRead } from '@/core/messages';
 import { themeColors } from '@/core/theme';
-import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
@@ -19,7 +19,7 @@ import { addNewSale } from '@/store/addSale';
 function follow({ deep_link }: SetUpStep) {
   if (!deep_link) return;
   if (deep_link.includes('new_sale')) store.dispatch(addNewSale());
-  navigateToDeepLink(deep_link);
+  navigateToDeepLink(deep_link, backToHere());
 }
 
 /** What is left to do until the business is ready to trade. */

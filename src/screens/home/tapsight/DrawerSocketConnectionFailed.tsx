@@ -6,7 +6,7 @@ import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { navigateToStackThenPage } from '@/navigation/navigation';
+import { backToHere, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 
 type Props = { isModalVisible: boolean; isChecking: boolean; onDismiss: () => void };
@@ -49,7 +49,7 @@ export const DrawerSocketConnectionFailed = ({ isModalVisible, isChecking, onDis
         theme="link"
         textAlign="center"
         fontProperty={{ fontTheme: 'headline_4' }}
-        onPress={() => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrOrvantaOnDesktop, false)}
+        onPress={() => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrOrvantaOnDesktop, false, backToHere())}
       />
     </View>
   </MoleculeBottomDrawer>
