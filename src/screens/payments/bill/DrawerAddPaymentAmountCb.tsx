@@ -135,6 +135,12 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     }
   };
 
+  const goOn = () => {
+    // Empty it would be booked as unpaid, though "Paid" is chosen.
+    if (!form.payment_amount && readAmount(form.payment_total_amount) > 0) showFailure('Please Enter Amount Paid');
+    else setStep(2);
+  };
+
   const save = () => {
     const result = handedOver(form, isPaid);
     const missing = missingChequeField(result);
@@ -178,7 +184,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
               state="primary"
               title={leadsOn ? 'Select Payment Mode' : 'Save'}
               isLoading={isSaving}
-              onPress={leadsOn ? () => setStep(2) : save}
+              onPress={leadsOn ? goOn : save}
             />
           </View>
         </>

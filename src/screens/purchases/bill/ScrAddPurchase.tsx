@@ -38,6 +38,7 @@ import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
 import { purchaseDrafts, toPurchaseDraft } from './purchaseDrafts';
 import { PurchaseFacts } from './PurchaseFacts';
 import { PurchaseForm, searchDistributor } from './PurchaseForm';
+import { adjustmentProblem } from './purchasePayload';
 import { completeReturns } from './settledReturns';
 import { currentPayable } from './usePurchaseAmounts';
 import { usePurchaseDistributor } from './usePurchaseDistributor';
@@ -151,7 +152,7 @@ function PurchaseBill({ route, navigation }: Props) {
   });
   const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {
-    const failure = refusal ?? (await completeReturns()) ?? (await readLaterPayments());
+    const failure = refusal ?? (await completeReturns()) ?? adjustmentProblem(currentPurchase()) ?? (await readLaterPayments());
     if (failure) showFailure(failure);
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });

@@ -1,5 +1,6 @@
 import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import { readAmount } from '@/core/values';
 import type { PurchaseState } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 
@@ -43,4 +44,11 @@ export function purchasePayload(purchase: PurchaseState) {
     ),
     return_adjustments: (distributor_detail.unpaid_settlements ?? []).filter(({ is_settled }) => is_settled === true),
   };
+}
+
+/** What keeps the purchase from being saved however it is paid. */
+export function adjustmentProblem(purchase: PurchaseState) {
+  const { purchase_return_adjustment_amount, purchase_invoice_amount } = purchasePayload(purchase);
+  const adjusted = readAmount(purchase_return_adjustment_amount);
+  return adjusted > 0 && adjusted >= purchase_invoice_amount ? 'Adjustment cannot be more than Invoice Amount' : undefined;
 }

@@ -40,7 +40,7 @@ import { SaleFacts } from './SaleFacts';
 import { SaleForm, type Billing } from './SaleForm';
 import { useSaleCustomer } from './useSaleCustomer';
 import { useSaleDraft } from './useSaleDraft';
-import { showInvoice, useSaleSaving } from './useSaleSaving';
+import { adjustmentProblem, showInvoice, useSaleSaving } from './useSaleSaving';
 import { useSaleSettings } from './useSaleSettings';
 import { useSavedSale } from './useSavedSale';
 
@@ -157,7 +157,9 @@ function SaleBill({ route, navigation }: Props) {
     if (sale_bill_discount || sale_bill_discount_amount) {
       changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
     }
-    if (sale_is_challan) saving.save({});
+    const problem = adjustmentProblem();
+    if (problem) showFailure(problem);
+    else if (sale_is_challan) saving.save({});
     else openPayment();
   };
   const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());

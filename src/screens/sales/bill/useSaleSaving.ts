@@ -66,6 +66,17 @@ const leaveForInvoice = () => {
   beginAfresh(begun_at);
 };
 
+function currentPayload() {
+  const type = salesBusinessType(store.getState());
+  const schemeFollowsQuantity =
+    type === BusinessType.distributor && Boolean(store.getState().businessProfile.sale_setting.add_scheme_wrt_sale_qty);
+  return salePayload(currentSale(), { type, schemeFollowsQuantity });
+}
+
+/** What keeps the sale from being saved however it is paid. */
+export const adjustmentProblem = (payload = currentPayload()) =>
+  isAdjustmentTooHigh(payload) ? 'Adjustment cannot be more than Invoice Amount' : undefined;
+
 /** All that changes what the back end holds of a sale. */
 export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
@@ -118,14 +129,9 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     changeSale((sale) => withPayment(sale, form));
     const sale = currentSale();
     const { sale_id } = sale.sale_detail;
-    const businessType = salesBusinessType(store.getState());
-    const payload = salePayload(sale, {
-      type: businessType,
-      schemeFollowsQuantity:
-        businessType === BusinessType.distributor &&
-        Boolean(store.getState().businessProfile.sale_setting.add_scheme_wrt_sale_qty),
-    });
-    if (isAdjustmentTooHigh(payload)) return showFailure('Adjustment cannot be more than Invoice Amount');
+    const payload = currentPayload();
+    const problem = adjustmentProblem(payload);
+    if (problem) return showFailure(problem);
 
     const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
     const submit = (request: BillRequest<SavedSaleReply>) =>
