@@ -155,6 +155,30 @@ void test('a sale into another state is billed with IGST, and stays so; the GSTI
   assert.equal(await taxOf(sale_id), 'CGST');
 });
 
+void test('an e-invoice stays pending until what stands against it is put right', async () => {
+  const { ask } = await openShop('9000000102');
+  const { sales } = (await ask('python/sale/get_sales', {
+    view_by: 'date', from_date: '2000-01-01', to_date: '2100-01-01', page_no: 1,
+  })).data;
+  const ofDays = await Promise.all((sales as Json[]).map(async ({ sale_invoice_date: sale_date }): Promise<Json[]> =>
+    (await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })).data.transactions));
+  const { sale_id } = ofDays.flat().find(({ e_invoice }) => e_invoice.e_invoice_status_code === 3)!;
+  const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
+  const { customer_detail: customer } = await read();
+  const saveWith = (changes: Json) => ask('node/app/customers/sync_customer', { ...customer, ...changes });
+
+  await saveWith({ customer_gstin: '09AAAAAAAAAA1Z5', pincode: '' });
+  const refused = await ask('python/sale/generate_sale_e_invoice', { sale_id });
+  assert.deepEqual([refused.statuscode, /GSTIN/.test(refused.message)], [201, true]);
+  const { e_invoice: pending } = await read();
+  assert.deepEqual([pending.e_invoice_status, pending.e_invoice_errors.length, pending.irn], ['Pending', 2, undefined]);
+
+  await saveWith({ pincode: '226010' });
+  assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id })).statuscode, 200);
+  const { e_invoice: done } = await read();
+  assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
+});
+
 void test('a sale names doctor, patient and prescription, and never those of another customer', async () => {
   const { ask, batch } = await openShop();
   const patient = async (customer: number): Promise<Json | undefined> =>

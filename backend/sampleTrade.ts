@@ -2,7 +2,7 @@ import { correctStock, dayOf, today, toPaise, toRupees } from './books.ts';
 import { repeatableRandom } from './data/catalogue.ts';
 import { firstNames, lastNames, shopNames, shopPlaces } from './data/names.ts';
 import { gstinOf } from './gstin.ts';
-import type { Records } from './records.ts';
+import type { Records, Value } from './records.ts';
 import { samplePeople } from './samplePeople.ts';
 import { purchaseAmount, saleAmount, type Taxes } from './trade/billAmounts.ts';
 import { learnHeading, SAMPLE_HEADING } from './trade/csvBill.ts';
@@ -50,12 +50,14 @@ type Shop = {
   business_id: number;
   isRetailer: boolean;
   state_code: string;
+  /** Where the shop is, and its customers. */
+  place: Record<string, Value>;
   batches: Batch[];
   people: ReturnType<typeof samplePeople>;
 };
 
 /** Makes customers with names of their own, each with what he usually buys. */
-function customerMaker(records: Records, { from, pick }: Chance, { business_id, isRetailer, state_code, batches, people }: Shop) {
+function customerMaker(records: Records, { from, pick }: Chance, { business_id, isRetailer, state_code, place, batches, people }: Shop) {
   const names = new Set<string>();
   const newName = () => {
     let name: string;
@@ -75,6 +77,8 @@ function customerMaker(records: Records, { from, pick }: Chance, { business_id, 
       customer_gender: isBusiness ? null : pick(['Male', 'Female']),
       customer_dob: isBusiness ? null : `${from(1940, 2010)}-0${from(1, 9)}-${from(10, 28)}`,
       customer_gstin: isBusiness && index % 5 !== 0 ? gstinOf(state_code, `AAPF${'KRSTM'[index % 5]}${1000 + index}Q`) : null,
+      // Some are entered without an address: an e-invoice asks for it.
+      ...(isBusiness && index % 7 !== 0 && place),
     });
     if (!isBusiness) people.addFamily(customer_id, customer_name);
     const first = from(0, batches.length - 1);
@@ -135,7 +139,12 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   );
 
   const people = samplePeople(records, business_id);
-  const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, batches, people });
+  const place = records.row<Record<string, Value>>(
+    `SELECT pincode_id, pincode, district_name AS customer_district, state_name AS customer_state
+     FROM businesses JOIN pincodes ON pincode_id = business_pincode_id JOIN districts USING (district_id) WHERE business_id = ?`,
+    business_id,
+  )!;
+  const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, place, batches, people });
   const customers = Array.from({ length: volume.customers }, (_, index) => addCustomer(index));
 
   // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.

@@ -4,9 +4,9 @@ import { boolean, calendarDate, emptyOr, filledText, oneOf, text, wholeNumber } 
 import { pdfOf } from '../pdf.ts';
 import { sheetOf } from '../sheet.ts';
 import { cashCustomer, findCustomer } from '../trade/customers.ts';
+import { eInvoiceOf } from '../trade/eInvoices.ts';
 import { statementOf } from '../trade/statement.ts';
 import { ofDay, transactionPage, type TransactionLists, type TransactionRow } from '../trade/transactions.ts';
-import { eInvoiceOf } from './sales.ts';
 
 const saleLists: TransactionLists = {
   lists: [

@@ -1,5 +1,3 @@
-import { randomInt } from 'node:crypto';
-
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
@@ -7,6 +5,7 @@ import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
+import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
   deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
@@ -36,17 +35,6 @@ type Line = Record<string, unknown> & {
   batch_primary_pack: number;
 };
 type PaymentRow = { payment_id: number; payment_amount: number; transaction_records: string; cheque_no: string | null };
-
-const E_INVOICE_STATUS: Record<number, string> = { 1: 'Success', 2: 'Pending', 3: 'Required' };
-
-export function eInvoiceOf({ e_invoice_status_code: code, e_invoice }: Pick<SaleRow, 'e_invoice_status_code' | 'e_invoice'>) {
-  if (code === null) return {};
-  return {
-    e_invoice_status_code: code,
-    e_invoice_status: E_INVOICE_STATUS[code],
-    ...(JSON.parse(e_invoice ?? '{}') as object),
-  };
-}
 
 /** The lines with all that the sale screen and the line editor read of their products and batches. */
 export function linesOf(records: Records, business_id: number, sale_id: number) {
@@ -159,7 +147,7 @@ function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) 
   return { patient_id: patient.patient_id, patient_name, relationship_name, patient_gender, patient_age };
 }
 
-const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === 1;
+const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === EInvoiceStatus.success;
 
 const add = forBusiness({ ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
@@ -252,14 +240,8 @@ export const sales: Area = {
       const sale = findSale(records, login.business_id, sale_id);
       if (sale.e_invoice_status_code === null) throw new Refusal('This sale needs no e-invoice');
       if (isEInvoiced(sale)) return new Reply(201, 'The e-invoice is there already');
-      const hex = () => randomInt(2 ** 32).toString(16).padStart(8, '0');
-      const e_invoice = JSON.stringify({
-        irn: Array.from({ length: 8 }, hex).join(''),
-        ack_no: `1${String(randomInt(10 ** 12)).padStart(14, '0')}`,
-        ack_date: new Date().toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata' }),
-      });
-      records.update('sales', { e_invoice_status_code: 1, e_invoice }, 'sale_id', sale_id);
-      return {};
+      const fault = registerInvoice(records, sale_id);
+      return fault ? new Reply(201, `E-Invoicing is pending: ${fault}`) : {};
     },
   ),
 
