@@ -59,6 +59,8 @@ void test('one search finds bills, payments, people, firms and compositions; sig
   assert.ok(sales.length > 0);
   const { invoices } = await find(2, 'invoice/');
   assert.ok(invoices.some((row: Json) => row.txn_type === 'Sales' && row.sale_id && row.txn_amount > 0));
+  const modes = async (number: string) => new Set(((await find(2, number)).invoices as Json[]).map((row) => row.payment_mode));
+  assert.deepEqual([await modes('challan/'), await modes('pi/')], [new Set(['']), new Set(['Cash', 'Cheque'])], 'nobody pays a challan');
   const { top_debitors } = (await ask('node/app/payments/get_top_dues', { view_by_id: 1 })).data;
   const [debtor] = top_debitors;
   const [found] = (await find(3, debtor.customer_mobile_number)).parties;

@@ -73,6 +73,8 @@ function addDistributors(records: Records, business_id: number) {
         distributor_name: `${place} ${kind}`,
         distributor_gstin: gstinOf(stateCode, `AAXF${place[0]}${4100 + kindIndex * 12 + index}K`),
         district_id: business.district_id,
+        distributor_mobile_number: `97000${kindIndex}${String(index + 11).padStart(4, '0')}`,
+        distributor_email_address: `orders@${place.toLowerCase()}.example`,
         is_verified: index % 3 !== 0,
         is_composition_dealer: index === 5,
       }),

@@ -93,11 +93,14 @@ export const homeStocks: Area = {
         {
           select: `medicine_id FROM medicines LEFT JOIN (SELECT stock_id, medicine_id,
             (SELECT sum(quantity) FROM batches b WHERE b.stock_id = stocks.stock_id) AS units
-            FROM stocks WHERE business_id = ?) USING (medicine_id)`,
+            FROM stocks WHERE business_id = ?) USING (medicine_id)
+            LEFT JOIN (SELECT medicine_id, count(*) AS times_sold FROM sale_lines JOIN batches USING (batch_id)
+            JOIN stocks USING (stock_id) GROUP BY medicine_id) USING (medicine_id)`,
           condition: 'medicine_company_id = ?',
           values: [business_id, medicine_company_id],
           searched: ['medicine_name'],
-          order: 'stock_id IS NULL, medicine_name, medicine_id',
+          // By how often any shop has sold them.
+          order: 'times_sold DESC, medicine_name, medicine_id',
           groups: [popularFilters],
           sorts: popularSorts,
         },

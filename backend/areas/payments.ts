@@ -216,7 +216,8 @@ th,td{padding:6px 0;border-bottom:1px solid #ddd;text-align:right}th:first-child
           party_name: party.party_name,
           party_mobile_number: party.party_mobile_number,
           party_email: party.party_email,
-          party_due: party.customer_sale_due ?? party.distributor_purchase_due,
+          // What is still to be paid, by whichever side: the party reads it.
+          party_due: party.customer_sale_due ?? -party.distributor_purchase_due!,
         },
       };
     },

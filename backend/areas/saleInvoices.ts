@@ -124,7 +124,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   )!;
   const isRetailer = isRetailShop(records, business_id);
   const business = businessOf(records, business_id);
-  const known = records.row<Customer>('SELECT * FROM customers WHERE customer_id = ?', sale.customer_id);
+  const known = records.row<Customer>('SELECT * FROM customer_records WHERE customer_id = ?', sale.customer_id);
   const customer = known ?? { customer_id: 0, customer_name: 'Cash Sale', customer_mobile_number: '' };
   const setting = invoiceSettingOf(records, business_id);
   const doctor = doctorOf(records, business_id, sale.doctor_id);

@@ -37,7 +37,6 @@ export const saleLists: Area = {
         records,
         {
           select: `customer_records.*, total_net, last_sale_date,
-              iif(customer_age_in_years > 0, customer_age_in_years || ' Yr', NULL) AS customer_age_txt,
               ${dateText('last_sale_date')} AS last_transaction
             FROM customer_records
             LEFT JOIN (SELECT account_id, sum(amount) / 100.0 AS total_net FROM ledger

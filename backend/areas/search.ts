@@ -1,6 +1,7 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { filledText, oneOf } from '../fields.ts';
 import type { Records } from '../records.ts';
+import { PAYMENT_MODE } from '../tables/transactions.ts';
 import { permissionMap } from '../trade/permissions.ts';
 import { searchProducts } from './medicines.ts';
 
@@ -16,27 +17,30 @@ type Sides = { sales: number; purchases: number };
 const findBills = (records: Records, business_id: number, text: string, { sales, purchases }: Sides) =>
   records.rows(
     `WITH asked(business_id, text, sees_sales, sees_purchases) AS (SELECT ?, ?, ?, ?)
-     SELECT *, (SELECT payment_account_display_name FROM payments LEFT JOIN payment_accounts USING (business_payment_account_id)
-         WHERE initial_bill_kind = bill_kind AND initial_bill_id = bill_id) AS payment_mode
-     FROM (
-       SELECT 'Sales' AS txn_type, 'sale' AS bill_kind, sale_id AS bill_id, sale_id, NULL AS purchase_id,
+     SELECT *, iif(is_challan, '', (SELECT group_concat(DISTINCT ${PAYMENT_MODE})
+         FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id)
+         WHERE payment_id IN (SELECT coalesce(payment_in_sales_summary_id, payment_out_purchase_summary_id) UNION ALL
+           SELECT document_id FROM ledger l
+           WHERE document_kind = 'payment' AND l.bill_kind = found.bill_kind AND l.bill_id = found.bill_id))) AS payment_mode
+     FROM (SELECT * FROM (
+       SELECT 'Sales' AS txn_type, 'sale' AS bill_kind, sale_id AS bill_id, sale_is_challan AS is_challan, sale_id, NULL AS purchase_id,
          NULL AS payment_in_sales_summary_id, NULL AS payment_out_purchase_summary_id,
          sale_invoice_no AS txn_no, sale_invoice_amount AS txn_amount, sale_invoice_date AS txn_date,
          (SELECT coalesce(sum(amount), 0) / 100.0 FROM ledger WHERE bill_kind = 'sale' AND bill_id = sale_id) AS balance_due
        FROM asked JOIN sales USING (business_id) WHERE sees_sales AND sale_invoice_no LIKE text ESCAPE '\\'
        UNION ALL
-       SELECT 'Purchases', 'purchase', purchase_id, NULL, purchase_id, NULL, NULL,
+       SELECT 'Purchases', 'purchase', purchase_id, purchase_is_challan, NULL, purchase_id, NULL, NULL,
          purchase_invoice_no, purchase_invoice_amount, purchase_invoice_date,
          (SELECT coalesce(-sum(amount), 0) / 100.0 FROM ledger WHERE bill_kind = 'purchase' AND bill_id = purchase_id)
        FROM asked JOIN purchases USING (business_id) WHERE sees_purchases AND purchase_invoice_no LIKE text ESCAPE '\\'
        UNION ALL
-       SELECT iif(is_incoming, 'Payment In', 'Payment Out'), NULL, NULL, NULL, NULL,
+       SELECT iif(is_incoming, 'Payment In', 'Payment Out'), NULL, NULL, 0, NULL, NULL,
          iif(is_incoming, payment_id, NULL), iif(is_incoming, NULL, payment_id),
          payment_no, payment_amount / 100.0, date(payment_date, '+5.5 hours'), 0
        FROM asked JOIN payments USING (business_id)
        WHERE payment_no LIKE text ESCAPE '\\'
          AND (sees_sales AND party_book = 'customer' OR sees_purchases AND party_book = 'distributor')
-     ) ORDER BY txn_date DESC, txn_no DESC LIMIT ${ROWS}`,
+     ) ORDER BY txn_date DESC, txn_no DESC LIMIT ${ROWS}) AS found ORDER BY txn_date DESC, txn_no DESC`,
     business_id,
     pattern(text),
     sales,
@@ -54,7 +58,7 @@ const findParties = (records: Records, business_id: number, text: string, { sale
        SELECT business_id, 'customer' AS book, customer_id AS party_id, customer_id, NULL AS distributor_id,
          customer_name AS party_name, customer_name, NULL AS distributor_name,
          customer_mobile_number AS party_mobile_number, customer_mobile_number,
-         customer_gender, iif(customer_age_in_years > 0, customer_age_in_years || ' Yr', NULL) AS customer_age_txt,
+         customer_gender, customer_age_txt,
          NULL AS distributor_district, NULL AS distributor_gstin
        FROM asked JOIN customer_records USING (business_id) WHERE sees_sales AND NOT is_deleted
          AND (customer_name LIKE text ESCAPE '\\' OR customer_mobile_number LIKE text ESCAPE '\\' OR customer_gstin LIKE text ESCAPE '\\')

@@ -63,11 +63,11 @@ Oral Rehydration Salts|OTC|30049099|Sachet 21.8g=22;Liquid 200ml=31
 Probiotic Blend|OTC|21069099|Capsule 5bn=148;Sachet 1g=132;Drops 10ml=212
 Ursodeoxycholic Acid|H|30049039|Tablet 150mg=198 300mg=368
 Cetirizine|OTC|30049022|Tablet 5mg=14 10mg=19;Syrup 5mg/5ml=38
-Levocetirizine|H|30049022|Tablet 5mg=42 10mg=68;Syrup 2.5mg/5ml=52
+Levocetirizine|G|30049022|Tablet 5mg=42 10mg=68;Syrup 2.5mg/5ml=52
 Levocetirizine + Montelukast|H|30049022|Tablet 5/10mg=148;Syrup 2.5/4mg=92
 Fexofenadine|H|30049022|Tablet 120mg=148 180mg=192
 Montelukast|H|30049022|Tablet 4mg=98 5mg=112 10mg=162
-Chlorpheniramine + Phenylephrine|H|30049022|Tablet Cold=38;Syrup 60ml=62;Drops 15ml=58
+Chlorpheniramine + Phenylephrine|G|30049022|Tablet Cold=38;Syrup 60ml=62;Drops 15ml=58
 Dextromethorphan Cough Formula|H|30049022|Syrup 60ml=78 100ml=112
 Ambroxol + Terbutaline|H|30049099|Syrup 60ml=72 100ml=118;Drops 15ml=68
 Herbal Cough Formula|OTC|30049011|Syrup 100ml=88 200ml=152
@@ -76,7 +76,7 @@ Budesonide|H|30043200|Inhaler 100mcg=248 200mcg=312;Respules 0.5mg=98 1mg=142
 Formoterol + Budesonide|H|30043200|Rotacap 6/200mcg=218 6/400mcg=292;Inhaler 6/200mcg=398
 Xylometazoline|OTC|30049099|Nasal Spray 0.1%=92;Drops 0.05%=68
 Fluticasone|H|30043200|Nasal Spray 50mcg=318;Cream 0.05%=168
-Metformin|H|30049099|Tablet 500mg=19 850mg=31 1000mg=42
+Metformin|G|30049099|Tablet 500mg=19 850mg=31 1000mg=42
 Glimepiride|H|30049099|Tablet 1mg=48 2mg=78
 Glimepiride + Metformin|H|30049099|Tablet 1/500mg=92 2/500mg=128
 Vildagliptin|H|30049099|Tablet 50mg=92
@@ -85,8 +85,8 @@ Sitagliptin + Metformin|H|30049099|Tablet 50/500mg=142 50/1000mg=164
 Dapagliflozin|H|30049099|Tablet 5mg=92 10mg=128
 Teneligliptin|H|30049099|Tablet 20mg=98
 Voglibose|H|30049099|Tablet 0.2mg=78 0.3mg=108
-Insulin Human 30/70|H|30043110|Injection 40IU/ml=148 100IU/ml=412
-Insulin Glargine|H|30043110|Injection 100IU/ml=642
+Insulin Human 30/70|C|30043110|Injection 40IU/ml=148 100IU/ml=412
+Insulin Glargine|C|30043110|Injection 100IU/ml=642
 Amlodipine|H|30049079|Tablet 2.5mg=19 5mg=28 10mg=52
 Telmisartan|H|30049079|Tablet 20mg=41 40mg=74 80mg=128
 Telmisartan + Amlodipine|H|30049079|Tablet 40/5mg=118
@@ -117,7 +117,7 @@ Clonazepam|H1|30049087|Tablet 0.25mg=28 0.5mg=42
 Amitriptyline|H|30049087|Tablet 10mg=26 25mg=41
 Levetiracetam|H|30049087|Tablet 250mg=78 500mg=142;Syrup 100mg/ml=248
 Sodium Valproate|H|30049087|Tablet 200mg=48 500mg=98
-Donepezil|H|30049087|Tablet 5mg=112
+Methylphenidate|X|30049087|Tablet 5mg=112
 Methylcobalamin|H|30045039|Tablet 500mcg=92 1500mcg=148;Injection 500mcg/ml=42
 Vitamin B Complex|OTC|30045039|Capsule Daily=42;Syrup 200ml=128;Injection 2ml=18
 Vitamin C|OTC|30045039|Tablet 500mg=28;Drops 100mg/ml=62

@@ -27,15 +27,14 @@ export type InvoiceLine = {
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
 
-const SCHEDULES: Record<string, string> = { h: 'Schedule H', h1: 'Schedule H1', x: 'Schedule X' };
 export const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
 
 /** Name and, in small letters below it, what would be too wide for columns of their own. */
 function productCell(line: InvoiceLine, setting: InvoiceSetting) {
-  const schedule = line.prescription_type ?? '';
+  const schedule = line.prescription_type?.toUpperCase();
   const notes = [
     setting.invoice_show_company_name && line.medicine_company_name,
-    setting.invoice_ret_show_drug_schedule && schedule && (SCHEDULES[schedule.toLowerCase()] ?? schedule),
+    setting.invoice_ret_show_drug_schedule && schedule && (schedule === 'OTC' ? schedule : `Schedule ${schedule}`),
     setting.invoice_show_stock_location && line.stock_location,
   ].filter(Boolean) as string[];
   return `${escaped(line.medicine_name)}${notes.length ? `<br><small>${escaped(notes.join(' · '))}</small>` : ''}`;

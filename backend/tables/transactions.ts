@@ -1,6 +1,6 @@
 /** How a payment was made. By cheque it has no account, by a note not even a kind of account. */
-const modeOf = (note: 'Credit Note' | 'Debit Note') =>
-  `coalesce(payment_account_display_name, iif(p.payment_account_type_id IS NULL, '${note}', 'Cheque'))`;
+export const PAYMENT_MODE = `coalesce(payment_account_display_name,
+  CASE WHEN p.payment_account_type_id IS NOT NULL THEN 'Cheque' WHEN is_incoming THEN 'Credit Note' ELSE 'Debit Note' END)`;
 
 /** The bills that a payment has paid. What its notes gave has the other sign. */
 const settledCount = (sign: '<' | '>') =>
@@ -40,7 +40,7 @@ LEFT JOIN patient_records people ON people.customer_id = r.customer_id AND peopl
 CREATE VIEW payment_transactions AS
 SELECT p.business_id, payment_id AS payment_in_sales_summary_id, party_id AS customer_id, payment_no AS payment_invoice_no,
   date(payment_date, '+5.5 hours') AS payment_date, payment_amount / 100.0 AS payment_amount, 'Payment' AS payment_type,
-  ${modeOf('Credit Note')} AS payment_mode, ${modeOf('Credit Note')} AS payment_account_display_name,
+  ${PAYMENT_MODE} AS payment_mode, ${PAYMENT_MODE} AS payment_account_display_name,
   nullif(transaction_utr, '') AS transaction_utr, cheque_no,
   coalesce(customer_name, 'Cash Sale') AS customer_name,
   ${settledCount('<')} AS settled_invoice_count
@@ -76,7 +76,7 @@ CREATE VIEW payment_out_transactions AS
 SELECT p.business_id, payment_id AS payment_out_purchase_summary_id, party_id AS distributor_id,
   payment_no AS payment_invoice_no, date(payment_date, '+5.5 hours') AS payment_date,
   payment_amount / 100.0 AS payment_amount, 'Payment' AS payment_type,
-  ${modeOf('Debit Note')} AS payment_mode,
+  ${PAYMENT_MODE} AS payment_mode,
   nullif(transaction_utr, '') AS transaction_utr, cheque_no, distributor_name,
   ${settledCount('>')} AS settled_invoice_count
 FROM payments p

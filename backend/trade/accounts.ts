@@ -18,10 +18,11 @@ type Account = Record<string, unknown> & {
 
 /** The applications behind UPI addresses, by what follows the "@". All invented. */
 const UPI_APPS: Record<string, string> = { practice: 'Practice Pay', navdhara: 'Navdhara UPI', rupaya: 'Rupaya' };
+const OTHER_UPI_APP = 'UPI Wallet';
 
 export function upiAppOf(upi_address: string) {
-  const [name, handle] = upi_address.trim().toLowerCase().split('@');
-  return name && handle ? UPI_APPS[handle] : undefined;
+  const [, handle] = /^[\w.-]{2,}@([a-z][a-z0-9]{2,})$/.exec(upi_address.trim().toLowerCase()) ?? [];
+  return handle && (UPI_APPS[handle] ?? OTHER_UPI_APP);
 }
 
 const pictureKey = (name: string) => `logo-${name.toLowerCase().replaceAll(' ', '-')}`;
@@ -36,7 +37,7 @@ export function addLogos(records: Records, business_id: number) {
   const add = (file_key: string, picture: string) =>
     records.insert('files', { file_key, business_id, media_type: 'image/svg+xml', content: Buffer.from(picture) });
   const banks = records.rows<{ bank_name: string }>('SELECT DISTINCT bank_name FROM bank_branches');
-  for (const name of [...banks.map(({ bank_name }) => bank_name), ...Object.values(UPI_APPS)]) {
+  for (const name of [...banks.map(({ bank_name }) => bank_name), ...Object.values(UPI_APPS), OTHER_UPI_APP]) {
     const initials = name.split(' ').map((word) => word[0]).join('').slice(0, 2);
     add(
       pictureKey(name),

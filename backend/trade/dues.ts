@@ -128,8 +128,10 @@ export function partyDetail(records: Records, business_id: number, { book, id }:
       party_email: customer?.customer_email,
     };
   }
-  const distributor = records.row<{ distributor_name: string; district_name: string | null }>(
-    `SELECT distributor_name, district_name FROM distributors LEFT JOIN districts USING (district_id)
+  const distributor = records.row<
+    Record<'distributor_name', string> & Record<'district_name' | 'distributor_mobile_number' | 'distributor_email_address', string | null>
+  >(
+    `SELECT distributor_name, district_name, distributor_mobile_number, distributor_email_address FROM distributors LEFT JOIN districts USING (district_id)
      WHERE distributor_id = ? AND business_id = ?`,
     id,
     business_id,
@@ -141,6 +143,8 @@ export function partyDetail(records: Records, business_id: number, { book, id }:
     distributor_purchase_return_due: dues.notes,
     party_name: distributor.distributor_name,
     party_footer: distributor.district_name ?? '',
+    party_mobile_number: distributor.distributor_mobile_number,
+    party_email: distributor.distributor_email_address,
   };
 }
 

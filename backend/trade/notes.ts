@@ -121,6 +121,9 @@ export const noteRows = (records: Records, business_id: number, side: Side, part
     refundable_amount: toRupees(total),
     refunded_so_far: toRupees(total - due - settled),
     refundable_due: toRupees(due),
+    // As the rows of bills name them, beside which notes are settled.
+    total_amount: toRupees(total),
+    amount_paid: toRupees(total - due - settled),
     amount_settled: toRupees(settled),
     is_settled: settled > 0,
   }));

@@ -49,7 +49,8 @@ export const listTickets = (records: Records, business_id: number, search_text: 
       select: `* FROM ${rows}`,
       condition: 'business_id = ?',
       values: [business_id],
-      searched: ['ticket_id', 'ticket_subject', 'ticket_category_name', 'ticket_status_name'],
+      // The number as the rows show it, so that a part of that finds it, too.
+      searched: ["'ID:#' || ticket_id", 'ticket_subject', 'ticket_category_name', 'ticket_status_name'],
       order: 'ticket_id DESC',
       groups: [ticketFilters],
       sorts: ticketSorts,

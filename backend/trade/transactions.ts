@@ -62,10 +62,12 @@ export function transactionPage(
     (counted) =>
       records.row<{ count: number }>(`SELECT count(*) AS count FROM ${counted.view} WHERE ${of.condition(counted)}`, ...of.values)!.count,
   );
+  const remarksOf = (row: TransactionRow, due: number) =>
+    asked.index === 0 ? remarksOn(sign * due, row[dueDate] as string | null) : { payment_remarks: due === 0 ? '' : 'Refund is due' };
   const toReply = (row: TransactionRow) => {
     const { balance_due: due } = row;
     for (const name of Object.keys(row)) if (isFlag(name)) row[name] = row[name] !== 0;
-    const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOn(sign * due, row[dueDate] as string | null) };
+    const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOf(row, due) };
     return withoutEmpty({ ...row, ...remarks });
   };
   return { rows: rows.map(toReply), counts, key: list.key };

@@ -28,12 +28,12 @@ const tags: Record<string, { kind: 'invoice' | 'challan' | 'other'; text: string
 
 const kindOf = ({ txn_type }: FoundBill) => txn_type?.toLowerCase() ?? '';
 
-/** What is still open on a bill. A sale's balance is to be received, any other's to be paid. */
+/** What is still open on a bill. A sale's balance is to be received, any other's to be paid; a challan has the mode "". */
 function paymentStatus(bill: FoundBill) {
   const { dashboard, parties } = ovStrings;
   const open = readAmount(bill.balance_due ?? 0);
   if (open === 0) {
-    return { label: bill.payment_mode ? dashboard.paid_by : undefined, value: bill.payment_mode || dashboard.paid };
+    return { label: bill.payment_mode ? dashboard.paid_by : undefined, value: bill.payment_mode ?? dashboard.paid };
   }
   const isComing = open > 0 === (kindOf(bill) === 'sales');
   return {
