@@ -1,14 +1,23 @@
+import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { themeColors } from '@/core/theme';
 
-type Props = { notFullScreen?: boolean; color?: string; size?: 'small' | 'large' | number };
+type Props = {
+  notFullScreen?: boolean;
+  color?: string;
+  size?: 'small' | 'large' | number;
+  /** Below the spinner. */
+  children?: ReactNode;
+};
 
 /** The busy spinner: over the whole screen below its header, or in a line. */
-export function AtomLoader({ notFullScreen, color = themeColors.secondary, size = notFullScreen ? 'small' : 'large' }: Props) {
+export function AtomLoader(props: Props) {
+  const { notFullScreen, color = themeColors.secondary, size = notFullScreen ? 'small' : 'large', children } = props;
   return (
     <View style={notFullScreen ? styles.inLine : styles.overScreen}>
       <ActivityIndicator aria-label="Loading" size={size} color={color} />
+      {children}
     </View>
   );
 }

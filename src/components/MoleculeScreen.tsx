@@ -12,6 +12,7 @@ import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { AtomButton, type AtomButtonProps } from './AtomButton';
 import { AtomLoader } from './AtomLoader';
 import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
+import { HeldScreen, type Held } from './HeldScreen';
 import { KeyboardRoom } from './KeyboardRoom';
 import { SnackbarLayer } from './SnackbarLayer';
 
@@ -21,6 +22,8 @@ type Props = AppHeaderProps & {
   snackbar?: AtomSnackbarProps;
   /** Covers all below the header: only while nothing on the screen can be used. */
   isLoading?: boolean;
+  /** The same while a save is on its way whose end the user must see. Keeps him here, or asks when that takes long. */
+  held?: Held | false;
   /** The content scrolls as a whole. Not for screens with a list. */
   scrolls?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
@@ -41,7 +44,9 @@ function ClosingNote() {
 
 /** The frame of a screen: header, content, bottom button, message bar, loader, and room for the keyboard. */
 export function MoleculeScreen(props: Props) {
-  const { noHeader, snackbar, isLoading, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
+  const { noHeader, snackbar, isLoading, held, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
+  const hold = useRef<{ stepBack: () => void }>(null);
+  const heldHeader = held && { answersArrow: true, onBackPress: () => hold.current?.stepBack() };
   const insets = useContext(SafeAreaInsetsContext);
   const isKeyboardShown = useKeyboardShown();
   // What is typed into a form after its save has left would be lost with the form.
@@ -55,7 +60,7 @@ export function MoleculeScreen(props: Props) {
     <KeyboardRoom role="main" parentTop={insets?.top} style={styles.screen}>
       <ClosingNote />
       <SnackbarLayer title={header.title}>
-        {!noHeader && <AppHeader bottomLine {...header} />}
+        {!noHeader && <AppHeader bottomLine {...header} {...heldHeader} />}
         <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
           {scrolls ? (
             <ScrollView
@@ -77,7 +82,7 @@ export function MoleculeScreen(props: Props) {
               <AtomButton state="primary" {...bottomButton} />
             </View>
           ))}
-        {isLoading && <AtomLoader />}
+        {held ? <HeldScreen ref={hold} {...held} /> : isLoading && <AtomLoader />}
         {snackbar ? <AtomSnackbar {...snackbar} /> : null}
       </SnackbarLayer>
     </KeyboardRoom>

@@ -5,6 +5,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
+import { heldByChange, heldBySave } from '@/components/HeldScreen';
 import { MoleculeActionBar } from '@/components/MoleculeActionBar';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -14,7 +15,7 @@ import { INR } from '@/core/values';
 type Props = {
   title: string;
   isViewed: boolean;
-  /** Saved or deleted right now: neither a second time nor a way back until the answer is there. */
+  /** Saved or deleted right now: not a second time until the answer is there. */
   isBusy: boolean;
   snackbar: AtomSnackbarProps;
   onSave: () => void;
@@ -27,7 +28,7 @@ type Props = {
 
 /** The frame of an entry of the accounts: to be read, with its deletion and edit, or to be filled in and saved. */
 export function EntryScreen({ title, isViewed, isBusy, snackbar, onSave, onEdit, remove, preview, children }: Props) {
-  const stepBack = useBackStep(() => isBusy);
+  const stepBack = useBackStep(() => false);
   const save = { title: 'Save', onPress: onSave };
   const bar = isViewed ? (
     <View style={styles.bar}>
@@ -49,7 +50,7 @@ export function EntryScreen({ title, isViewed, isBusy, snackbar, onSave, onEdit,
       helpSection={false}
       onBackPress={stepBack}
       snackbar={snackbar}
-      isLoading={isBusy}
+      held={isBusy && (isViewed ? heldByChange : heldBySave)('entry')}
       scrolls
       bottomBar={bar}
       bottomButton={save}

@@ -38,6 +38,10 @@ import { DesktopLockRow, lockRow } from './DesktopLockRow';
 
 const texts = ovStrings.more.accountSettings;
 const icon = { size: 24, color: themeColors.dark };
+const heldByDeletion = {
+  awaited: 'The data are still being deleted.',
+  question: 'The data may be deleted already, as no answer came. Are you sure you want to go back?',
+};
 const ownName = { fromScreen: MoreScreens.ScrAccountSettings };
 
 /** Nothing of the deleted records may be billed, or be shown any more. */
@@ -98,12 +102,16 @@ export function ScrAccountSettings() {
     else if (purpose === 'deletion') deleteData();
   });
 
-  // Who is gone when the data are would never be told so.
-  const stepBack = useBackStep(() => isDeleting);
+  const stepBack = useBackStep(() => false);
 
   const setting = account.data?.setting;
   return (
-    <MoleculeScreen title={texts.account_settings} snackbar={snackbar} isLoading={isDeleting} onBackPress={stepBack}>
+    <MoleculeScreen
+      title={texts.account_settings}
+      snackbar={snackbar}
+      held={isDeleting && heldByDeletion}
+      onBackPress={stepBack}
+    >
       {!isDeleting && (
         <>
           <MoreRowSection

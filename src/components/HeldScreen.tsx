@@ -1,0 +1,71 @@
+import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { goBack, returnOr } from '@/navigation/navigation';
+
+import { AtomButton } from './AtomButton';
+import { AtomLoader } from './AtomLoader';
+import { AtomText } from './AtomText';
+import { MoleculeConfirmationDrawer } from './MoleculeConfirmationDrawer';
+
+export type Held = {
+  /** Shown when the answer is long in coming. */
+  awaited: string;
+  /** Asked before the user leaves without it. */
+  question: string;
+  /** One step back unless given. */
+  leave?: () => void;
+};
+
+/** "sale", "payment". */
+export const heldBySave = (kind: string): Held => ({
+  awaited: `This ${kind} is still being saved.`,
+  question: `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew. Are you sure you want to go back?`,
+});
+/** Of a saved record, which may be deleted. */
+export const heldByChange = (kind: string): Held => ({
+  awaited: `The change of this ${kind} is still on its way.`,
+  question: `This ${kind} may be changed or deleted already, as no answer came. Look for it in the list before you try again. Are you sure you want to go back?`,
+});
+
+/** Quicker answers are waited for: whoever leaves must look for what became of the record. */
+const PATIENCE = 10_000;
+
+type Props = Held & { ref: Ref<{ stepBack: () => void }> };
+
+/** Over a screen that waits for the end of a save. The way back opens only when that takes long. */
+export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), ref }: Props) {
+  const [isSlow, setIsSlow] = useState(false);
+  const [isAsking, setIsAsking] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  const stepBack = () => setIsAsking(isSlow);
+  useBackKey(() => {
+    stepBack();
+    return true;
+  });
+  useImperativeHandle(ref, () => ({ stepBack }));
+  return (
+    <AtomLoader>
+      {isSlow && (
+        <View style={styles.slow}>
+          <AtomText text={`${awaited} The connection seems to be slow.`} textAlign="center" />
+          <AtomButton state="outline" title="Go back" onPress={stepBack} />
+        </View>
+      )}
+      <MoleculeConfirmationDrawer
+        isModalVisible={isAsking}
+        confirmationDescription={question}
+        cancelText="No, wait here"
+        confirmationText="Yes, go back"
+        onCloseModal={() => setIsAsking(false)}
+        onDelete={leave}
+      />
+    </AtomLoader>
+  );
+}
+
+const styles = StyleSheet.create({ slow: { gap: 24, paddingHorizontal: 32, paddingTop: 24 } });
