@@ -6,6 +6,7 @@ import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { FAILURE_TIME } from '@/core/messages';
 import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
@@ -29,7 +30,6 @@ export type AtomSnackbarProps = Partial<SnackbarState> & {
   actionText?: string;
 };
 
-const FAILURE_TIME = 5000;
 const SUCCESS_TIME = 2000;
 const FADE_TIME = 500;
 /** Below it a message above the lower edge would cover the very field that it speaks of. */
@@ -90,7 +90,9 @@ export function Bars({ children, isAtTop = false }: { children: ReactNode; isAtT
   );
 }
 
-function Bar({ text, failed, actionText, onDismiss }: AtomSnackbarProps & { onDismiss: () => void }) {
+type BarProps = Pick<AtomSnackbarProps, 'text' | 'failed' | 'actionText'> & { onDismiss: () => void };
+
+export function Bar({ text, failed, actionText, onDismiss }: BarProps) {
   const isStill = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(isStill ? 1 : 0));
   useEffect(() => {

@@ -29,6 +29,8 @@ export const heldByChange = (kind: string): Held => ({
   question: `This ${kind} may be changed or deleted already, as no answer came. Look for it in the list before you try again. Are you sure you want to go back?`,
 });
 
+export const leaveAnswers = { cancelText: 'No, wait here', confirmationText: 'Yes, go back' };
+
 /** Quicker answers are waited for: whoever leaves must look for what became of the record. */
 const PATIENCE = 10_000;
 
@@ -52,15 +54,14 @@ export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), 
     <AtomLoader>
       {isSlow && (
         <View style={styles.slow}>
-          <AtomText text={`${awaited} The connection seems to be slow.`} textAlign="center" />
+          <AtomText text={`${awaited} No answer has come yet.`} textAlign="center" />
           <AtomButton state="outline" title="Go back" onPress={stepBack} />
         </View>
       )}
       <MoleculeConfirmationDrawer
         isModalVisible={isAsking}
         confirmationDescription={question}
-        cancelText="No, wait here"
-        confirmationText="Yes, go back"
+        {...leaveAnswers}
         onCloseModal={() => setIsAsking(false)}
         onDelete={leave}
       />

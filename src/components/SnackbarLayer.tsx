@@ -3,7 +3,7 @@ import { Fragment, useContext, useEffect, useState, useSyncExternalStore, type R
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { forgetTold, useToldAnywhere } from '@/core/messages';
 
-import { AtomSnackbar, Bars } from './AtomSnackbar';
+import { Bar, Bars } from './AtomSnackbar';
 import { bringToFront, createLayer, LayerContext, LayerTitle, topLayer, type Layer } from './snackbarPlace';
 
 type Props = {
@@ -25,31 +25,36 @@ export function SnackbarLayer({ children, isAtTop = false, title }: Props) {
     <LayerContext.Provider value={layer}>
       <LayerTitle.Provider value={title || outerTitle}>
         {children}
-        <ToldAnywhere layer={layer} />
         <DrawnOver layer={layer} isAtTop={isAtTop} />
       </LayerTitle.Provider>
     </LayerContext.Provider>
   );
 }
 
+const NOTHING: string[] = [];
+
 /** Apart from the layer, whose content need not be drawn again for a message. */
 function DrawnOver({ layer, isAtTop }: { layer: Layer; isAtTop: boolean }) {
+  const isInFront = useScreenFocus();
+  useEffect(() => (isInFront ? bringToFront(layer) : undefined), [isInFront, layer]);
+  const isTop = useSyncExternalStore(topLayer.subscribe, () => topLayer.get() === layer);
+  const toldAnywhere = useToldAnywhere();
+  const told = isTop ? toldAnywhere : NOTHING;
+
   const drawn = Object.entries(useSyncExternalStore(layer.drawn.subscribe, layer.drawn.get));
   const draw = (bars: boolean) =>
     drawn.map(([owner, { node, isBar }]) => isBar === bars && <Fragment key={owner}>{node}</Fragment>);
   return (
     <>
       {draw(false)}
-      {drawn.some(([, { isBar }]) => isBar) && <Bars isAtTop={isAtTop}>{draw(true)}</Bars>}
+      {(told.length > 0 || drawn.some(([, { isBar }]) => isBar)) && (
+        <Bars isAtTop={isAtTop}>
+          {told.map((text) => (
+            <Bar key={text} text={text} failed onDismiss={() => forgetTold(text)} />
+          ))}
+          {draw(true)}
+        </Bars>
+      )}
     </>
   );
-}
-
-/** The failures whose own screens are gone, on the layer that nothing else covers. */
-function ToldAnywhere({ layer }: { layer: Layer }) {
-  const isInFront = useScreenFocus();
-  useEffect(() => (isInFront ? bringToFront(layer) : undefined), [isInFront, layer]);
-  const isTop = useSyncExternalStore(topLayer.subscribe, () => topLayer.get() === layer);
-  const told = useToldAnywhere();
-  return isTop && told.map((text) => <AtomSnackbar key={text} text={text} failed visible onHide={() => forgetTold(text)} />);
 }

@@ -1,23 +1,37 @@
 import { useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
 
 import { createWatched } from './watched';
 
 /** Tells the user how a deed went. `useSnackbar` gives it. */
 export type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
+export const FAILURE_TIME = 5000;
+
 const told = createWatched<string[]>([]);
+/** What `tellAnywhere` has told, while it can be read. */
+export const useToldAnywhere = () => useSyncExternalStore(told.subscribe, told.get);
+export const forgetTold = (text: string) => told.set(told.get().filter((other) => other !== text));
+
+/** Whoever looks at another application meanwhile reads it at his return. */
+function whenInFront(act: () => void) {
+  if (AppState.currentState !== 'background') return act();
+  const subscription = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    subscription.remove();
+    act();
+  });
+}
 
 /**
  * Tells a failure on the screen or drawer that the user has in front of him, whatever it is. `useSnackbar` does so with a
  * failure that comes after its own screen was left.
  */
 export function tellAnywhere(text: string) {
-  if (text && !told.get().includes(text)) told.set([...told.get(), text]);
+  if (!text || told.get().includes(text)) return;
+  told.set([...told.get(), text]);
+  whenInFront(() => setTimeout(() => forgetTold(text), FAILURE_TIME));
 }
-
-/** What was told so and can still be read. */
-export const useToldAnywhere = () => useSyncExternalStore(told.subscribe, told.get);
-export const forgetTold = (text: string) => told.set(told.get().filter((other) => other !== text));
 
 let isReading = false;
 

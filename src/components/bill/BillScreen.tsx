@@ -62,7 +62,8 @@ export function BillScreen(props: Props) {
       onBackPress={leaving.onBackPress}
       answersArrow
       snackbar={props.snackbar}
-      isLoading={isBusy || (saved.isEmpty && saved.isLoading)}
+      held={isBusy && leaving.held}
+      isLoading={saved.isEmpty && saved.isLoading}
       bottomStrip={!isViewed && hasLines && props.roundOff}
       bottomBar={saved.isEmpty ? null : isViewed ? props.viewBar : openBar}
     >

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { APIResponse } from '@/api/fetchAPI';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useIsDrawn } from '@/core/hooks/useIsShown';
 
 type Warnings = { warnings: { warning: string }[] };
 
@@ -23,15 +24,16 @@ export type BillRequest<Reply extends Warnings = Warnings> = {
 export function useBillRequest(showFailure: (message: string) => void) {
   const [refused, setRefused] = useState<{ sendAnyway: () => void; warnings: BillWarning[] } | null>(null);
 
+  const isDrawn = useIsDrawn();
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
   const send = <Reply extends Warnings>(request: BillRequest<Reply>, overwrites: boolean) =>
     run(async () => {
       const reply = await request.send(overwrites);
       if (reply.statusCode === 200) await request.finish(reply);
       else if (reply.statusCode === 201 && request.finishWithNote) await request.finishWithNote(reply);
-      else if (reply.statusCode === 501) {
+      else if (reply.statusCode === 501 && isDrawn()) {
         setRefused({ sendAnyway: () => send(request, true), warnings: toBillWarnings(reply.data.warnings) });
-      } else showFailure(reply.message);
+      } else showFailure(reply.statusCode === 501 ? `Not done yet. ${reply.message}` : reply.message);
     });
 
   const close = () => setRefused(null);

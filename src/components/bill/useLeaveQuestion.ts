@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { heldByChange, heldBySave, leaveAnswers } from '@/components/HeldScreen';
 import { billDeed, type BillKind } from '@/core/bills/billDeed';
 import { useOpenDeed } from '@/core/deeds/openDeeds';
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -16,8 +17,8 @@ type Leaving = {
   isCorrection: boolean;
   /** In place of the usual one, which says that the bill would be lost. */
   question?: string;
-  /** A bill on its way to the back end is not left: nobody would see what became of it. */
-  isBusy: boolean;
+  /** A saved bill is only looked at, and maybe deleted. */
+  isViewed: boolean;
   /** Where "Yes, go back" leads. One step back for who may not see the list. */
   listScreen?: string;
   /** Leaves without a question, by the arrow. One step back unless given. */
@@ -28,13 +29,12 @@ type Leaving = {
 
 /** The ways back from an open bill. A new one that a quick action opened is left at once, by either. */
 export function useLeaveQuestion(leaving: Leaving) {
-  const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isBusy, listScreen } = leaving;
+  const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isViewed, listScreen } = leaving;
   const { leave = goBack, onGivenUp } = leaving;
   const [isAsking, setIsAsking] = useState(false);
   // Its save was not answered. Who is told that the bill is lost enters it again, and has it twice.
   const isPerhapsSaved = useOpenDeed(billDeed(kind, begun_at)) !== undefined;
   const step = (asks: boolean, go: () => void) => {
-    if (isBusy) return;
     if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);
     else {
       returnOr(() => {
@@ -49,7 +49,12 @@ export function useLeaveQuestion(leaving: Leaving) {
     return true;
   });
 
+  const openList = () => returnOr(() => (listScreen ? openRoute(listScreen) : goBack()));
+  const saving = heldBySave(kind);
+
   return {
+    /** For `MoleculeScreen` while the bill is on its way to the back end. Its draft stays. */
+    held: { ...(isViewed ? heldByChange(kind) : saving), leave: openList },
     onBackPress: () => step(arrowAsks, leave),
     /** For `MoleculeConfirmationDrawer`. */
     leaveDrawer: {
@@ -57,15 +62,14 @@ export function useLeaveQuestion(leaving: Leaving) {
       confirmationDescription:
         question ??
         (isPerhapsSaved
-          ? `This ${kind} may be saved already, as no answer came. Save it again to be sure, or look for it in the list before you enter it anew. Are you sure you want to go back?`
+          ? saving.question
           : 'Are you sure you want to go back? Please note that all progress would be lost'),
-      cancelText: 'No, wait here',
-      confirmationText: 'Yes, go back',
+      ...leaveAnswers,
       onCloseModal: () => setIsAsking(false),
       onDelete: () => {
         setIsAsking(false);
         onGivenUp?.();
-        returnOr(() => (listScreen ? openRoute(listScreen) : goBack()));
+        openList();
       },
     },
   };

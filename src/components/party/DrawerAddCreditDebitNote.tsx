@@ -51,9 +51,9 @@ export function DrawerAddCreditDebitNote(props: Props) {
     const { statusCode, message } = await (mode === 'add' ? addOnce(form) : saveNote(entity_type, entity_id, note, mode, form));
     if (statusCode !== 200) return showFailure(message);
     showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
-    await stay(SAVED_PAUSE);
+    const isHere = await stay(SAVED_PAUSE);
     onSave();
-    drawer.onCloseModal?.();
+    if (isHere !== undefined) drawer.onCloseModal?.();
   });
 
   return (

@@ -41,9 +41,9 @@ export function DrawerEditDeleteDebitCreditNote(props: Props) {
     if (statusCode !== 200) return showFailure(message);
     showSuccess(`Successfully Deleted ${word} Note`);
     // Also for a drawer that is closed by then: the list must lose the note.
-    await stay(DELETED_PAUSE);
+    const isHere = await stay(DELETED_PAUSE);
     onUpdate(false);
-    drawer.onCloseModal?.();
+    if (isHere !== undefined) drawer.onCloseModal?.();
   });
 
   if (isAsking) {

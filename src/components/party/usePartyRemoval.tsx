@@ -32,10 +32,11 @@ export function usePartyRemoval({ word, remove, onMerge, showSuccess, showFailur
     const { statusCode, message } = await remove();
     if (statusCode !== 200) return showFailure(message);
     showSuccess(`${toTitleCase(word)} Successfully Deleted`);
-    if (await stay(DELETED_PAUSE)) return goBack();
-    // Whoever went elsewhere must not come back to a party who is gone.
+    const isHere = await stay(DELETED_PAUSE);
     const [tab, profile] = profiles[word];
-    forgetScreens(tab, [profile]);
+    if (isHere) goBack();
+    // Whoever went elsewhere must not come back to a party who is gone.
+    else if (isHere === false) forgetScreens(tab, [profile]);
   });
   const drawers = (
     <>

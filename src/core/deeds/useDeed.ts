@@ -1,8 +1,8 @@
-import { useContext, useEffect, useRef, useState } from 'react';
-import { NavigationContext } from '@react-navigation/native';
+import { useState } from 'react';
 
 import { randomUUID } from '@/platform/random';
 
+import { useIsShown } from '../hooks/useIsShown';
 import { saveDeed, type Deed } from './saveDeed';
 
 /**
@@ -11,14 +11,6 @@ import { saveDeed, type Deed } from './saveDeed';
  */
 export function useDeed<Request extends object, Reply extends object>(deed: Deed<Request, Reply>) {
   const [id] = useState(randomUUID);
-  const navigation = useContext(NavigationContext);
-  const isDrawn = useRef(true);
-  useEffect(() => {
-    isDrawn.current = true;
-    return () => {
-      isDrawn.current = false;
-    };
-  }, []);
-  const isShown = () => isDrawn.current && (navigation?.isFocused() ?? true);
+  const isShown = useIsShown();
   return (request: Request) => saveDeed(id, deed, request, isShown);
 }

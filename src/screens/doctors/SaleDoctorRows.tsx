@@ -94,7 +94,6 @@ function AddSalePrescriptionDetails({ showFailure }: { showFailure: (text: strin
           show_prescription={opening.isAttached}
           // A late reply of a closed drawer must not close the next one.
           onClose={() => setOpening((now) => (now === opening ? null : now))}
-          onLateFailure={showFailure}
         />
       )}
     </>

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useNavigation } from '@react-navigation/native';
 
 import { sendAddUserOtp } from '@/api/users';
 import { AtomText } from '@/components/AtomText';
@@ -9,6 +8,7 @@ import { ScrNoPermission } from '@/components/ScrNoPermission';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, useForm } from '@/core/hooks/useForm';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -45,7 +45,7 @@ export function ScrAddNewUser() {
 }
 
 function NewUserForm() {
-  const navigation = useNavigation();
+  const isShown = useIsShown();
   const hasSalesmen = useAppSelector(({ business }) => !isRetailer(business.business));
   const { form, change, field } = useForm(emptyUser);
   const { snackbar, showFailure } = useSnackbar();
@@ -56,7 +56,7 @@ function NewUserForm() {
     if (fault) return showFailure(fault);
     const { statusCode, message } = await sendAddUserOtp(newUser);
     if (statusCode !== 200) showFailure(message);
-    else if (navigation.isFocused()) openRoute(MoreScreens.ScrAddUserSubmitOtp, { newUser });
+    else if (isShown()) openRoute(MoreScreens.ScrAddUserSubmitOtp, { newUser });
   });
 
   const isNumberWhole = form.business_user_mobile_number.length === MOBILE_LENGTH;

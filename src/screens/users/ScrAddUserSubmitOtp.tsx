@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 
 import { sendLoginOtp } from '@/api/session';
 import { verifyAddUserOtp, type NewUser } from '@/api/users';
+import { heldBySave } from '@/components/HeldScreen';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
@@ -13,6 +14,7 @@ import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useResendCountdown } from '@/core/hooks/useResendCountdown';
+import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -26,7 +28,7 @@ const ADDED = { statusCode: 200, message: '', data: {} };
 
 /** The code that the new user reads out from his phone adds him. */
 export function ScrAddUserSubmitOtp() {
-  const navigation = useNavigation();
+  const stay = useStay();
   const { newUser } = useRoute().params as { newUser: NewUser };
   const mobile = newUser.business_user_mobile_number;
   const [code, setCode] = useState('');
@@ -47,12 +49,12 @@ export function ScrAddUserSubmitOtp() {
     void trackMarketingEvent(MarketingEvent.UsersAndDevices_AddUser_Added);
     const { business_user_id } = data;
     store.dispatch(addBusinessUserId({ business_user_id }));
-    if (navigation.isFocused()) openRoute(MoreScreens.ScrPermission, { selectedUser: { ...newUser, business_user_id } });
+    const isHere = await stay(0);
+    if (isHere) openRoute(MoreScreens.ScrPermission, { selectedUser: { ...newUser, business_user_id } });
     // Back from the permissions would lead to a code that is used up.
-    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddUserSubmitOtp, MoreScreens.ScrAddNewUser]);
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddUserSubmitOtp, MoreScreens.ScrAddNewUser]);
   });
-  // The form below would add him again.
-  const stepBack = useBackStep(() => isVerifying);
+  const stepBack = useBackStep(() => false);
 
   const takeCode = (typed: string) => {
     setCode(typed);
@@ -64,7 +66,7 @@ export function ScrAddUserSubmitOtp() {
       title={ovStrings.enter_otp}
       onBackPress={stepBack}
       snackbar={snackbar}
-      isLoading={isVerifying}
+      held={isVerifying && heldBySave('user')}
       scrolls
       contentStyle={styles.content}
       bottomButton={{

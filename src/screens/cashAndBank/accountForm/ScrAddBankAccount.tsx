@@ -106,7 +106,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
     if (statusCode === 501) return setWarnings(toBillWarnings(data.warnings));
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     showSuccess(isNew ? 'Account Added Successfully' : 'Account Updated Successfully');
-    if (fromScreen || (await stay(300))) finish();
+    finish(await stay(fromScreen ? 0 : 300));
   });
 
   const isViewed = mode === Mode.view;

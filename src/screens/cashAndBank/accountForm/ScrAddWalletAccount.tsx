@@ -85,7 +85,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
     });
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     showSuccess(isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully');
-    if (await stay(300)) finish();
+    finish(await stay(300));
   });
 
   return (

@@ -4,10 +4,12 @@ import { MoreScreens, RootStack } from '@/navigation/routes';
 
 const { ScrAddBankAccount, ScrAddWalletAccount, ScrCashAndBank } = MoreScreens;
 
+const forgetForms = () => forgetScreens(RootStack.MoreStack, [ScrAddBankAccount, ScrAddWalletAccount]);
+
 /** Opens what comes after an account form, which itself is gone then. */
 function leaveFor(route: string, params?: { fromScreen: string }) {
   openRoute(route, params);
-  forgetScreens(RootStack.MoreStack, [ScrAddBankAccount, ScrAddWalletAccount]);
+  forgetForms();
 }
 
 /**
@@ -24,8 +26,10 @@ export function useAccountReturn(fromScreen: string | undefined, ownRoute: strin
     stepBack: () => {
       if (!returnFrom(ScrAddBankAccount)) goBack();
     },
-    finish: () => {
-      if (!returnFrom(ScrAddBankAccount)) leaveFor(ScrCashAndBank);
+    /** With the answer of `useStay`: nobody is led away from elsewhere, nor comes back to a form that is saved. */
+    finish: (isHere: boolean | undefined) => {
+      if (isHere === false) forgetForms();
+      if (isHere && !returnFrom(ScrAddBankAccount)) leaveFor(ScrCashAndBank);
     },
   };
 }

@@ -92,8 +92,9 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     });
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     showSuccess('Cheque Cleared Successfully');
-    if (await stay(200)) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
-    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
+    const isHere = await stay(200);
+    if (isHere) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
   });
   const askToRemove = () => {
     const { done, send, question } = removalOf(cheque);

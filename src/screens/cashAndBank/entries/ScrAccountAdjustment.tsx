@@ -14,6 +14,7 @@ import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
+import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -43,20 +44,24 @@ export function ScrAccountAdjustment() {
   return <OpenedEntry title={TITLE} params={params} form={AdjustmentForm} />;
 }
 
+type Adjustment = { type: AdjustmentMode; form: AccountTransaction };
+
 function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams & { entry?: AccountTransaction }) {
   const [mode, setMode] = useState<Mode>(entry ? Mode.view : Mode.add);
-  const [type, setType] = useState<AdjustmentMode>(adjustmentType(details, entry));
-  const [form, setForm] = useState<AccountTransaction>(
-    () =>
-      entry ?? {
-        transaction_amount: '',
-        transaction_date: dayjs().format(MOMENT_FORMAT),
-        transaction_utr: '',
-        transaction_remarks: '',
-        is_adjustment_entry: true,
-        transaction_records: [],
-      },
-  );
+  const name = entry ? undefined : `adjustment ${selected_account.business_payment_account_id}`;
+  const [{ type, form }, setAdjustment, keepWhile] = useLeftForm<Adjustment>(name, () => ({
+    type: adjustmentType(details, entry),
+    form: entry ?? {
+      transaction_amount: '',
+      transaction_date: dayjs().format(MOMENT_FORMAT),
+      transaction_utr: '',
+      transaction_remarks: '',
+      is_adjustment_entry: true,
+      transaction_records: [],
+    },
+  }));
+  const setForm = (next: (old: AccountTransaction) => AccountTransaction) =>
+    setAdjustment((old) => ({ ...old, form: next(old.form) }));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const deletion = useEntryDeletion(details, {
     question: 'Are you sure you want to delete this adjustment',
@@ -76,12 +81,13 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
     const problem = firstFailure(form, adjustmentChecks);
     if (problem) return showFailure(problem);
     const request = adjustmentRequest(form, type, selected_account.business_payment_account_id, details);
-    const { statusCode, message } = await saveEntry(request);
+    const { statusCode, message } = await keepWhile(saveEntry(request));
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
     showSuccess('Adjustment Added Successfully');
-    if (await stay(400)) openRoute(MoreScreens.ScrCashAndBank);
-    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
+    const isHere = await stay(400);
+    if (isHere) openRoute(MoreScreens.ScrCashAndBank);
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
   });
 
   const typeChoice = (label: string, choice: AdjustmentMode) => (
@@ -91,7 +97,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
         inpLabel={label}
         isDisabled={isViewed}
         isChecked={type === choice}
-        onPress={() => setType(choice)}
+        onPress={() => setAdjustment((old) => ({ ...old, type: choice }))}
       />
     </View>
   );

@@ -11,6 +11,7 @@ import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
+import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -55,7 +56,8 @@ const { bank, wallet } = AccountType;
 function TransferForm({ txnType, selected_account, details, entry }: Params & { entry?: AccountTransaction }) {
   const cashId = useAppSelector((state) => state.cashAndBank.business_cash_payment_id);
   const [mode, setMode] = useState<Mode>(entry ? Mode.view : Mode.add);
-  const [transfer, setTransfer] = useState<Transfer>(() =>
+  const name = entry ? undefined : `transfer ${txnType} ${selected_account?.business_payment_account_id}`;
+  const [transfer, setTransfer, keepWhile] = useLeftForm<Transfer>(name, () =>
     startTransfer({ txnType, selected_account, entry, cashId, now: dayjs().format(MOMENT_FORMAT) }),
   );
   const [choosing, setChoosing] = useState<'from' | 'to' | null>(null);
@@ -80,17 +82,18 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   const [isSaving, save] = useBusy(async () => {
     const problem = firstFailure(transfer, transferChecks);
     if (problem) return showFailure(problem);
-    const { statusCode, message } = await saveEntry(transferRequest(transfer, cashId));
+    const { statusCode, message } = await keepWhile(saveEntry(transferRequest(transfer, cashId)));
     if (statusCode !== 200) return showFailure(message);
     void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
     showSuccess('Transaction saved successfully');
-    if (await stay(300)) {
+    const isHere = await stay(300);
+    if (isHere) {
       const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
       store.dispatch(updateCashAndBankAccountForStatement(account));
       openRoute(MoreScreens.ScrAccountStatement);
     }
     // Nobody shall come back to it and save it again.
-    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddTransaction]);
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddTransaction]);
   });
 
   const sign = direction === 'cashToBank' ? 1 : -1;

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { addMedicine, getMedicineDetails, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
+import { useIsDrawn } from '@/core/hooks/useIsShown';
 import type { Messages } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
@@ -34,13 +35,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
   const [suggestions, setSuggestions] = useState<MedicineSuggestion[]>([]);
   const [batchProduct, setBatchProduct] = useState<Product>();
   // Whoever closes the drawer while it is busy wants no product any more, and must not be led elsewhere.
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsDrawn();
 
   const isComplete = () => {
     const problem = firstFailure(form, productChecks);
@@ -49,12 +44,12 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
   };
 
   const goOn = async (product: Product) => {
-    if (!isOpen.current) return;
+    if (!isOpen()) return;
     if (onProductAdded) return onProductAdded(product);
     store.dispatch(selectedMedicine(product));
     store.dispatch(selectStock(product));
     await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LEAVING));
-    if (!isOpen.current) return;
+    if (!isOpen()) return;
     if (mappingScreens.includes(primaryScreen)) {
       onClose?.();
       returnProduct(product, primaryScreen);
@@ -105,7 +100,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
       composition_id,
       medicine_form_id,
     });
-    if (!isOpen.current) return;
+    if (!isOpen()) return;
     if (statusCode !== 200) return showFailure(message);
     if (!data.medicine_suggestions?.length) return add();
     setSuggestions(data.medicine_suggestions.slice(0, SUGGESTIONS_SHOWN));

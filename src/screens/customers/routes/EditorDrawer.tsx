@@ -6,6 +6,7 @@ import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { ovStrings } from '@/core/strings';
 
 type Props = DrawerProps & { save: () => Promise<APIResponse<object>>; children: ReactNode };
@@ -13,10 +14,11 @@ type Props = DrawerProps & { save: () => Promise<APIResponse<object>>; children:
 /** A drawer that saves what it holds, and closes when that is done. */
 export function EditorDrawer({ save, children, ...drawer }: Props) {
   const { snackbar, showFailure } = useSnackbar();
+  const isDrawn = useIsDrawn();
   const [isSaving, run] = useBusy(async () => {
     const { statusCode, message } = await save();
-    if (statusCode === 200) drawer.onCloseModal?.();
-    else showFailure(message);
+    if (statusCode !== 200) return showFailure(message);
+    if (isDrawn()) drawer.onCloseModal?.();
   });
   return (
     <MoleculeBottomDrawer {...drawer} hasOwnScroll>

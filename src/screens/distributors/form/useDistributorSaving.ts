@@ -54,14 +54,15 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
     if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
     const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
     showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) {
+    const isHere = await stay(timeOuts.successNavigationTimeout);
+    if (isHere) {
       if (!isNew) goBack();
       else if (toScreen !== PurchaseScreens.ScrAddPurchase) openRoute(toScreen);
       else openRoute(toScreen, { selectedDistributor: { ...toRequest(form), ...data.distributor } });
     }
     // No way back may lead to a form that is saved, nor a new distributor's to the search for him.
     const done = [PurchaseScreens.ScrAddDistributor, ...(isNew ? [UniversalSearchScreens.ScrSearchDistributor] : [])];
-    forgetScreens(RootStack.PurchaseStack, done);
+    if (isHere !== undefined) forgetScreens(RootStack.PurchaseStack, done);
   });
 
   return { isSending, isSaving, save };

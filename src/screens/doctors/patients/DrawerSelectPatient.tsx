@@ -13,7 +13,6 @@ import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
-import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
@@ -58,7 +57,6 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
   });
   const latestSearch = useLatest(search);
   const [opened, setOpened] = useState<Opened | null>(null);
-  const { ask: whileOpen } = useNewestReply();
   const stay = useStay();
   const close = () => setOpened(null);
   const frame = (drawer: Opened['drawer']) => ({ isModalVisible: opened?.drawer === drawer, onCloseModal: close });
@@ -79,9 +77,7 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Patient Added as Customer Successfully');
     props.onCountChanged?.();
-    await whileOpen(stay(CONVERTED_PAUSE), (isHere) => {
-      if (isHere) props.onClose();
-    });
+    if (await stay(CONVERTED_PAUSE)) props.onClose();
   });
 
   const actionOf = (patient: Patient) => {

@@ -9,6 +9,7 @@ import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
@@ -29,7 +30,6 @@ type Props = {
   show_prescription: boolean;
   onClose: () => void;
   /** A save that fails after the drawer was closed. */
-  onLateFailure: (message: string) => void;
 };
 type OpenProps = Omit<Props, 'show_prescription'> & { bill: SaleState; names: SaleNames };
 
@@ -91,7 +91,14 @@ function ReadPrescription({ record_id, is_loading, ...viewer }: ReadProps) {
 function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   const record_id = bill.record_id ?? 0;
   const { snackbar, showFailure } = useSnackbar();
-  const { isBusy, save, remove } = usePrescriptionChanges({ bill, showFailure, onDone: onClose, ...props });
+  const isDrawn = useIsDrawn();
+  const { isBusy, save, remove } = usePrescriptionChanges({
+    bill,
+    showFailure,
+    ...props,
+    // Closed by now, it may have been opened again.
+    onDone: () => isDrawn() && onClose(),
+  });
   return (
     <StoredPrescription
       mode={EUploadPrescriptionModes.viewAttachedPrescription}

@@ -1,5 +1,3 @@
-import { useEffect, useRef } from 'react';
-
 import { deletePrescription, getPrescriptionPages, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
 import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -13,22 +11,13 @@ type Options = {
   /** The open bill as it was when the drawer opened. */
   bill: SaleState;
   showFailure: (message: string) => void;
-  /** Tells it on the bill, once the drawer is closed. */
-  onLateFailure: (message: string) => void;
   /** `isOver`: it was about the bill's own prescription. */
   onDone: (isOver: boolean) => void;
 };
 
 /** Saves and deletes the prescriptions of the person whom the bill was for. */
-export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDone }: Options) {
+export function usePrescriptionChanges({ bill, showFailure, onDone }: Options) {
   const person = personOf(bill);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
   const newPrescription = `prescription ${ownerOf(bill)}`;
   const addition: Deed<Parameters<typeof savePrescription>[0], { record_id: Identifier }> = {
     // Another bill has another one: nobody has to be asked.
@@ -38,7 +27,6 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDon
     read: (saved) => getPrescriptionPages(saved.record_id ?? 0),
     change: (saved, request) => savePrescription({ ...request, record_id: saved.record_id }),
   };
-  const tell = (message: string) => (isOpen.current ? showFailure : onLateFailure)(message);
 
   const [isSaving, save] = useBusy(async (pages: PrescriptionPage[], record_id?: Identifier) => {
     // Until the answer is there the pages exist nowhere else.
@@ -48,7 +36,7 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDon
       ? saveDeed(newPrescription, addition, request)
       : savePrescription(request));
     keepUnsent(bill, record_id, statusCode === 200 ? undefined : { isSending: false });
-    if (statusCode !== 200) return tell(message);
+    if (statusCode !== 200) return showFailure(message);
     if (record_id === undefined) attachPrescription(data.record_id, bill);
     onDone(record_id === undefined || Number(record_id) === Number(bill.record_id));
   });
@@ -56,7 +44,7 @@ export function usePrescriptionChanges({ bill, showFailure, onLateFailure, onDon
   const [isDeleting, remove] = useBusy(async (record_id: Identifier) => {
     if (!Number(record_id)) return;
     const { statusCode, message } = await deletePrescription({ ...person, record_id });
-    if (statusCode !== 200) return tell(message);
+    if (statusCode !== 200) return showFailure(message);
     keepUnsent(bill, record_id);
     onDone(detachPrescription(record_id));
   });

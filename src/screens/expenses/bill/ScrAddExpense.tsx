@@ -76,7 +76,7 @@ function Expense({ route }: Props) {
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines,
     isCorrection: mode === AddExpenseModes.edit,
-    isBusy: saving.isBusy,
+    isViewed,
     listScreen: mayViewLists ? MoreScreens.ScrViewExpenses : undefined,
     onGivenUp: () => changeExpense({ is_done: true }),
   });
@@ -107,7 +107,8 @@ function Expense({ route }: Props) {
       onBackPress={leaving.onBackPress}
       answersArrow
       snackbar={snackbar}
-      isLoading={saving.isBusy || number.isComing || (saved.isEmpty && saved.isLoading)}
+      held={saving.isBusy && leaving.held}
+      isLoading={number.isComing || (saved.isEmpty && saved.isLoading)}
       bottomStrip={!isViewed && hasLines && <RoundOff />}
       bottomBar={bottomBar}
     >

@@ -5,6 +5,7 @@ import { useBillRequest } from '@/components/bill/useBillRequest';
 import { billDeed } from '@/core/bills/billDeed';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -26,14 +27,16 @@ const isStillOpen = (expense: number | undefined) => currentExpense().begun_at =
 export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send } = useBillRequest((message) => showFailure(message || 'Some error has occurred'));
   const stay = useStay();
+  const isShown = useIsShown();
 
   /** The lists take the place of the expense, which is done with: it must not come back as a new one. */
   async function leave(expense: number | undefined) {
-    if (await stay(LISTS_PAUSE)) {
+    const isHere = await stay(LISTS_PAUSE);
+    if (isHere) {
       if (isPermissionAllowed('expense_view')) openRoute(MoreScreens.ScrViewExpenses);
       else goBack();
     }
-    forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddExpense]);
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddExpense]);
     if (isStillOpen(expense)) changeExpense(ExpenseModel());
   }
 
@@ -65,6 +68,7 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
                 },
               },
               request,
+              isShown,
             ),
       finish: async () => {
         if (isStillOpen(expense)) changeExpense({ is_done: true });

@@ -41,16 +41,19 @@ export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, s
     setIsSending(false);
     if (statusCode !== 200) return showFailure(message);
     const party = { ...sent, ...data.party };
-    if (!isNew) store.dispatch(selectExpenseParty(party));
+    // The expenses of another one may be open by now.
+    const isChosen = store.getState().expenses.selectedParty.party_id === party.party_id;
+    if (!isNew && isChosen) store.dispatch(selectExpenseParty(party));
     const added = data.is_auto_assigned ? data.message : 'Party Created Successfully';
     showSuccess(isNew ? (added ?? '') : 'Party Updated Successfully');
-    if (await stay(timeOuts.successNavigationTimeout)) {
+    const isHere = await stay(timeOuts.successNavigationTimeout);
+    if (isHere) {
       if (!isNew) goBack();
       else openRoute(MoreScreens.ScrAddExpense, { selectedParty: party, fromScreen: MoreScreens.ScrAddExpenseParty });
     }
     // No way back may lead to a form that is saved, nor a new party's to the search for it.
     const { ScrAddExpenseParty: ownRoute, ScrSelectExpenseParty } = MoreScreens;
-    forgetScreens(RootStack.MoreStack, isNew ? [ownRoute, ScrSelectExpenseParty] : [ownRoute]);
+    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, isNew ? [ownRoute, ScrSelectExpenseParty] : [ownRoute]);
   });
 
   return { isSending, isSaving, save };

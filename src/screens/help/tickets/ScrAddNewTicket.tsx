@@ -4,6 +4,7 @@ import { useRoute } from '@react-navigation/native';
 
 import { getTicketDetails, raiseTicket, sendTicketComment, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -12,6 +13,7 @@ import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
+import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -28,7 +30,8 @@ const { tickets } = ovStrings.more;
 const MEDIUM_PRIORITY = 3;
 const LONGEST_LINE = 60;
 
-type Form = { category?: TicketCategory; subject: string; files: TicketAttachment[] };
+type Typed = { subject: string; files: TicketAttachment[]; wantsUpdates: boolean };
+type Form = Omit<Typed, 'wantsUpdates'> & { category?: TicketCategory };
 
 const checks: Checks<Form> = [
   [({ category }) => Boolean(category?.ticket_category_id), 'Ticket Category Missing'],
@@ -44,9 +47,12 @@ export function ScrAddNewTicket() {
 
 function TicketForm({ category }: { category?: TicketCategory }) {
   const isFocused = useScreenFocus();
-  const [subject, setSubject] = useState('');
-  const [files, setFiles] = useState<TicketAttachment[]>([]);
-  const [wantsUpdates, setWantsUpdates] = useState(true);
+  const [{ subject, files, wantsUpdates }, setForm, keepWhile] = useLeftForm<Typed>('ticket', () => ({
+    subject: '',
+    files: [],
+    wantsUpdates: true,
+  }));
+  const change = (changes: Partial<Typed>) => setForm((old) => ({ ...old, ...changes }));
   const [raised, setRaised] = useState<SupportTicket>();
   const { snackbar, showFailure } = useSnackbar();
 
@@ -67,20 +73,20 @@ function TicketForm({ category }: { category?: TicketCategory }) {
     if (problem || !category) return showFailure(problem ?? '');
     // Writing out megabytes takes a moment, during which nothing else is drawn: the loader has to be there before.
     await nextTurn();
-    const { statusCode, data, message } = await raiseOnce({
+    const raising = raiseOnce({
       ticket_subject: subject,
       ticket_files: files,
       ticket_category_id: category.ticket_category_id,
       ticket_priority: category.ticket_priority || MEDIUM_PRIORITY,
       push_update_to_user: wantsUpdates,
     });
+    const { statusCode, data, message } = await keepWhile(raising);
     if (statusCode !== 200) return showFailure(message || 'Something went wrong');
     void trackMarketingEvent(MarketingEvent.Tickets_TicketingSystem_Ticket_Added);
     setRaised(data as SupportTicket);
   });
 
-  // Who left would never learn whether there is a ticket.
-  const stepBack = useBackStep(() => isSending);
+  const stepBack = useBackStep(() => false);
 
   // Who looks at another tab meanwhile is not pulled back, and finds here no form that could be sent twice.
   useEffect(() => {
@@ -94,7 +100,8 @@ function TicketForm({ category }: { category?: TicketCategory }) {
       onBackPress={stepBack}
       snackbar={snackbar}
       scrolls
-      isLoading={isSending || raised !== undefined}
+      held={isSending && heldBySave('ticket')}
+      isLoading={raised !== undefined}
       bottomButton={{ title: tickets.generate_ticket, onPress: send }}
     >
       <HintBand text={tickets.please_fill_details_note} />
@@ -113,15 +120,15 @@ function TicketForm({ category }: { category?: TicketCategory }) {
           isMultilineInput
           inpKeyboardType="default"
           inpValue={subject}
-          onChangeText={setSubject}
+          onChangeText={(text) => change({ subject: text })}
         />
-        <AttachmentRows files={files} onChange={setFiles} />
+        <AttachmentRows files={files} onChange={(next) => setForm((old) => ({ ...old, files: next(old.files) }))} />
         <MoleculeCheckboxGroup
           inpLabel="Receive Ticket Updates on WhatsApp or Mail"
           inpLabelFontProperty={tickFont}
           activeLabelFontProperty={tickFont}
           isChecked={wantsUpdates}
-          onPress={() => setWantsUpdates(!wantsUpdates)}
+          onPress={() => change({ wantsUpdates: !wantsUpdates })}
         />
       </View>
     </MoleculeScreen>

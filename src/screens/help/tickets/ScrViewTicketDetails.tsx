@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 
@@ -52,13 +52,6 @@ function Ticket({ id, onBackPress }: { id: number | string; onBackPress: () => v
   const colorsOf = useKept<number | null | undefined, [string, string]>(() => getRandomBGAndTextColor());
   const isKeyboardShown = useKeyboardShown();
   const stay = useStay();
-  const isGone = useRef(false);
-  useEffect(
-    () => () => {
-      isGone.current = true;
-    },
-    [],
-  );
   const { ticket, ticket_comments = [] } = data ?? {};
   const isResolved = ticket?.ticket_status_id === Ticket_Status_Ids.resolved;
 
@@ -68,7 +61,7 @@ function Ticket({ id, onBackPress }: { id: number | string; onBackPress: () => v
     if (statusCode !== 200) return showFailure(message || 'Something went wrong');
     void trackMarketingEvent(MarketingEvent.Tickets_TicketingSystem_Ticket_Updated);
     void reload();
-    if ((await stay(1000)) && !isGone.current) openList();
+    if (await stay(1000)) openList();
   });
 
   const comments = ticket_comments.filter(({ is_internal_comment }) => !is_internal_comment);

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 
 import { addPayment, deletePayment, getPaymentDetails, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
+import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -13,6 +13,8 @@ import { saveDeed } from '@/core/deeds/saveDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
+import { useIsShown } from '@/core/hooks/useIsShown';
+import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useStay } from '@/core/hooks/useStay';
 import { INR } from '@/core/values';
@@ -55,7 +57,7 @@ const checks: Checks<Payment> = [
 
 function Details({ entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
   const isCustomer = isFromCustomer(entity_information);
-  const [payment, setPayment] = useState<Payment>(() => ({
+  const [payment, setPayment, keepWhile] = useLeftForm<Payment>(`payment ${params.begun_at}`, () => ({
     business_payment_account_id: payment_mode.business_payment_account_id,
     payment_account_display_name: payment_mode.payment_account_display_name,
     is_credit_or_debit_note: /^(Credit|Debit) Note$/.test(payment_mode.payment_account_display_name ?? ''),
@@ -67,12 +69,13 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
   const { business_payment_account_id, is_credit_or_debit_note } = payment;
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
+  const isShown = useIsShown();
 
   const [isSaving, save] = useBusy(async () => {
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const { statusCode, data, message } = await saveDeed<Parameters<typeof addPayment>[0], SavedPaymentReply>(
+    const saving = saveDeed<Parameters<typeof addPayment>[0], SavedPaymentReply>(
       billDeed('payment', params.begun_at),
       {
         kind: 'payment',
@@ -91,14 +94,16 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
         payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
         ...partyId(entity_information),
       },
+      isShown,
     );
+    const { statusCode, data, message } = await keepWhile(saving);
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Payment Successfully Settled');
-    if (await stay(400)) openReceipt(isCustomer, data, party_info);
-    else forgetPaymentSteps();
+    const isHere = await stay(400);
+    if (isHere) openReceipt(isCustomer, data, party_info);
+    else if (isHere === false) forgetPaymentSteps();
   });
-  // Whoever went back now would find the filled steps, and could pay again.
-  const stepBack = useBackStep(() => isSaving);
+  const stepBack = useBackStep(() => false);
 
   return (
     <MoleculeScreen
@@ -106,7 +111,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
       helpSection={false}
       onBackPress={stepBack}
       snackbar={snackbar}
-      isLoading={isSaving}
+      held={isSaving && heldBySave('payment')}
       scrolls
       bottomButton={{ title: 'Save Payment', onPress: () => save() }}
     >

@@ -7,6 +7,7 @@ import { deletePayment, getPaymentDetails, type SavedPayment } from '@/api/payme
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
 import { HeaderLink } from '@/components/bill/HeaderLink';
+import { heldByChange } from '@/components/HeldScreen';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeImageCarouselUpload } from '@/components/MoleculeImageCarouselUpload';
@@ -53,7 +54,7 @@ export function ScrLaterPaymentViewMode() {
     showSuccess('Payment Successfully Deleted');
     if ((await stay(400)) && !leave()) goBack();
   });
-  const stepBack = useBackStep(() => isDeleting || leave());
+  const stepBack = useBackStep(leave);
 
   return (
     <MoleculeScreen
@@ -64,8 +65,9 @@ export function ScrLaterPaymentViewMode() {
       }
       onBackPress={stepBack}
       snackbar={snackbar}
+      held={isDeleting && { ...heldByChange('payment'), leave: stepBack }}
       bottomButton={
-        data && !isDeleting
+        data
           ? {
               title: 'View Payment Receipt',
               onPress: () =>
@@ -80,7 +82,7 @@ export function ScrLaterPaymentViewMode() {
     >
       {failure !== undefined ? (
         <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
-      ) : data && !isDeleting ? (
+      ) : data ? (
         <PaymentContent saved={data} isOverBills={isOverBills} />
       ) : (
         <AtomSkeletonLoader length={10} />

@@ -141,7 +141,7 @@ function PurchaseBill({ route, navigation }: Props) {
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines && hasDistributor,
     isCorrection: mode === Mode.edit,
-    isBusy: saving.isBusy,
+    isViewed,
     listScreen: PurchaseScreens.ScrViewPurchases,
   });
 

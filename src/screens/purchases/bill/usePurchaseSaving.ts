@@ -5,6 +5,7 @@ import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseRep
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
 import { saveDeed } from '@/core/deeds/saveDeed';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -27,6 +28,7 @@ const isStillOpen = (bill: number | undefined) => currentPurchase().begun_at ===
 export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
   const stay = useStay();
+  const isShown = useIsShown();
 
   /** The bill is done with. It must not come back as a new one: the next way to this screen finds a fresh purchase. */
   async function leave(bill: number | undefined, openNext: () => void) {
@@ -66,6 +68,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
                 },
               },
               { ...request, draft_begun_at: firstBegun(purchase) },
+              isShown,
             );
       },
       finish: async ({ data }) => {

@@ -129,7 +129,7 @@ function SaleBill({ route, navigation }: Props) {
     question: saving.awaitsPayment
       ? 'This sale is saved, but it is not paid yet. Are you sure you want to go back?'
       : undefined,
-    isBusy: saving.isBusy,
+    isViewed,
     listScreen: SalesScreens.ScrViewSales,
     leave: () =>
       route.params?.fromScreen === StockScreens.ScrViewStocks

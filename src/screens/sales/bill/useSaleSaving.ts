@@ -13,6 +13,7 @@ import {
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
 import { saveDeed } from '@/core/deeds/saveDeed';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -81,6 +82,7 @@ export const adjustmentProblem = (payload = currentPayload()) =>
 export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
   const stay = useStay();
+  const isShown = useIsShown();
   const [awaitsPayment, setAwaitsPayment] = useState(false);
   const collection = useTerminalCollection({
     onCollected: leaveForInvoice,
@@ -107,6 +109,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       const draft = isOpen ? sale_draft_id : undefined;
       void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && showFailure(failure));
+      if (isTerminal && !isShown()) showFailure('The sale is saved, but it is not paid yet');
       if (!isOpen) return;
       // The user has agreed to save it without them.
       forgetUnsent(currentSale());
@@ -114,7 +117,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       changeSale({ sale_detail: { ...sale_detail, sale_id }, ...(isTerminal && { view_mode: Mode.edit }) });
       const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
       void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
-      if (isTerminal) {
+      if (isTerminal && isShown()) {
         // Without the word of success: why the terminal did not start would take its place, and go with it.
         setAwaitsPayment(true);
         return collect(form, data);
@@ -162,6 +165,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         finish: async ({ data }) => {
           const saved = { ...data, sale_id: data.sale_id ?? sale_id };
           if (isTerminal) return collect(form, saved);
+          if (!isShown()) return;
           showInvoice(saved.sale_id);
           // Its invoice leads back here.
           takeSavedSale(saved.sale_id);
@@ -190,6 +194,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
                 },
               },
               { ...request, draft_begun_at: firstBegun(sale) },
+              isShown,
             );
       },
       finish: finishSave(sale, form),
@@ -230,7 +235,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       send: (overwrite_warning) => generateSaleEInvoice({ sale_id, overwrite_warning }),
       finish: () => {
         showSuccess('Successfully Generated IRN');
-        showInvoice(sale_id);
+        if (isShown()) showInvoice(sale_id);
       },
       finishWithNote: ({ message }) => showSuccess(message),
     });

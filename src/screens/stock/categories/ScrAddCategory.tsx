@@ -73,8 +73,9 @@ function CategoryFields({ given }: { given?: StockCategory }) {
     if (statusCode !== 200) return showFailure(message);
     setIsSaved(true);
     showSuccess(texts.saved_successfully);
-    if (await stay(timeOuts.successNavigationTimeout)) goBack();
-    else forgetScreens(RootStack.StockStack, [StockScreens.ScrAddCategory]);
+    const isHere = await stay(timeOuts.successNavigationTimeout);
+    if (isHere) goBack();
+    else if (isHere === false) forgetScreens(RootStack.StockStack, [StockScreens.ScrAddCategory]);
   });
 
   const isOnline = Boolean(form.stock_category_listed_online);

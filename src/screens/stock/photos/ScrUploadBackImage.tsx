@@ -47,9 +47,11 @@ function Back({ given }: { given: PhotoProduct }) {
     });
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Product Updated');
-    store.dispatch(selectStock(withoutPictures(product)));
-    if (await stay(timeOuts.successNavigationTimeout)) openRoute(StockScreens.ScrProductDetails);
-    forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
+    // Another product may be open by now.
+    if (store.getState().stock.medicine_id === product.medicine_id) store.dispatch(selectStock(withoutPictures(product)));
+    const isHere = await stay(timeOuts.successNavigationTimeout);
+    if (isHere) openRoute(StockScreens.ScrProductDetails);
+    if (isHere !== undefined) forgetScreens(RootStack.StockStack, [StockScreens.ScrUploadFrontImage, StockScreens.ScrUploadBackImage]);
   });
   return (
     <PhotoScreen
