@@ -1,4 +1,4 @@
-import { expect, loseAnswer, openBatches, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, button, expect, loseAnswer, openBatches, passTime, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs. */
@@ -51,4 +51,26 @@ test('a save is done once when the application is started again before the answe
   await expect.poll(() => practice.requests(path)).toHaveLength(3);
   await openBatches(page, held.name);
   await expect(page.getByText('26 Packs').last()).toBeVisible();
+});
+
+test('whoever goes on during a save keeps what he types next, and hears of a refusal there', async ({ page, practice }) => {
+  const path = 'stock/add_stock_category';
+  const name = page.getByLabel('Category Name');
+  await page.getByRole('tab', { name: 'Stock' }).click();
+  await page.getByText('Allocate').click();
+  await button(page, 'Add Category').click();
+  for (const refusal of [{ statuscode: 500, message: 'Not now' }, {}]) {
+    await name.fill('Evening Rush');
+    await practice.planReply({ path, delay_ms: 2000, ...refusal });
+    const answer = answerToNext(page, path);
+    await button(page, 'Save').click();
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await button(page, 'Add Category').click();
+    await name.fill('Night');
+    await answer;
+    if (refusal.message) await expect(page.getByText('Add Category: Not now')).toBeVisible();
+  }
+  // A saved form closes after its message.
+  await passTime(page, 1500);
+  await expect(name).toHaveValue('Night');
 });
