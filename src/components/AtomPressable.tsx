@@ -61,6 +61,8 @@ const isKeyboardFocus = (target: unknown) =>
 
 watchTaps();
 let pressCount = 0;
+/** Tells whether the user has gone on since. */
+export const countPresses = () => pressCount;
 
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points

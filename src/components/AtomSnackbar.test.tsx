@@ -6,6 +6,7 @@ import { passTime } from '@test/passTime';
 
 import { takeRead, type Messages } from '@/core/messages';
 
+import { AtomPressable } from './AtomPressable';
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
 import { MoleculeBottomDrawer } from './MoleculeBottomDrawer';
 import { SnackbarLayer } from './SnackbarLayer';
@@ -65,16 +66,21 @@ test('a failure is told for its full time, also in the last moment of another me
   expect(bar()).toBeNull();
 });
 
-test('a success that follows a failure at once waits until that could be read', async () => {
-  await render(<Owner />);
+test('a success hides no failure that came since the last press', async () => {
+  await render(
+    <>
+      <Owner />
+      <AtomPressable aria-label="Save" onPress={() => {}} />
+    </>,
+  );
   await tell(() => messages.showFailure('No stock'));
-  await passTime(100);
   await tell(() => messages.showSuccess('Saved'));
-  await passTime(1899);
-  expect(screen.getByText('No stock')).toBeOnTheScreen();
-  await passTime(1);
-  expect(screen.getByText('Saved')).toBeOnTheScreen();
-  expect(screen.queryByText('No stock')).toBeNull();
+  expect(screen.getAllByText(/No stock|Saved/)).toHaveLength(2);
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await tell(() => messages.showSuccess('Saved'));
+  expect(bar()).toHaveTextContent('Saved');
+  await passTime(5000);
+  expect(bar()).toBeNull();
 });
 
 test('a failure shows once where the user is by then, and names what it comes from; a failed load is no news there', async () => {

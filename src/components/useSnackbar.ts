@@ -1,37 +1,29 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { isOfDeed, tellAnywhere } from '@/core/messages';
 
+import { countPresses } from './AtomPressable';
 import type { SnackbarState } from './AtomSnackbar';
 
 type State = SnackbarState & {
-  /** A failure that came up just now, and the success that waits until it could be read. */
-  isUnread?: boolean;
-  next?: string;
+  /** How often the user had pressed anything by then. */
+  presses?: number;
 };
 
 const HIDDEN: State = { text: '', failed: false, visible: false };
-const READING_TIME = 2000;
 
-const success = (text: string): State => ({ text, failed: false, visible: true });
+/** A failure of another deed, after which the user has pressed nothing yet, must not go unread. */
+const successAfter = ({ visible, failed, text: before, unread, presses }: State, text: string): State => ({
+  text, failed: false, visible: true, presses, unread: visible && presses === countPresses() ? (failed ? before : unread) : undefined,
+});
 /** With a time of its own: in the last moment of another message it would be gone before it is read. */
 const failureAfter = ({ showing = 0 }: State, text: string, isOnTop: boolean): State => ({
-  text, failed: true, visible: text !== '', showing: showing + 1, isUnread: text !== '', isOnTop,
+  text, failed: true, visible: text !== '', showing: showing + 1, presses: countPresses(), isOnTop,
 });
 
 /** The message record of a screen or drawer: `<AtomSnackbar {...snackbar} />` draws it. */
 export function useSnackbar() {
   const [state, setState] = useState(HIDDEN);
-  const { isUnread, showing } = state;
-  useEffect(() => {
-    if (!isUnread) return;
-    const timer = setTimeout(
-      () => setState((last) => (last.next ? success(last.next) : { ...last, isUnread: false })),
-      READING_TIME,
-    );
-    return () => clearTimeout(timer);
-  }, [isUnread, showing]);
-
   /** The bars that draw it now, and the title of what they lie on. */
   const bars = useRef({ drawn: 0, inFront: 0, title: '' });
   const [onDrawn] = useState(() => (isInFront: boolean, title = '') => {
@@ -50,12 +42,8 @@ export function useSnackbar() {
   };
 
   return {
-    snackbar: {
-      ...state,
-      onDrawn,
-      onHide: () => setState((last) => (last.next ? success(last.next) : HIDDEN)),
-    },
-    showSuccess: (text: string) => setState((last) => (last.isUnread ? { ...last, next: text } : success(text))),
+    snackbar: { ...state, onDrawn, onHide: () => setState(HIDDEN) },
+    showSuccess: (text: string) => setState((last) => successAfter(last, text)),
     /** The user may have left the screen or drawer since the deed that has failed. */
     showFailure: (text: string) => {
       const isDeed = isOfDeed();

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
 import type { Product } from '../types';
@@ -57,7 +56,6 @@ test('each tab keeps its changes while another is open, and sends them until the
   expect(screen.getByLabelText('Margin After Min Discount')).toHaveDisplayValue('22.22%');
   await press('Update');
   expect(screen.getByText('Try later')).toBeOnTheScreen();
-  await passTime(2000);
   await press('Update');
   expect(updates()).toEqual([
     { ...record, stock_ids: [4], min_sale_discount: '10', update_min_sale_discount: true },
