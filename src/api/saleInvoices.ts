@@ -1,3 +1,4 @@
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { CustomerModal } from '@/store/customer';
 import type { Amount, Identifier } from '@/store/types';
 
@@ -11,8 +12,8 @@ export type PageSize = 'a4' | 'a5' | 'a6' | '3-inch';
 export type InvoiceRoute = {
   sale_id?: Identifier;
   is_business_distributor: boolean;
-  toScreen: string;
-  from_screen?: string;
+  toScreen: RouteName;
+  from_screen?: RouteName;
 };
 
 export type RefillFollowup = {

@@ -10,12 +10,14 @@ import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
 import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, takeWayBack, type RouteParams } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { setApplicationDeepLink, setDeepLinkNavigationState } from '@/store/application';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
 
-type LinkState = PartialState<NavigationState>;
-type LinkConfig = { screens: PathConfigMap<Record<string, any>> };
+type Names = Record<RouteName | TabName, any>;
+type LinkState = PartialState<NavigationState<Names>>;
+type LinkConfig = { screens: PathConfigMap<Names> };
 
 /** The paths that open a screen, first those of the sign-in, then by tab. */
 const config: LinkConfig = {
@@ -72,7 +74,7 @@ const config: LinkConfig = {
   },
 };
 
-const single = (name: string): LinkState => ({ routes: [{ name }] });
+const single = (name: RouteName): LinkState => ({ routes: [{ name }] });
 
 /** What a link may open: first comes whatever step of the sign-in is missing. */
 const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
@@ -96,7 +98,7 @@ const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
   return state;
 };
 
-const AFTER_PROOF = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
+const AFTER_PROOF: string[] = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
 
 /** No link leads round the lock: the login screen goes on to the unlock, or to a new one-time password. */
 const holdLock = (state: LinkState | undefined): LinkState | undefined => {

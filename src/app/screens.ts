@@ -1,9 +1,8 @@
 import type { ComponentType } from 'react';
 
-import type { onboardingRoutes, TabName, tabRoutes } from '@/navigation/stackRoutes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 type Screen = ComponentType<any>;
-export type Route = (typeof onboardingRoutes)[number] | (typeof tabRoutes)[TabName][number] | 'ScrNoPermission';
 
 /** In a sale some searches lead on to the editor of a line, which itself opens forms of the catalogue. */
 function giveSaleLine() {
@@ -15,7 +14,7 @@ function giveSaleLine() {
  * The screens by route name. A screen's code is loaded when the screen first opens, so that start-up does not
  * grow with the application.
  */
-const screens: Record<Route, () => Screen> = {
+const screens: Record<RouteName, () => Screen> = {
   ScrAccountSettings: () => require('@/screens/settings/account/ScrAccountSettings').ScrAccountSettings,
   ScrThermalPrinterSettings: () => require('@/screens/settings/ScrThermalPrinterSettings').ScrThermalPrinterSettings,
   ScrOrvantaOnDesktop: () => require('@/screens/settings/ScrOrvantaOnDesktop').ScrOrvantaOnDesktop,
@@ -174,4 +173,4 @@ const screens: Record<Route, () => Screen> = {
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
 };
 
-export const getScreen = (route: Route): Screen => screens[route]();
+export const getScreen = (route: RouteName): Screen => screens[route]();

@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { webPrefix } from '@/api/config';
 import { openBusiness } from '@/core/session';
 import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { setShowInitiatePaymentPermissionDrawer } from '@/store/initiatePaymentPermission';
@@ -63,7 +64,7 @@ test('a bare name opens in the tab that has the screen, above its first one, and
     openRoute('ScrAddCategory');
   });
   expect(lying()).toEqual(['ScrViewStocks', 'ScrSearchToAddProduct', 'ScrManageCategories', 'ScrAddCategory']);
-  await act(() => openRoute('NoSuchRoute'));
+  await act(() => openRoute('NoSuchRoute' as RouteName));
   expect(route()).toBe('ScrAddCategory');
 });
 

@@ -5,19 +5,19 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { getAllEvents } from '@/core/marketing';
 import { isPermissionAllowed } from '@/core/values';
 import { quickActionBackNavigationSuper } from '@/navigation/navigation';
-import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from '@/navigation/stackRoutes';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type RouteName, type TabName } from '@/navigation/stackRoutes';
 import { onBackKey } from '@/platform/backKey';
 import { store, useAppSelector } from '@/store';
 
 import { ScreenBoundary } from './ScreenBoundary';
-import { getScreen, type Route } from './screens';
+import { getScreen } from './screens';
 import { showHideBottomNavigation, type TabNavigation } from './tabBar';
 
 type TabProps = { navigation: TabNavigation };
 
 const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
 
-function ScreenStack({ routes }: { routes: readonly Route[] }) {
+function ScreenStack({ routes }: { routes: readonly RouteName[] }) {
   return (
     <Stack.Navigator
       screenOptions={{ headerShown: false }}

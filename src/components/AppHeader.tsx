@@ -15,6 +15,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openSupportChat } from '@/core/whatsApp';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { AtomPressable } from './AtomPressable';
@@ -36,7 +37,7 @@ export type AppHeaderProps = {
   onBackPress?: () => void;
   /** The arrow leads nowhere but to `onBackPress`, also where a quick action opened the screen. */
   answersArrow?: boolean;
-  backScreen?: string;
+  backScreen?: RouteName;
   noBackIcon?: boolean;
   theme?: keyof typeof themes;
   customStyle?: StyleProp<TextStyle>;
@@ -44,7 +45,7 @@ export type AppHeaderProps = {
   /** On unless switched off; `rightIcon` and `rightComponent` show only without it. */
   helpSection?: boolean;
   helpText?: string;
-  fromScreen?: string;
+  fromScreen?: RouteName;
   page_name?: keyof typeof EHeaderPageName;
   watch_video_title?: string;
   watch_video_header_styles?: TextStyle;
@@ -78,7 +79,7 @@ const themes = {
   },
 } satisfies Record<string, Theme>;
 
-function openHelp(isSignedIn: boolean, helpText: string, fromScreen: string) {
+function openHelp(isSignedIn: boolean, helpText: string, fromScreen: RouteName | undefined) {
   if (!isSignedIn) {
     openSupportChat(helpText);
   } else if (fromScreen) {
@@ -127,7 +128,7 @@ export function AppHeader(props: AppHeaderProps) {
             text={ovStrings.need_help}
             fontProperty={{ customStyle: linkStyle }}
             onPress={() =>
-              openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen ?? '')
+              openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen)
             }
           />
         )}

@@ -114,13 +114,13 @@ test('the header goes back as its screen says', async () => {
 });
 
 test('help is a chat for those signed out and a search for the others', async () => {
-  const { rerender } = await renderScreen(<AppHeader title="Sale" helpText="Hi%20there" fromScreen="ScrAddSale" />);
+  const { rerender } = await renderScreen(<AppHeader title="Sale" helpText="Hi%20there" fromScreen="ScrAddSales" />);
   await fireEvent.press(screen.getByText('Need help?'));
   expect(navigateToDeepLink).toHaveBeenCalledWith(expect.stringMatching(/^whatsapp:\/\/send\?text=Hi%20there&phone=\d+$/));
   await act(async () => store.dispatch(loginDevice()));
   await fireEvent.press(screen.getByText('Need help?'));
   expect(navigateToStackThenPage).toHaveBeenCalledWith('MoreStack', 'ScrHelpAndSupportSearch', true, {
-    fromScreen: 'ScrAddSale',
+    fromScreen: 'ScrAddSales',
   });
 
   // A form that is left for it half-typed is returned to.

@@ -16,6 +16,7 @@ import Wallet from 'lucide-react-native/icons/wallet';
 
 import { rootNavigate } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, PurchaseScreens, RootStack, SalesScreens, StockScreens } from '@/navigation/routes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
@@ -46,7 +47,7 @@ export const drawIcon = (icon: LucideIcon) =>
   );
 
 /** Opens a screen above its tab's first one, from where the back key returns to the home screen. */
-function navigateToPage(stack: string, screen: string, entry: Pick<QuickAction, 'key'>) {
+function navigateToPage(stack: TabName, screen: RouteName, entry: Pick<QuickAction, 'key'>) {
   rootNavigate(stack, {
     screen,
     initial: false,
@@ -57,7 +58,7 @@ function navigateToPage(stack: string, screen: string, entry: Pick<QuickAction, 
 
 type Action = { title?: string; icon: ReactElement; action: (entry: Pick<QuickAction, 'key'>) => void };
 
-const opens = (icon: LucideIcon, stack: string, screen: string): Action => ({
+const opens = (icon: LucideIcon, stack: TabName, screen: RouteName): Action => ({
   icon: drawIcon(icon),
   action: (entry) => navigateToPage(stack, screen, entry),
 });

@@ -6,12 +6,12 @@ import { openAddress, openOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
 
 import { HomeScreens, RootStack } from './routes';
-import { onboardingRoutes, tabGates, tabNames, tabRoutes, type TabName } from './stackRoutes';
+import { onboardingRoutes, tabGates, tabNames, tabRoutes, type RouteName, type TabName } from './stackRoutes';
 
 export type RouteParams = Record<string, unknown>;
 
 type TabTarget = {
-  screen?: string;
+  screen?: RouteName;
   initial?: boolean;
   params?: RouteParams;
   /** A way back: the screen is found as it was left, and not opened anew. */
@@ -20,7 +20,7 @@ type TabTarget = {
   isAnother?: boolean;
 };
 
-export const navigationRef = createNavigationContainerRef<Record<string, RouteParams | undefined>>();
+export const navigationRef = createNavigationContainerRef<Record<RouteName | TabName, RouteParams | undefined>>();
 
 export const linkPrefixes = ['orvanta://', webPrefix];
 
@@ -65,8 +65,8 @@ const findTab = (name: string, inFront: TabName | undefined): TabName | undefine
 /** What a quick action tells the screen that it opens: where its back key leads. */
 type QuickActionParams = {
   isQuickAction?: boolean;
-  quickActionStack?: string;
-  quickActionScreen?: string;
+  quickActionStack?: TabName;
+  quickActionScreen?: RouteName;
   /** With which that one opens again if it has been closed meanwhile. */
   quickActionParams?: RouteParams;
 };
@@ -137,7 +137,7 @@ export function startTabsAfresh() {
 
 // A log-out or a sign-in changes the store first; the stacks follow with the next drawing. A route asked for in
 // between opens as soon as its stacks exist.
-let waiting: { name: string; params?: RouteParams } | undefined;
+let waiting: { name: RouteName | TabName; params?: RouteParams } | undefined;
 
 const tabsAreShown = (root: NavigationState) => root.routeNames.includes(RootStack.HomeStack);
 
@@ -160,7 +160,7 @@ export const openWaitingRoute = () => {
  * Opens a route by its bare name, wherever it is registered: in the stack in front, in another tab, or in the
  * stacks that are about to replace these. A route that already lies below is returned to.
  */
-export function openRoute(name: string, params?: RouteParams) {
+export function openRoute(name: RouteName | TabName, params?: RouteParams) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   if (!root) return;
   const inTabs = tabsAreShown(root);
@@ -193,7 +193,7 @@ export function backToHere(): QuickActionParams {
   return {
     isQuickAction: true,
     quickActionStack: tabInFront(),
-    quickActionScreen: front?.name,
+    quickActionScreen: front?.name as RouteName | undefined,
     quickActionParams: front?.params,
   };
 }
@@ -206,12 +206,12 @@ export const onRefusedRoute = (tell: () => void) => {
 };
 
 /** Opens a route unless the user's permissions refuse its area. */
-export function rootNavigate(name: string, params?: RouteParams) {
+export function rootNavigate(name: RouteName | TabName, params?: RouteParams) {
   if (mayOpen(name)) openRoute(name, params);
   else tellRefusal();
 }
 
-export function navigateToStackThenPage(stack: string, screen: string, initial = false, params: RouteParams = {}) {
+export function navigateToStackThenPage(stack: TabName, screen: RouteName, initial = false, params: RouteParams = {}) {
   rootNavigate(stack, { screen, initial, params: { ...params } });
 }
 
@@ -221,7 +221,7 @@ export function goBack() {
 }
 
 /** Leaves the screen in front for another one, so that back does not return to a form that is done with. */
-export function leaveFor(name: string) {
+export function leaveFor(name: RouteName) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   const stack = root?.routes[root.index].state;
   const isElsewhere = !stack?.routeNames?.includes(name) || stack.routes.some((route) => route.name === name);
@@ -230,7 +230,7 @@ export function leaveFor(name: string) {
 }
 
 /** Whether a way back to `name` would close `above`, which lies over it in the same tab. */
-export function liesBeneath(tab: TabName, name: string, above: string) {
+export function liesBeneath(tab: TabName, name: RouteName, above: RouteName) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   const names = root?.routes.find((route) => route.name === tab)?.state?.routes.map((route) => route.name) ?? [];
   return names.includes(name) && names.indexOf(name) < names.lastIndexOf(above);
@@ -253,10 +253,11 @@ function closeScreens(tab: TabName, isClosed: (route: StackRoutes[number]) => bo
  * Takes screens whose work is done out of a tab, so that no way back leads to a form that is saved already. Open what
  * comes after them first.
  */
-export const forgetScreens = (tab: TabName, names: string[]) => closeScreens(tab, ({ name }) => names.includes(name));
+export const forgetScreens = (tab: TabName, names: RouteName[]) =>
+  closeScreens(tab, ({ name }) => (names as string[]).includes(name));
 
 /** Puts a screen in the place of the one in front, so that back does not return to it. */
-export function replaceRoute(name: string, params?: RouteParams) {
+export function replaceRoute(name: RouteName, params?: RouteParams) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
 }
 

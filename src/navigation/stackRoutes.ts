@@ -57,6 +57,9 @@ export const tabRoutes = {
 
 export type TabName = keyof typeof tabRoutes;
 
+/** All that can be opened. While its permission is refused, a tab holds ScrNoPermission. */
+export type RouteName = (typeof onboardingRoutes)[number] | (typeof tabRoutes)[TabName][number] | 'ScrNoPermission';
+
 export const tabNames = Object.keys(tabRoutes) as TabName[];
 
 /** While its permission is refused, a tab holds nothing but the no-permission screen. */

@@ -12,6 +12,7 @@ import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL, type Amount } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';
 
 type CustomCharge = { custom_charge_id?: Identifier; custom_charge_name?: string; custom_charge?: Amount };
@@ -20,7 +21,7 @@ type Props = DrawerProps & {
   /** The header of the bill. */
   data?: CustomCharge;
   /** The bill's screen, to which the choice of the charge's type returns. */
-  fromScreen: string;
+  fromScreen: RouteName;
   onSave: (charge: CustomCharge) => void;
 };
 

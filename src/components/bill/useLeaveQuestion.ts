@@ -5,6 +5,7 @@ import { billDeed, type BillKind } from '@/core/bills/billDeed';
 import { useOpenDeed } from '@/core/deeds/openDeeds';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { goBack, openRoute, returnOr } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 type Leaving = {
   kind: BillKind;
@@ -20,7 +21,7 @@ type Leaving = {
   /** A saved bill is only looked at, and maybe deleted. */
   isViewed: boolean;
   /** Where "Yes, go back" leads. One step back for who may not see the list. */
-  listScreen?: string;
+  listScreen?: RouteName;
   /** Leaves without a question, by the arrow. One step back unless given. */
   leave?: () => void;
   /** The user gives the bill up. */

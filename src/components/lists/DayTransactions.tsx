@@ -6,6 +6,7 @@ import { MoleculeTabs, type Tab } from '@/components/MoleculeTabs';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { getDateFromYYYYMMDD } from '@/core/values';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 type Props<Id extends string | number> = {
   /** "YYYY-MM-DD" */
@@ -14,7 +15,7 @@ type Props<Id extends string | number> = {
   firstTab: Id;
   renderTab: (id: Id) => ReactElement;
   /** Where both ways back lead, with this screen's own name; without it they go back one step. */
-  back?: { toScreen: string; fromScreen: string };
+  back?: { toScreen: RouteName; fromScreen: RouteName };
 };
 
 /** All that was sold or bought on one day. */

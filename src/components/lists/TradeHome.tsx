@@ -17,6 +17,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import { HomeScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { hasPeriod } from './periods';
@@ -39,7 +40,7 @@ type Props = Pick<AppHeaderProps, 'title' | 'page_name' | 'watch_video_title'> &
   /** How many parties there are. Not every trade tells of a failure. */
   loadCount: () => Promise<{ count?: number; failure?: string }>;
   /** The route that returns to the days from one of them. */
-  dayScreen: string;
+  dayScreen: RouteName;
   buttonText: string;
   onButtonPress: () => void;
   renderParties: (tab: PartyTab) => ReactElement;

@@ -5,12 +5,13 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 type Props = {
   title: string;
   district_name?: string;
   /** The route around, to which the district search returns with `districtObj`. */
-  screen: string;
+  screen: RouteName;
 };
 
 /** Above a search for people or firms: the district in which they are sought. */

@@ -1,5 +1,6 @@
 import { navigateToStackThenPage, type RouteParams } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import type { DistributorModal } from '@/store/distributor';
@@ -34,7 +35,7 @@ type Start = {
 
 /** Begins a fresh purchase in the way that was chosen in `DrawerAddPurchase`. */
 export function startPurchase(way: string, { distributor_detail, params = {} }: Start = {}) {
-  const open = (screen: string, own: RouteParams = {}) =>
+  const open = (screen: RouteName, own: RouteParams = {}) =>
     navigateToStackThenPage(RootStack.PurchaseStack, screen, false, { ...own, ...params });
   store.dispatch(addNewPurchase());
   if (way === PurchaseWay.pdf || way === PurchaseWay.picture) {

@@ -183,7 +183,7 @@ function OpenForm({ selectedProduct, ...owner }: Props) {
         <AddBatchDrawer
           visible
           batch_data={saving.batchProduct}
-          baseScreen={owner.primaryScreen ?? ''}
+          baseScreen={owner.primaryScreen}
           onClose={() => owner.onClose?.()}
         />
       ) : null}

@@ -8,12 +8,13 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { OpenRecord } from '@/store/types';
 
 type Params = {
   /** The route that gets the chosen code. */
-  backScreenName: string;
+  backScreenName: RouteName;
   /** Goes back with the code in it. */
   initialData?: OpenRecord;
 };

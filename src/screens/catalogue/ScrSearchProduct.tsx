@@ -8,6 +8,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
@@ -22,7 +23,7 @@ import { useProductSearch } from './search/useProductSearch';
 import { useSoldProducts } from './search/useSoldProducts';
 import type { Batch, Product } from './types';
 
-type Params = { fromScreen?: string; searchText?: string };
+type Params = { fromScreen?: RouteName; searchText?: string };
 
 type OpenDrawer = { name: 'sale line' | 'product'; product: Product } | { name: 'batch'; product: Batch } | null;
 

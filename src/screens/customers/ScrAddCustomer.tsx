@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useRoute } from '@react-navigation/native';
 
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import type { Identifier } from '@/store/types';
 
@@ -9,7 +10,7 @@ import { ADD_CUSTOMER_TYPES, newCustomer, type CustomerFormParams } from './cust
 import { CustomerForm } from './form/CustomerForm';
 import { LoadedCustomer } from './form/LoadedCustomer';
 
-type Opening = { count: number; params: CustomerFormParams; toScreen: string; editedId?: Identifier };
+type Opening = { count: number; params: CustomerFormParams; toScreen: RouteName; editedId?: Identifier };
 
 const open = (count: number, params: CustomerFormParams): Opening => ({
   count,

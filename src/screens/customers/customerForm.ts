@@ -4,6 +4,7 @@ import { GSTIN_LENGTH } from '@/components/gst/gstRegistration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { checkValidField, getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { CustomerModal } from '@/store/customer';
 
 /** What the customer form is opened for. 0 leaves it as it is. */
@@ -23,8 +24,8 @@ export type CustomerRecord = CustomerModal &
 
 export type CustomerFormParams = {
   view?: number;
-  toScreen?: string;
-  fromScreen?: string;
+  toScreen?: RouteName;
+  fromScreen?: RouteName;
   contact?: { contact_name?: string; mobile_number?: string };
   initiallyFilledInfo?: { customer_name?: string };
   pincodeObj?: { pincode?: string; state?: string; district?: string };

@@ -8,6 +8,7 @@ import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useOpening } from '@/core/hooks/useOpening';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
 import { ADD_DISTRIBUTOR_MODES, formOf, newForm } from './distributorForm';
@@ -16,7 +17,7 @@ import { DistributorForm } from './form/DistributorForm';
 type Params = {
   view?: number;
   /** Who waits for a new distributor. */
-  toScreen?: string;
+  toScreen?: RouteName;
   districtObj?: District;
 };
 

@@ -29,6 +29,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
 
@@ -53,7 +54,7 @@ const SHORTEST_NAME = 4;
 
 /** Picks what a bill charges besides its goods, creates it or removes it. */
 export function ScrSearchCustomCharge() {
-  const params = useRoute().params as { fromScreen?: string } | undefined;
+  const params = useRoute().params as { fromScreen?: RouteName } | undefined;
   const fromScreen = params?.fromScreen ?? SalesScreens.ScrAddSales;
   const side = fromScreen === PurchaseScreens.ScrAddPurchase ? 'purchase' : 'sale';
   const partyId = useAppSelector(({ addPurchase, addSale }) =>
@@ -63,7 +64,7 @@ export function ScrSearchCustomCharge() {
   return <ChargeSearch key={`${side} ${partyId}`} {...{ fromScreen, side, partyId }} />;
 }
 
-type Props = { fromScreen: string; side: ChargeSide; partyId?: Identifier };
+type Props = { fromScreen: RouteName; side: ChargeSide; partyId?: Identifier };
 
 function ChargeSearch({ fromScreen, side, partyId }: Props) {
   const isFocused = useScreenFocus();

@@ -29,6 +29,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { DistributorModal } from '@/store/distributor';
 
@@ -36,7 +37,7 @@ import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
 
 type SearchDistributorParams = {
   /** Who asks: gets the pick as `selectedDistributor`. */
-  toScreen?: string;
+  toScreen?: RouteName;
   /** The pick takes over all that `distributor_info` has. */
   merge_distributor?: boolean;
   distributor_info?: DistributorModal;

@@ -10,10 +10,11 @@ import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 /** Hands the picked district as `districtObj` to the screen that its parameter names, and nothing else. */
 export function ScrSearchDistrict() {
-  const params = useRoute().params as { screen?: string } | undefined;
+  const params = useRoute().params as { screen?: RouteName } | undefined;
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(getDistricts, showFailure, { waitsForTyping: true });

@@ -29,7 +29,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
-import type { TabName } from '@/navigation/stackRoutes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
 import {
@@ -39,9 +39,9 @@ import { handOverDoctor, returnToSearch, type District, type DoctorInfo } from '
 
 export type AddDoctorParams = {
   /** The doctor search, which then gives the opening values. */
-  fromScreen?: string;
+  fromScreen?: RouteName;
   /** For whom the search was looking for a doctor. */
-  toScreen?: string;
+  toScreen?: RouteName;
   /** Where that search lies. */
   searchTab?: TabName;
   initiallyFilledInfo?: DoctorInfo;
@@ -84,10 +84,10 @@ function newDoctor({ fromScreen, initiallyFilledInfo }: AddDoctorParams): Form {
 type Drawer = 'address' | 'mobile' | 'commission';
 
 const iconOf = (Icon: typeof MapPin): ReactNode => <Icon size={24} color={themeColors.dark} />;
-const search = (route: string) => openRoute(route, { screen: SalesScreens.ScrAddDoctor });
+const search = (route: RouteName) => openRoute(route, { screen: SalesScreens.ScrAddDoctor });
 
 function DoctorForm(opening: AddDoctorParams) {
-  const { toScreen = '', searchTab = RootStack.SalesStack } = opening;
+  const { toScreen, searchTab = RootStack.SalesStack } = opening;
   const { form, change, field } = useForm(newDoctor(opening));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<Drawer | null>(null);

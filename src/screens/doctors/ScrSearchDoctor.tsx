@@ -31,14 +31,14 @@ import type { AddDoctorParams } from './ScrAddDoctor';
 /** Finds a doctor for the open bill, the sale settings or a report: whoever asks gets the answer. */
 export function ScrSearchDoctor() {
   // The district search comes back without an asker.
-  const opening = useHeldParams<SearchDoctorParams>(({ fromScreen }) => fromScreen !== undefined);
+  const opening = useHeldParams<SearchDoctorParams>(({ fromScreen, addDoctorInfo }) => Boolean(fromScreen || addDoctorInfo));
   return <DoctorSearch key={useOpening(opening)} {...opening} />;
 }
 
 /** A doctor who was just added can take the back end's search a moment. */
 const SECOND_LOOK = 400;
 
-function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorParams) {
+function DoctorSearch({ fromScreen: asker, addDoctorInfo }: SearchDoctorParams) {
   const { bills } = ovStrings;
   const business: District = useAppSelector((state) => state.businessProfile.business_profile);
   const [chosen, setChosen] = useState<District | undefined>(addDoctorInfo);
@@ -64,7 +64,7 @@ function DoctorSearch({ fromScreen: asker = '', addDoctorInfo }: SearchDoctorPar
 
   const goBack = useBackStep(() => {
     if (asker) returnToAsker(asker);
-    return asker !== '';
+    return asker !== undefined;
   });
   // The form puts the title before it.
   const typedName = toTitleCase(searchText.trim().replace(/^dr(\.\s*|\s+)/i, ''));

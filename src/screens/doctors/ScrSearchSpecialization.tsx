@@ -8,12 +8,13 @@ import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { openRoute } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 const NONE = 'No Specialization Found';
 
 /** Hands what a doctor is specialised in to the screen that its parameter names. */
 export function ScrSearchSpecialization() {
-  const params = useRoute().params as { screen?: string } | undefined;
+  const params = useRoute().params as { screen?: RouteName } | undefined;
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(searchSpecializations, showFailure);
   const { data, hasFailed } = search.shown;

@@ -4,7 +4,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale } from '@/core/sales/changeSale';
 import { forgetScreens, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
-import type { TabName } from '@/navigation/stackRoutes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';
 
 /** A district as far as doctors are concerned. */
@@ -15,7 +15,7 @@ export type DoctorInfo = District & { doctor_name: string };
 
 export type SearchDoctorParams = {
   /** Who asks for a doctor, by route name. */
-  fromScreen?: string;
+  fromScreen?: RouteName;
   districtObj?: District;
   /** Of a doctor just added. */
   addDoctorInfo?: DoctorInfo;
@@ -30,13 +30,13 @@ const forgetDoctorScreens = () => {
 };
 
 /** Leaves the search without a doctor. */
-export function returnToAsker(asker: string) {
+export function returnToAsker(asker: RouteName) {
   openRoute(asker);
   forgetDoctorScreens();
 }
 
 /** Hands the doctor to whoever asked for one, which is the open bill unless it is somebody else. */
-export function handOverDoctor(asker: string, doctor: Doctor) {
+export function handOverDoctor(asker: RouteName | undefined, doctor: Doctor) {
   if (asker === MoreScreens.ScrBusinessReportFilter || asker === MoreScreens.ScrSaleSettings) {
     rootNavigate(asker, { selectedDoctor: doctor, fromScreen: ScrSearchDoctor });
   } else {

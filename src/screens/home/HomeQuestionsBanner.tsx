@@ -9,11 +9,12 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import type { Banner } from './banners';
 
-const open = (screen: string) => navigateToStackThenPage(RootStack.MoreStack, screen, false, { isQuickAction: true });
+const open = (screen: RouteName) => navigateToStackThenPage(RootStack.MoreStack, screen, false, { isQuickAction: true });
 
 /** The way to the answers, and to the desktop application. */
 export function HomeQuestionsBanner() {

@@ -7,6 +7,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { ovStrings } from '@/core/strings';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectCustomer } from '@/store/customer';
 import { selectDistributor } from '@/store/distributor';
@@ -19,7 +20,7 @@ type Props = { isFocused: boolean };
 type Reply = Awaited<ReturnType<typeof getTopDues>>['data'];
 type Row = { name?: string; fact?: string; balance?: Amount; onPress: () => void };
 
-const open = (stack: string, screen: string, initial: boolean) =>
+const open = (stack: TabName, screen: RouteName, initial: boolean) =>
   navigateToStackThenPage(stack, screen, initial, { fromScreen: HomeScreens.ScrHome, isQuickAction: true });
 
 export const HomeTopCreditors = ({ isFocused }: Props) => (

@@ -1,6 +1,7 @@
 import type { DashboardFigures } from '@/api/dashboard';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens, MoreScreens, RootStack, SalesScreens, StockScreens } from '@/navigation/routes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 
 const { dashboard } = ovStrings;
 
@@ -17,8 +18,8 @@ export const periods = [
 export type Metric = {
   key: keyof DashboardFigures;
   title: string;
-  stack: string;
-  screen: string;
+  stack: TabName;
+  screen: RouteName;
   /** The list behind it opens for the chosen period. */
   hasPeriod?: boolean;
   isHiddenForEmployee?: boolean;

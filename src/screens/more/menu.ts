@@ -21,12 +21,13 @@ import Wallet from 'lucide-react-native/icons/wallet';
 
 import { ovStrings } from '@/core/strings';
 import { HomeScreens, MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { UserRole } from '@/store/business';
 
 export type MenuRow = {
   field: string;
   icon: LucideIcon;
-  screen?: string;
+  screen?: RouteName;
   is_new?: boolean;
   /** The row opens unless the user's permissions refuse this. */
   permission_key?: string;

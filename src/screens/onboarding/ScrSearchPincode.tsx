@@ -8,10 +8,11 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 /** Hands the picked pin code as `pincodeObj` to the screen that its parameter names. */
 export function ScrSearchPincode() {
-  const params = useRoute().params as { screen?: string } | undefined;
+  const params = useRoute().params as { screen?: RouteName } | undefined;
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(getPincodes, showFailure);
   const { data, hasFailed } = search.shown;

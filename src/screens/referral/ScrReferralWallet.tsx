@@ -24,6 +24,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 import { DrawerVerifyBankDetails } from './DrawerVerifyBankDetails';
 import { FollowupRow } from './FollowupRow';
@@ -125,7 +126,7 @@ function Figure({ icon: Icon, caption, amount }: { icon: LucideIcon; caption: st
   );
 }
 
-const Link = ({ text, screen }: { text: string; screen: string }) => (
+const Link = ({ text, screen }: { text: string; screen: RouteName }) => (
   <AtomPressable onPress={() => openRoute(screen)} style={styles.link}>
     <AtomText text={text} theme="headline_4" customStyles={styles.linkText} />
     <RowArrow />

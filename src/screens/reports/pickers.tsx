@@ -15,11 +15,12 @@ import { useVisit } from '@/core/hooks/useVisit';
 import { ovStrings } from '@/core/strings';
 import { openRoute, rootNavigate, type RouteParams } from '@/navigation/navigation';
 import { UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';
 
 import { PickRow } from './PickRow';
 
-type Params = { fromScreen?: string; toScreen?: string; uniqueKey?: string };
+type Params = { fromScreen?: RouteName; toScreen?: RouteName; uniqueKey?: string };
 
 type PickerProps<Row, Data> = {
   title: string;

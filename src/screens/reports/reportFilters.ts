@@ -1,5 +1,6 @@
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 /** The filters that a report can ask for by name. */
 const ReportDropdownFilter = {
@@ -38,7 +39,7 @@ type FilterAction = {
 };
 
 const asker = MoreScreens.ScrBusinessReportFilter;
-const opens = (picker: string, params: Record<string, string>) => () => rootNavigate(picker, params);
+const opens = (picker: RouteName, params: Record<string, string>) => () => rootNavigate(picker, params);
 const fromHere = { fromScreen: asker };
 const { ScrSearchExpenseCategory, ScrSearchPaymentModes, ...pickers } = UniversalSearchScreens;
 

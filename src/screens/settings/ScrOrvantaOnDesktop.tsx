@@ -10,6 +10,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 const address = webPrefix.replace(/^https?:\/\/|\/$/g, '');
 
@@ -21,7 +22,7 @@ const steps = [
 
 /** How to open the application on a computer. */
 export function ScrOrvantaOnDesktop() {
-  const params = useRoute().params as { toScreen?: string } | undefined;
+  const params = useRoute().params as { toScreen?: RouteName } | undefined;
   return (
     <MoleculeScreen
       title={ovStrings.more.use_orvanta_on_desktop}

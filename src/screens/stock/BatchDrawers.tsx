@@ -6,6 +6,7 @@ import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { ovStrings } from '@/core/strings';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { Mode } from '@/store/modes';
 
@@ -13,7 +14,7 @@ export type BatchDrawer = { name: 'options' | 'delete' | 'edit'; batch: StockBat
 
 type Props = {
   /** The screen that opens them: all but the stock's own sheets ask where the product lies. */
-  baseScreen: string;
+  baseScreen: RouteName;
   /** Whose batches they are. */
   product: Product;
   open: BatchDrawer;

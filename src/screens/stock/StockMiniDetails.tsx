@@ -20,6 +20,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { StockProductSettings } from '@/screens/catalogue';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
@@ -36,7 +37,7 @@ type Props = {
   stockDetail: Product;
   refresh_medicine_data?: boolean;
   /** The route of the screen around: only from the stock list can the item move to another product. */
-  fromScreen?: string;
+  fromScreen?: RouteName;
   /** With `true` after the item has moved to another product: what was opened for the old one closes as well. */
   onClose: (isSwitched?: true) => void;
   /** For an owner whose own rows tell what is in the cart. */

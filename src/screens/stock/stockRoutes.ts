@@ -3,6 +3,7 @@ import type { Messages } from '@/core/messages';
 import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
 import { backToHere, rootNavigate } from '@/navigation/navigation';
 import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 
@@ -14,7 +15,7 @@ export type DetailsWay = {
   isOverSale?: boolean;
 };
 
-function openForProduct(product: Product, screen: string, { showFailure }: Refusing, params: object) {
+function openForProduct(product: Product, screen: RouteName, { showFailure }: Refusing, params: object) {
   if (!isPermissionAllowed('stock_view')) return showFailure(NO_PERMISSION);
   store.dispatch(selectStock(product));
   // Another product's can lie underneath, on the way that led here.
@@ -29,5 +30,5 @@ export const openDetails = (product: Product, messages: Refusing, { isOverSale }
 export const openSubstitutes = (
   product: Product,
   messages: Refusing,
-  fromScreen: string = HomeScreens.ScrHomePopularBrands,
+  fromScreen: RouteName = HomeScreens.ScrHomePopularBrands,
 ) => openForProduct(product, StockScreens.ScrStockViewProductSubstitutes, messages, { fromScreen, toScreen: fromScreen });

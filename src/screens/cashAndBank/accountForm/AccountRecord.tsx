@@ -8,17 +8,18 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-type Params = { mode?: Mode; selected_account?: PaymentAccount; fromScreen?: string };
+type Params = { mode?: Mode; selected_account?: PaymentAccount; fromScreen?: RouteName };
 
 export type AccountFormProps = {
   /** What is saved already; nothing for a new account. */
   account?: AccountDetail;
   openedIn: Mode;
-  fromScreen?: string;
+  fromScreen?: RouteName;
 };
 
 const NO_ACCOUNT: APIResponse<{ account: AccountDetail }> = { data: {}, statusCode: 200, message: '' };

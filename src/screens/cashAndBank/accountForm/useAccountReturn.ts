@@ -1,13 +1,14 @@
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { forgetScreens, goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 const { ScrAddBankAccount, ScrAddWalletAccount, ScrCashAndBank } = MoreScreens;
 
 const forgetForms = () => forgetScreens(RootStack.MoreStack, [ScrAddBankAccount, ScrAddWalletAccount]);
 
 /** Opens what comes after an account form, which itself is gone then. */
-function leaveFor(route: string, params?: { fromScreen: string }) {
+function leaveFor(route: RouteName, params?: { fromScreen: RouteName }) {
   openRoute(route, params);
   forgetForms();
 }
@@ -16,8 +17,8 @@ function leaveFor(route: string, params?: { fromScreen: string }) {
  * The ways out of an account form. The payment drawer of a bill that opened it is offered again when its screen hears
  * from where the user comes.
  */
-export function useAccountReturn(fromScreen: string | undefined, ownRoute: string) {
-  const returnFrom = (route: string) => {
+export function useAccountReturn(fromScreen: RouteName | undefined, ownRoute: RouteName) {
+  const returnFrom = (route: RouteName) => {
     if (fromScreen) leaveFor(fromScreen, { fromScreen: route });
     return fromScreen !== undefined;
   };

@@ -7,6 +7,7 @@ import { useAskedDeed } from '@/components/useAskedDeed';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { updateCashAndBankAccountForStatement, type PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
@@ -14,7 +15,7 @@ import { Mode } from '@/store/modes';
 import { DrawerAccountAction } from './DrawerAccountAction';
 import { DrawerSelectTransactionMode } from './DrawerSelectTransactionMode';
 
-const forms: Partial<Record<number, string>> = {
+const forms: Partial<Record<number, RouteName>> = {
   [AccountType.bank]: MoreScreens.ScrAddBankAccount,
   [AccountType.wallet]: MoreScreens.ScrAddWalletAccount,
 };

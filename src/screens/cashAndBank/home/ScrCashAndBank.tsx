@@ -24,6 +24,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { CardBankDetail, DrawerSelectAccountType } from '@/screens/payments';
 import { store } from '@/store';
 import { updateCashAndBankState, type PaymentAccount } from '@/store/cashAndBank';
@@ -32,7 +33,7 @@ import { Mode } from '@/store/modes';
 import { useAccountActions } from '../accounts/useAccountActions';
 import { FigureCard } from './FigureCard';
 
-type Params = { fromScreen?: string; drawer?: string };
+type Params = { fromScreen?: RouteName; drawer?: string };
 
 const texts = ovStrings.more.cashAndBank;
 

@@ -3,13 +3,14 @@ import { AccountType } from '@/api/payments';
 import { viewExpense } from '@/core/expenses/openExpense';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 
 import type { Direction } from '../directions';
 import { EViewMode } from '../viewMode';
 
-type Target = { route: string; params: Record<string, unknown> };
+type Target = { route: RouteName; params: Record<string, unknown> };
 
 const directions: Partial<Record<string, Direction>> = { 'Cash Deposited': 'cashToBank', 'Cash Withdrawal': 'bankToCash' };
 

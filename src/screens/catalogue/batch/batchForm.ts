@@ -1,8 +1,9 @@
 import type { SaleSettings } from '@/api/business';
 import type { Batch } from '@/api/stock';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { PurchaseLine } from '@/store/addPurchase';
 import { readAmount, readDecimal, type Amount } from '@/core/values/money';
-import { StockScreens } from '@/navigation/routes';
+import { SalesScreens, StockScreens } from '@/navigation/routes';
 import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
@@ -41,8 +42,11 @@ export type BatchContext = {
   saleSettings?: SaleSettings;
 };
 
+/** What opened the form, by the route to which some of its saves return. The drawers of a sale's line have none. */
+export type BatchFlow = RouteName | typeof SalesScreens.ScrSelectBatch | typeof SalesScreens.ScrChangeBatch;
+
 /** From the product sheet and the product search the form does not ask where the product lies. */
-export const hasLocationField = (baseScreen: string) => baseScreen !== StockScreens.ScrViewStocks;
+export const hasLocationField = (baseScreen: BatchFlow | undefined) => baseScreen !== StockScreens.ScrViewStocks;
 
 /** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */
 export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContext, 'isPurchase'>) =>

@@ -8,15 +8,14 @@ import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
-import { DiscountKind, GstChoice, openingBatch, type BatchContext, type BatchForm } from './batchForm';
+import { DiscountKind, GstChoice, openingBatch, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
 import { proposedRates, schemePercent } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
   /** The product, stock item, batch or purchase line to start from. */
   batch_data: BatchForm;
-  /** The flow, by the route that some of its saves return to. */
-  baseScreen: string;
+  baseScreen: BatchFlow | undefined;
   /** "edit" corrects the batch `batch_id`. */
   primaryMode: Mode;
   /** With `primaryMode` "add", "edit" corrects a line of the purchase. */

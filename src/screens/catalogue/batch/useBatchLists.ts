@@ -4,6 +4,8 @@ import { getSaleSettings, type SaleSettings } from '@/api/business';
 import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 import { store } from '@/store';
 
+import type { BatchFlow } from './batchForm';
+
 /**
  * The settings that the last form got. Over a slow connection the next one would otherwise grow a field while it is
  * being filled, and the finger would hit another one.
@@ -11,7 +13,7 @@ import { store } from '@/store';
 let lastSettings: { business_id?: number | string; saleSettings?: SaleSettings } = {};
 
 /** What the form needs from the back end. Until that has come, or when it fails, the form does without. */
-export function useBatchLists(baseScreen: string) {
+export function useBatchLists(baseScreen: BatchFlow | undefined) {
   const [saleSettings, setSaleSettings] = useState(() => {
     const { business_id } = store.getState().business.business;
     return business_id && business_id === lastSettings.business_id ? lastSettings.saleSettings : undefined;

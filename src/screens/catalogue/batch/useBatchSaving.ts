@@ -14,7 +14,7 @@ import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
-import { SalesScreens, StockScreens } from '@/navigation/routes';
+import { PurchaseScreens, SalesScreens, StockScreens } from '@/navigation/routes';
 import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
 import { Mode } from '@/store/modes';
@@ -92,7 +92,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     // The long bill beneath is drawn first, then the way back to it.
     await nextTurn();
     onClose?.();
-    if (!isCorrected) rootNavigate(baseScreen);
+    if (!isCorrected) rootNavigate(PurchaseScreens.ScrAddPurchase);
   };
 
   const handOn = (batch_detail: Batch, acceptedWarnings: BillWarning[]) => {
@@ -111,7 +111,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       if (isOverSheet || baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
       onClose?.(true);
       // Whoever has left the form already may be busy elsewhere.
-      if (isStillOpen && !isOverSheet) rootNavigate(baseScreen);
+      const isForLine = baseScreen === SalesScreens.ScrSelectBatch || baseScreen === SalesScreens.ScrChangeBatch;
+      if (isStillOpen && !isOverSheet && baseScreen && !isForLine) rootNavigate(baseScreen);
     }
   };
 

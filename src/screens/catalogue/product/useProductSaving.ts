@@ -8,6 +8,7 @@ import { useIsDrawn } from '@/core/hooks/useIsShown';
 import type { Messages } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
@@ -18,7 +19,7 @@ import { productChecks, type ProductForm } from './productForm';
 
 export type ProductOwner = {
   /** The route of the calling flow decides what follows a success. */
-  primaryScreen?: string;
+  primaryScreen?: RouteName;
   /** In the stock list's flow: go on to a batch instead of back to the list. */
   open_add_batch?: boolean;
   /** Takes the product, so that nothing else follows. */
@@ -31,7 +32,7 @@ const PAUSE_BEFORE_LEAVING = 100;
 
 /** Creates the product, unless the user recognises one that exists, and leads on with it. */
 export function useProductSaving(form: ProductForm, owner: ProductOwner, { showSuccess, showFailure }: Messages) {
-  const { primaryScreen = '', open_add_batch = false, onProductAdded, onClose } = owner;
+  const { primaryScreen, open_add_batch = false, onProductAdded, onClose } = owner;
   const [suggestions, setSuggestions] = useState<MedicineSuggestion[]>([]);
   const [batchProduct, setBatchProduct] = useState<Product>();
   // Whoever closes the drawer while it is busy wants no product any more, and must not be led elsewhere.
@@ -50,7 +51,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     store.dispatch(selectStock(product));
     await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LEAVING));
     if (!isOpen()) return;
-    if (mappingScreens.includes(primaryScreen)) {
+    if (primaryScreen && mappingScreens.includes(primaryScreen)) {
       onClose?.();
       returnProduct(product, primaryScreen);
     } else if (primaryScreen === StockScreens.ScrViewStocks && !open_add_batch) {

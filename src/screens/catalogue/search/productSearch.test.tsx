@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { addNewSale, updateAddSaleState } from '@/store/addSale';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -18,7 +19,7 @@ const named = (...names: string[]) => names.map((medicine_name, medicine_id) => 
 
 const onFailure = jest.fn();
 const onBatchScanned = jest.fn();
-async function openSearch(fromScreen: string) {
+async function openSearch(fromScreen: RouteName) {
   const { result } = await renderHook(() => useProductSearch(fromScreen, { onFailure, onBatchScanned }), { wrapper: StoreAround });
   return {
     found: () => result.current.found,

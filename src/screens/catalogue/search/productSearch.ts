@@ -4,6 +4,7 @@ import { searchMedicines, searchMedicinesForSale, type FoundProducts } from '@/a
 import { MarketingEvent } from '@/core/marketingEvents';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectPromoTemplateMedicine } from '@/store/template';
 
@@ -22,7 +23,7 @@ export const searchEvents: Record<string, { landed: string; selected: string } |
 };
 
 /** These map a line of a distributor's bill or file to the product. */
-export const mappingScreens: string[] = [
+export const mappingScreens: RouteName[] = [
   PurchaseScreens.ScrPurchaseBillScanPdfUpload,
   PurchaseScreens.ScrPurchaseImportCsvFile,
 ];
@@ -39,7 +40,7 @@ const invoiceDate = () => {
 };
 
 /** Searches by name or barcode where the asking screen's products are kept. */
-export function searchProducts(search_text: string, fromScreen: string | undefined) {
+export function searchProducts(search_text: string, fromScreen: RouteName | undefined) {
   const search = { search_text, existing_batches: [] };
   if (fromScreen === PurchaseScreens.ScrAddPurchase) {
     return searchMedicines({ ...search, is_in_stock: false, context: 'purchase' });
@@ -51,7 +52,7 @@ export function searchProducts(search_text: string, fromScreen: string | undefin
 }
 
 /** Returns to the asking screen with the product, in the way in which that screen takes it. */
-export function returnProduct(product: Product, fromScreen: string | undefined) {
+export function returnProduct(product: Product, fromScreen: RouteName | undefined) {
   const fromHere = { fromScreen: UniversalSearchScreens.ScrSearchProduct };
   if (!fromScreen) return;
   if (mappingScreens.includes(fromScreen)) {

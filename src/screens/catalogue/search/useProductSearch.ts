@@ -1,5 +1,6 @@
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import type { Product } from '../types';
@@ -13,7 +14,7 @@ type Owner = {
 };
 
 /** The text of the product search and what was found last. */
-export function useProductSearch(fromScreen: string | undefined, { onFailure, onBatchScanned }: Owner) {
+export function useProductSearch(fromScreen: RouteName | undefined, { onFailure, onBatchScanned }: Owner) {
   const isPmbjay = useAppSelector((state) => state.business.business_settings?.is_pmbjay_business);
   const isSale = fromScreen === SalesScreens.ScrAddSales;
   const { found, show, take, fail, onChangeText } = useFoundProducts();

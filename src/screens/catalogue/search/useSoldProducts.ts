@@ -4,12 +4,13 @@ import { getMedicinesSoldTo, type SoldProduct } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { searchEvents } from './productSearch';
 
 /** What the customer of the sale buys most often; reports the opened search on the way. */
-export function useSoldProducts(fromScreen: string | undefined, onFailure: (message: string) => void) {
+export function useSoldProducts(fromScreen: RouteName | undefined, onFailure: (message: string) => void) {
   const customer = useAppSelector((state) => state.addSale.customer_detail);
   const customerId = fromScreen === SalesScreens.ScrAddSales ? customer?.customer_id : undefined;
   const [sold, setSold] = useState({ customerId, products: [] as SoldProduct[] });

@@ -21,6 +21,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { leaveFor, openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -37,7 +38,7 @@ type Props = {
   /** What a picker opened from the form has handed over. */
   taken?: CustomerFormParams;
   /** The route that follows a save. */
-  toScreen: string;
+  toScreen: RouteName;
 };
 
 export function CustomerForm({ given, taken, toScreen }: Props) {

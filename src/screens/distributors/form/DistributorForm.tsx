@@ -21,6 +21,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
@@ -35,7 +36,7 @@ type Props = {
   /** What the district search came back with. */
   returned?: { districtObj?: District };
   /** Where a new distributor is waited for. */
-  toScreen: string;
+  toScreen: RouteName;
 };
 
 type Drawer = 'gst' | 'address' | 'email' | 'balance';

@@ -11,6 +11,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 import { findProblem, fromBalance, losesBalance, toRequest, type DistributorForm } from '../distributorForm';
 
@@ -20,7 +21,7 @@ const BALANCE_NOT_SAVED = 'One of your Distributors already: please add his Open
 type Options = Messages & {
   change: (changes: Partial<DistributorForm>) => void;
   /** Where a new distributor is waited for. */
-  toScreen: string;
+  toScreen: RouteName;
 };
 
 /** Saves the distributor and leaves his form. `isSending` only until the answer, `isSaving` until the screen has gone. */

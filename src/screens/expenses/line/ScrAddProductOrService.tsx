@@ -24,6 +24,7 @@ import { themeColors } from '@/core/theme';
 import { INR, readDecimal, RUPEE_SYMBOL } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { ExpenseLine } from '@/store/addExpense';
 
@@ -31,9 +32,9 @@ import { findProblem, fromForm, taxOf, toForm, withLine } from './expenseLine';
 
 type Params = {
   selectedProduct?: ExpenseLine;
-  toScreen?: string;
+  toScreen?: RouteName;
   /** The expense itself when one of its lines is changed. */
-  fromScreen?: string;
+  fromScreen?: RouteName;
 };
 
 /** One line of an expense: how much of it, and at which rate. */

@@ -20,6 +20,7 @@ import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import { ExpenseProductModel, type ExpenseLine } from '@/store/addExpense';
 
@@ -30,7 +31,7 @@ export const ScrSearchProductOrService = () => <ItemSearch key={useVisit()} />;
 
 function ItemSearch() {
   const { expense } = ovStrings;
-  const params = useRoute().params as { toScreen?: string } | undefined;
+  const params = useRoute().params as { toScreen?: RouteName } | undefined;
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();

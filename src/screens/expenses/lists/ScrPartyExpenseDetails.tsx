@@ -20,6 +20,7 @@ import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, getInitialLetters, INR } from '@/core/values';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { ExpensePartyModel } from '@/store/expenses';
 
@@ -38,7 +39,7 @@ export const ScrPartyExpenseDetails = () => (
 
 function PartyExpenses() {
   const { expense } = ovStrings;
-  const { fromScreen } = (useRoute().params ?? {}) as { fromScreen?: string };
+  const { fromScreen } = (useRoute().params ?? {}) as { fromScreen?: RouteName };
   const party = useAppSelector(({ expenses }) => expenses.selectedParty);
   const { party_id } = party;
   const parentFocused = useScreenFocus();

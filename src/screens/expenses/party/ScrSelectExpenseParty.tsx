@@ -14,6 +14,7 @@ import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { CardExpenseParty } from './CardExpenseParty';
@@ -24,7 +25,7 @@ export const ScrSelectExpenseParty = () => <PartySearch key={useVisit()} />;
 
 function PartySearch() {
   const { expense } = ovStrings;
-  const params = useRoute().params as { fromScreen?: string } | undefined;
+  const params = useRoute().params as { fromScreen?: RouteName } | undefined;
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();

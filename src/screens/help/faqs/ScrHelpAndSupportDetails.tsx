@@ -26,12 +26,13 @@ import { videoAddress } from '@/core/videoAddress';
 import { openSupportChat } from '@/core/whatsApp';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { HtmlView } from '@/platform/HtmlView';
 
 import { drawCategoryColor } from './categoryColor';
 import { MoleculeFeedback } from './MoleculeFeedback';
 
-type Params = { faq?: FaqAnswer; faq_id?: string; from_screen?: string };
+type Params = { faq?: FaqAnswer; faq_id?: string; from_screen?: RouteName };
 
 const { more } = ovStrings;
 

@@ -15,6 +15,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 import { RoundButton } from '../RoundButton';
 import { DrawerHelpSupport } from './DrawerHelpSupport';
@@ -22,7 +23,7 @@ import { FaqsList } from './FaqsList';
 
 /** Questions and answers by category, the search among them, and the ways to a person. */
 export function ScrHelpAndSupportList() {
-  const params = useRoute().params as { toScreen?: string } | undefined;
+  const params = useRoute().params as { toScreen?: RouteName } | undefined;
   const [isContactOpen, setIsContactOpen] = useState(false);
   const [selected, setSelected] = useState<number>();
   const { data, failure, isSlow, tryAgain } = useLoaded(getFaqCategories, null);

@@ -21,7 +21,7 @@ import { removeUnderScoresFromSearchText } from '@/core/values';
 import { openSupportChat } from '@/core/whatsApp';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { TabName } from '@/navigation/stackRoutes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setHelpAndSupportRecentSearch } from '@/store/recentSearches';
 
@@ -30,7 +30,7 @@ import { FaqResult } from './FaqResult';
 
 type Params = {
   search_text?: string;
-  fromScreen?: string;
+  fromScreen?: RouteName;
   /** Asked for help in another tab, which is returned to as it was left. */
   fromTab?: TabName;
 };
@@ -78,7 +78,7 @@ export function ScrHelpAndSupportSearch() {
   );
 }
 
-type SearchProps = { firstText: string; onFailure: (message: string) => void; returnScreen?: string };
+type SearchProps = { firstText: string; onFailure: (message: string) => void; returnScreen?: RouteName };
 
 function FaqSearch({ firstText, onFailure, returnScreen }: SearchProps) {
   const recent = useAppSelector((state) => state.recentSearches.recent_search_help_and_support);

@@ -15,10 +15,11 @@ import { themeColors } from '@/core/theme';
 import { openSupportChat } from '@/core/whatsApp';
 import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 const HAPPY_FROM = 9;
 
-const open = (screen: string) => () => navigateToStackThenPage(RootStack.MoreStack, screen, false);
+const open = (screen: RouteName) => () => navigateToStackThenPage(RootStack.MoreStack, screen, false);
 const answers = {
   happy: {
     face: Smile,

@@ -24,12 +24,13 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { backToHere, forgetScreens, goBack, openRoute, tabInFront } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 import { PaymentParty } from '../PaymentParty';
 import { CardViewLaterPayment } from './CardViewLaterPayment';
 import { isOfCustomer, paidInvoice, paymentIds, paymentMode, usedNote, type NamedPayment } from './savedPayment';
 
-type Params = { transaction?: NamedPayment; fromScreen?: string };
+type Params = { transaction?: NamedPayment; fromScreen?: RouteName };
 
 /** A saved payment in or out: what it has settled, and by which account. */
 export function ScrLaterPaymentViewMode() {

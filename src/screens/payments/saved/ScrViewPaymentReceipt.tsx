@@ -26,6 +26,7 @@ import { customMoment, INR, textOfBase64 } from '@/core/values';
 import { openWhatsAppLink } from '@/core/whatsApp';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { HtmlView } from '@/platform/HtmlView';
 import { printHtml } from '@/platform/print';
 import { useAppSelector } from '@/store';
@@ -35,7 +36,7 @@ import { openProfile, profileOf } from '../inOut/party';
 import { PaymentParty } from '../PaymentParty';
 import { receiptMessage } from './receiptMessage';
 
-type Params = { payment: Payment; party_detail?: PartyDetail; from_screen?: string };
+type Params = { payment: Payment; party_detail?: PartyDetail; from_screen?: RouteName };
 
 const icon = { size: 20, color: themeColors.dark };
 

@@ -5,6 +5,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLatest } from '@/core/hooks/useLatest';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { AddProductDrawer } from '@/screens/catalogue';
 
 import { CardImportCsv, type CardActions } from './CardImportCsv';
@@ -14,7 +15,7 @@ import type { Mapping } from './useMapping';
 type Props = {
   mapping: Mapping;
   /** The import's route, to which a searched or created product comes back. */
-  fromScreen: string;
+  fromScreen: RouteName;
   head: ReactElement;
 };
 

@@ -7,9 +7,10 @@ import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { PurchaseTransactionsTabScreen } from '@/screens/distributors';
 
-type Params = { initialData?: DayFigures; openReturns?: boolean; fromScreen?: string };
+type Params = { initialData?: DayFigures; openReturns?: boolean; fromScreen?: RouteName };
 
 const hasDay = ({ initialData }: Params) => Boolean(initialData?.purchase_invoice_date);
 

@@ -7,10 +7,11 @@ import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 /** What can be set or asked while a bill is open. Each of the screens returns to it. */
 export function DrawerSaleHelpAndSettings(drawer: DrawerProps) {
-  const open = (screen: string) => () => {
+  const open = (screen: RouteName) => () => {
     drawer.onCloseModal?.();
     navigateToStackThenPage(RootStack.MoreStack, screen, true, { toScreen: SalesScreens.ScrAddSales });
   };

@@ -156,7 +156,7 @@ test('a bill discount goes into the lines, unless discounts are locked', async (
 
 test('a custom charge needs its type and an amount', async () => {
   const [onSave, onCloseModal] = [jest.fn(), jest.fn()];
-  const drawer = { isModalVisible: true, fromScreen: 'ScrAddSales', onSave, onCloseModal };
+  const drawer = { isModalVisible: true, fromScreen: 'ScrAddSales', onSave, onCloseModal } as const;
   const { rerender } = await renderScreen(<CustomChargeDrawer {...drawer} />);
   await press('Add');
   shown('Please Select Custom Charge Type');

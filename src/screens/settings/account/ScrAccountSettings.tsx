@@ -28,7 +28,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { LandingScreens, MoreScreens } from '@/navigation/routes';
-import { tabNames, tabRoutes } from '@/navigation/stackRoutes';
+import { tabNames, tabRoutes, type RouteName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { updateFingerprintStatus } from '@/store/device';
 import { resetBusinessData } from '@/store/resetBusinessData';
@@ -49,7 +49,7 @@ async function beginAfresh() {
   store.dispatch(resetBusinessData());
   forgetUnsent();
   for (const tab of tabNames) {
-    const [first, ...others] = tabRoutes[tab] as readonly string[];
+    const [first, ...others] = tabRoutes[tab] as readonly RouteName[];
     forgetScreens(tab, others.filter((name) => name !== first && name !== MoreScreens.ScrAccountSettings));
   }
   await Promise.all([fetchBusinessAndUserDetails(true), fetchBusinessUserPermissions()]);

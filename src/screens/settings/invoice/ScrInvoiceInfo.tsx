@@ -26,6 +26,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 import { countLabel, COUNTS, SettingChoice, SettingRow } from '../SettingRow';
 import { useInvoiceSaves } from './useInvoiceSaves';
@@ -49,7 +50,7 @@ const rows = [
 export function ScrInvoiceInfo() {
   const { snackbar, ...messages } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getInvoiceSetting, null);
-  const { toScreen } = useHeldParams<{ toScreen?: string }>((params) => params.toScreen !== undefined);
+  const { toScreen } = useHeldParams<{ toScreen?: RouteName }>((params) => params.toScreen !== undefined);
   const stepBack = useBackStep(() => {
     if (!toScreen) return false;
     openRoute(toScreen);

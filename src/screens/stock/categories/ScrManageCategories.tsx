@@ -29,12 +29,13 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { RootStack, StockScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectStockCategory } from '@/store/stockCategory';
 
 const { stock: texts } = ovStrings;
 
-const open = (screen: string, initialData?: StockCategory) =>
+const open = (screen: RouteName, initialData?: StockCategory) =>
   navigateToStackThenPage(RootStack.StockStack, screen, false, initialData && { initialData });
 
 type Chosen = { category: StockCategory; drawer: 'options' | 'delete' } | null;
@@ -56,7 +57,7 @@ export function ScrManageCategories() {
     showSuccess(texts.deleted_successfully);
     await reload();
   });
-  const leaveFor = (screen: string) => () => {
+  const leaveFor = (screen: RouteName) => () => {
     close();
     open(screen, chosen?.category);
   };

@@ -18,6 +18,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectPromoTemplate } from '@/store/template';
 
@@ -34,7 +35,7 @@ function goOn() {
 }
 
 /** The templates of the posters. The first one is chosen until another is. */
-export function ScrPromoteOnSocialMedia({ route }: { route: { params?: { toScreen?: string } } }) {
+export function ScrPromoteOnSocialMedia({ route }: { route: { params?: { toScreen?: RouteName } } }) {
   const { data, failure, tryAgain } = useLoaded(getPosterTemplates, undefined);
   const [tab, setTab] = useState<1 | 2>(1);
   const [selected, setSelected] = useState<number>();

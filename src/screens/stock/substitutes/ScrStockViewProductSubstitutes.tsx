@@ -23,6 +23,7 @@ import { themeColors } from '@/core/theme';
 import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { SalesScreens, StockScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { saleLine } from '@/screens/catalogue';
 import { store, useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
@@ -45,24 +46,23 @@ const load = async ({ medicine_id, composition_id }: Asked) => {
 
 const { stock: texts } = ovStrings;
 
+type Params = { fromScreen?: RouteName; toScreen?: RouteName | typeof SalesScreens.ScrSelectBatch };
+
 /** What can be sold in place of a product, or contains a composition; the one that the store holds as `stock`. */
 export function ScrStockViewProductSubstitutes() {
-  const params = useRoute().params as { fromScreen?: string; toScreen?: string } | undefined;
+  const { fromScreen, toScreen } = (useRoute().params ?? {}) as Params;
+  const isForBill = toScreen === SalesScreens.ScrSelectBatch;
   const stock = useOwnStock() as Substitute;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewProductSubstitutes_Landed), []);
   const back = () => {
-    openRoute(params?.fromScreen || params?.toScreen || StockScreens.ScrProductDetails);
+    openRoute(fromScreen || (isForBill ? undefined : toScreen) || StockScreens.ScrProductDetails);
     return true;
   };
   useBackKey(quickActionBackNavigationSuper(back));
   const { snackbar, ...messages } = useSnackbar();
   return (
     <MoleculeScreen title={texts.product_substitutes} helpSection={false} onBackPress={back} snackbar={snackbar}>
-      <Substitutes
-        stock={stock}
-        isForBill={params?.toScreen === SalesScreens.ScrSelectBatch}
-        messages={messages}
-      />
+      <Substitutes stock={stock} isForBill={isForBill} messages={messages} />
     </MoleculeScreen>
   );
 }
