@@ -19,6 +19,8 @@ export function useGstinLookUp(take: (gstin: string, found: Found) => void) {
     isAsking,
     /** For every change of the field; an empty text when the field is gone. */
     type: (gstin: string) => {
+      // No field takes it: what it holds is still looked up.
+      if (gstin.length > GSTIN_LENGTH) return;
       typed.current = gstin;
       setIsAsking(gstin.length === GSTIN_LENGTH);
       if (gstin.length !== GSTIN_LENGTH) return;

@@ -30,9 +30,9 @@ const GSTIN = '24AABCD1234E1ZE';
 const pune = { district_id: 4, district_name: 'Pune', state_name: 'Maharashtra' };
 const verified = formOf({ ...DistributorModal(), distributor_gstin: GSTIN, is_verified: true, distributor_name: 'Asha', ...pune });
 
-test('the verified mark goes with the number, and a text that is too long leaves the number', () => {
+test('the verified mark goes with the number, and a text that is too long changes nothing', () => {
   expect(enterGstin(verified, GSTIN.slice(0, 14))).toEqual({ is_verified: false, distributor_gstin: GSTIN.slice(0, 14) });
-  expect(enterGstin(verified, `${GSTIN}1`)).toEqual({ is_verified: false });
+  expect(enterGstin(verified, `${GSTIN}1`)).toEqual({});
 });
 
 test('with a wrong GSTIN goes what the register said of it, and the own name, district and address are back', () => {

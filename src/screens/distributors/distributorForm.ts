@@ -1,5 +1,6 @@
 import type { District } from '@/api/geography';
 import { addressText, type Address } from '@/components/DrawerAddAddress';
+import { withoutEntry, type RegisterEntry } from '@/components/party/registerEntry';
 import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
 import { checkValidField, readAmount, toNumber } from '@/core/values';
@@ -10,8 +11,7 @@ export const ADD_DISTRIBUTOR_MODES = { add: 1, edit: 2 } as const;
 /** `isRegistered`: whether the firm has a GSTIN at all; the field for it may still be empty. */
 export type DistributorForm = DistributorModal & {
   isRegistered: boolean;
-  /** What the register says of the GSTIN in the field, and what stood in the form before it. */
-  entry?: { found: DistributorModal; before: DistributorModal };
+  entry?: RegisterEntry;
 };
 
 export const newForm = (): DistributorForm => ({ ...DistributorModal(), isRegistered: true });
@@ -27,27 +27,20 @@ export const inDistrict = ({ district_id, district_name, state_name }: Partial<D
   state_name,
 });
 
-/** What belongs to a firm and its GSTIN. Of each row all or nothing changes. */
+/** What belongs to a firm and its GSTIN. */
 const REGISTERED = [
   ['distributor_name'],
+  ['is_composition_dealer'],
+  ['purchase_igst_applicable'],
   ['district_id', 'district_name', 'state_name'],
   ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2', 'pincode', 'pincode_id'],
-] as const;
+];
 
-/** The form without the register's entry: another firm's name must not be saved. What was typed over it stays. */
-function withoutEntry({ entry, ...form }: DistributorForm): Partial<DistributorForm> {
-  if (!entry) return {};
-  const { found, before } = entry;
-  const given = REGISTERED.filter((names) => names.every((name) => form[name] === found[name])).flat();
-  return { ...Object.fromEntries(given.map((name) => [name, before[name]])), entry: undefined };
-}
-
-/** A longer text is no GSTIN and changes nothing but the mark, which belongs to the number that was looked up. */
-export const enterGstin = (form: DistributorForm, gstin: string): Partial<DistributorForm> => ({
-  is_verified: gstin === form.distributor_gstin && form.is_verified,
-  ...(gstin.length <= GSTIN_LENGTH && { distributor_gstin: gstin }),
-  ...(gstin.length <= GSTIN_LENGTH && gstin !== form.distributor_gstin && withoutEntry(form)),
-});
+/** The mark and the entry belong to the number that was looked up. A longer text is no GSTIN, and changes nothing. */
+export const enterGstin = (form: DistributorForm, distributor_gstin: string): Partial<DistributorForm> =>
+  distributor_gstin.length > GSTIN_LENGTH || distributor_gstin === form.distributor_gstin
+    ? {}
+    : { ...withoutEntry(form, REGISTERED), distributor_gstin, is_verified: false };
 
 const without = (record: DistributorModal) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null));
@@ -78,7 +71,7 @@ export const chooseGstType = (
   isRegistered: boolean,
   business: Partial<District>,
 ): Partial<DistributorForm> => ({
-  ...withoutEntry(form),
+  ...withoutEntry(form, REGISTERED),
   isRegistered,
   distributor_gstin: '',
   is_verified: false,

@@ -89,8 +89,11 @@ describe('the form of a party', () => {
       distributor_gstin: gstin, distributor_name: 'Signs', district_id: 7, district_name: 'Thane', is_verified: true,
     });
     expect(found).toMatchObject({ party_name: 'Signs', party_contact: '98', district_id: 7, is_verified: true });
-    expect(enterGstin(found, gstin.slice(1))).toEqual({ party_gstin: gstin.slice(1), is_verified: false });
-    expect(enterGstin(found, `${gstin}1`)).not.toHaveProperty('party_gstin');
+    // Another number is another firm: what the register said goes, and what was typed over it stays.
+    const other = { party_gstin: gstin.slice(1), is_verified: false };
+    expect(enterGstin(found, gstin.slice(1))).toMatchObject({ ...other, ...pune, party_name: 'X' });
+    expect(enterGstin({ ...found, party_name: 'Signs and Co' }, gstin.slice(1))).not.toHaveProperty('party_name');
+    expect(enterGstin(found, `${gstin}1`)).toEqual({});
     expect(toRequest({ ...found, isRegistered: false })).toMatchObject({ party_gstin: undefined, is_verified: false });
     expect(withRegistered(typed, { distributor_name: 'Signs' }).isRegistered).toBe(false);
   });

@@ -1,5 +1,6 @@
 import type { District } from '@/api/geography';
 import { addressText, type Address } from '@/components/DrawerAddAddress';
+import { withoutEntry, type RegisterEntry } from '@/components/party/registerEntry';
 import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
 import { checkValidField } from '@/core/values';
@@ -9,7 +10,7 @@ import type { ExpensePartyModel } from '@/store/expenses';
 export const ADD_EXPENSE_PARTY_MODES = { add: 1, edit: 2 } as const;
 
 /** `isRegistered`: whether the party has a GSTIN at all; the field for it may still be empty. */
-export type PartyForm = ExpensePartyModel & { isRegistered: boolean; isComposition: boolean };
+export type PartyForm = ExpensePartyModel & { isRegistered: boolean; isComposition: boolean; entry?: RegisterEntry };
 
 /** A party without a place is taken for one of the neighbourhood. */
 export const toForm = (party: ExpensePartyModel | undefined, business: Partial<District>): PartyForm => ({
@@ -19,16 +20,22 @@ export const toForm = (party: ExpensePartyModel | undefined, business: Partial<D
   isComposition: false,
 });
 
-/** The mark belongs to the number that was looked up. A longer text is no GSTIN, and not taken. */
-export const enterGstin = (form: PartyForm, party_gstin: string): Partial<PartyForm> => ({
-  is_verified: party_gstin === form.party_gstin && form.is_verified,
-  ...(party_gstin.length <= GSTIN_LENGTH && { party_gstin }),
-});
+/** What belongs to a firm and its GSTIN. */
+const REGISTERED = [
+  ['party_name'], ['party_contact'], ['isComposition', 'is_composition_dealer'], ['party_address', 'pincode', 'pincode_id'],
+  ['district_id', 'district_name', 'state_name'],
+];
+
+/** The mark and the entry belong to the number that was looked up. A longer text is no GSTIN, and changes nothing. */
+export const enterGstin = (form: PartyForm, party_gstin: string): Partial<PartyForm> =>
+  party_gstin.length > GSTIN_LENGTH || party_gstin === form.party_gstin
+    ? {}
+    : { ...withoutEntry(form, REGISTERED), party_gstin, is_verified: false };
 
 /** The firm as it is registered. What no register knows stays as it was typed. */
 export function withRegistered(form: PartyForm, found: DistributorModal): PartyForm {
   const isRegistered = Boolean(found.distributor_gstin);
-  return {
+  const registered: PartyForm = {
     ...form,
     isRegistered,
     isComposition: Boolean(found.is_composition_dealer),
@@ -48,6 +55,7 @@ export function withRegistered(form: PartyForm, found: DistributorModal): PartyF
       state_name: found.state_name ?? undefined,
     }),
   };
+  return { ...registered, entry: { found: registered, before: form.entry?.before ?? form } };
 }
 
 export const toAddress = (form: PartyForm): Address => ({
@@ -87,6 +95,6 @@ export const findProblem = (form: PartyForm) =>
 const WITHOUT_GSTIN = { party_gstin: undefined, is_verified: false, is_composition_dealer: false };
 
 export function toRequest(form: PartyForm): ExpensePartyModel {
-  const { isRegistered, isComposition: _isComposition, ...party } = form;
+  const { isRegistered, isComposition: _isComposition, entry: _entry, ...party } = form;
   return isRegistered ? party : { ...party, ...WITHOUT_GSTIN };
 }
