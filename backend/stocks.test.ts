@@ -181,6 +181,10 @@ void test('settings change only what is flagged, and an item moves to another pr
   assert.equal((await update({ ...changed, update_max_sale_discount: true, update_min_sale_discount: true })).statuscode, 200);
   assert.deepEqual(await read(), { ...settings, max_sale_discount: 12, min_sale_discount: 0, stock_modified_on: (await read()).stock_modified_on });
   assert.equal((await update({ min_sale_discount: '20', update_min_sale_discount: true })).statuscode, 500);
+  // Its code would sell the one for the other.
+  const taken = { barcode: second.barcode, update_barcode: true };
+  assert.match((await update(taken)).message, new RegExp(second.medicine_name));
+  assert.match((await ask('python/stock/update_stocks', { stock_id: first.stock_id, barcode: second.barcode })).message, /barcode is that of/);
 
   const moved = await batchesOf(first.stock_id);
   const before = await batchesOf(second.stock_id);

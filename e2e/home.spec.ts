@@ -86,12 +86,17 @@ test('one search fills each tab with its own kind, also when replies cross', asy
   await expect(page.getByText('No Invoice Found')).toBeVisible();
 });
 
-test('a request of the card terminal in the inbox is raised once; a dismissed notice is gone', async ({ page }) => {
+test('a request of the card terminal in the inbox is raised once; a dismissed notice is gone', async ({ page, practice }) => {
   await signIn(page);
   await button(page, 'Notifications').click();
   await button(page, 'Dismiss').last().click();
   await expect(button(page, 'Dismiss')).toHaveCount(3);
   await button(page, /Collect ₹/).click();
+  await expect(page.getByText('New Payment Request!')).toBeVisible();
+  // One question without an answer does not end it.
+  await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode: 500, message: 'Too busy' });
+  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(page.getByText('Too busy')).toBeVisible();
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   await button(page, 'Decline').click();
   await button(page, 'Notifications').click();

@@ -11,7 +11,7 @@ import { findDistributor } from '../trade/distributors.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
 import { popularChoices } from './homeStocks.ts';
-import { productsOf } from './medicines.ts';
+import { findByBarcode, productsOf } from './medicines.ts';
 import { refuseStrangeCategory } from './stockCategories.ts';
 
 const DAYS_OF_MIN_STOCK = 7;
@@ -156,6 +156,13 @@ function refuseStrangers(records: Records, business_id: number, changes: Record<
   if (distributor) findDistributor(records, business_id, Number(distributor));
 }
 
+/** Two products with one code would be sold for one another. */
+function refuseTakenBarcode(records: Records, business_id: number, medicine_id: number, { barcode: code }: Record<string, Value>) {
+  if (!code) return;
+  const other = findByBarcode(records, business_id, String(Number(code))).find((product) => product.medicine_id !== medicine_id);
+  if (other) throw new Refusal(`This barcode is that of ${String(other.medicine_name)}`);
+}
+
 /** Moves the item to another product; if the business has that one too, its batches go there. */
 function switchProduct(records: Records, business_id: number, stock: Stock, medicine_id: number) {
   const target = records.row<{ stock_id: number }>(
@@ -236,6 +243,7 @@ export const stocks: Area = {
           const [table, shape] = CHANGES[flag];
           const changes = readFields(shape, body) as Record<string, Value>;
           refuseStrangers(records, business_id, changes);
+          refuseTakenBarcode(records, business_id, medicine_id, changes);
           if (typeof changes.front_medicine_image_url === 'string') {
             changes.front_medicine_image_url = keepFile(records, business_id, changes.front_medicine_image_url);
           }
@@ -269,6 +277,7 @@ export const stocks: Area = {
       const isPhoto = name.endsWith('_image') && typeof value === 'string';
       const changes = { [column]: isPhoto ? keepFile(records, business_id, value) : value };
       refuseStrangers(records, business_id, changes);
+      refuseTakenBarcode(records, business_id, medicine_id, changes);
       if (table === 'stocks') records.update(table, changes, 'stock_id', stock_id);
       else records.update(table, changes, 'medicine_id', medicine_id);
     }

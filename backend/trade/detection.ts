@@ -27,10 +27,14 @@ type Medicine = {
 export function sampleBill(records: Records, business_id: number, isRetailer: boolean, pages: string[]) {
   const random = repeatableRandom(createHash('sha256').update(pages.join()).digest().readUInt32BE());
   const from = (lowest: number, highest: number) => lowest + Math.floor(random() * (highest - lowest + 1));
-  const goods = records.rows<Medicine>(
+  const own = records.rows<Medicine>(
     `SELECT medicines.*, hsn_code, hsn_gst_rate FROM stocks JOIN medicines USING (medicine_id) JOIN hsn_codes USING (hsn_code_id)
      WHERE business_id = ? ORDER BY stock_id`,
     business_id,
+  );
+  // The first bill of a new business is what fills its shelves.
+  const goods = own.length >= PRODUCTS_ON_PAGE ? own : records.rows<Medicine>(
+    'SELECT medicines.*, hsn_code, hsn_gst_rate FROM medicines JOIN hsn_codes USING (hsn_code_id) ORDER BY medicine_id LIMIT 200',
   );
   const distributors = records.rows<object>(
     'SELECT * FROM distributor_records WHERE business_id = ? AND NOT is_deleted ORDER BY distributor_id',

@@ -12,6 +12,8 @@ import type { Messages } from '@/core/messages';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
+import { store } from '@/store';
+import { selectDistributor, type DistributorModal } from '@/store/distributor';
 
 import { findProblem, fromBalance, losesBalance, toRequest, type DistributorForm } from '../distributorForm';
 
@@ -23,6 +25,12 @@ type Options = Messages & {
   /** Where a new distributor is waited for. */
   toScreen: RouteName;
 };
+
+/** His profile loads him anew, but a purchase can be begun there before. */
+function takeSaved(saved: DistributorModal) {
+  const { distributor } = store.getState();
+  if (distributor.distributor_id === saved.distributor_id) store.dispatch(selectDistributor({ ...distributor, ...saved }));
+}
 
 /** Saves the distributor and leaves his form. `isSending` only until the answer, `isSaving` until the screen has gone. */
 export function useDistributorSaving(form: DistributorForm, { change, toScreen, showSuccess, showFailure }: Options) {
@@ -53,6 +61,7 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
       return showFailure(BALANCE_NOT_SAVED);
     }
     if (isNew) void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Added);
+    else takeSaved({ ...toRequest(form), ...data.distributor });
     const added = data.is_auto_assigned ? data.message : 'Distributor Created Successfully';
     showSuccess(isNew ? (added ?? '') : 'Distributor Updated Successfully');
     const isHere = await stay(timeOuts.successNavigationTimeout);

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 
@@ -10,6 +9,7 @@ import { themeColors } from '@/core/theme';
 import { navigateToDeepLink } from '@/navigation/navigation';
 import { store, useAppSelector } from '@/store';
 import { setIgnoreSoftUpdateVersion } from '@/store/device';
+import { set_soft_refresh_banner_flag } from '@/store/updateModal';
 
 const { secondary, blueBg, blueAccentBgSec, light, primary } = themeColors;
 
@@ -17,12 +17,11 @@ const { secondary, blueBg, blueAccentBgSec, light, primary } = themeColors;
 export function DrawerHardSoftRefresh({ isFocused }: { isFocused: boolean }) {
   const { height } = useDrawArea();
   const flags = useAppSelector((state) => state.updateModal);
-  const [closed, setClosed] = useState<object>();
   const isForced = flags.show_hard_refresh_modal;
-  const isOffered = isForced || (flags.show_soft_refresh_modal && closed !== flags);
+  const isOffered = isForced || flags.show_soft_refresh_modal;
 
   const dismiss = () => {
-    setClosed(flags);
+    store.dispatch(set_soft_refresh_banner_flag(false));
     const { latest_version } = store.getState().device;
     if (latest_version) store.dispatch(setIgnoreSoftUpdateVersion(latest_version));
   };

@@ -55,7 +55,12 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
         credit_transaction_id={transaction_detail.credit_transaction_id ?? id ?? undefined}
         is_deep_link_initiated
         is_quick_pos
-        onCloseModal={onCloseModal}
+        onCloseModal={({ message }) => {
+          if (!message) return onCloseModal();
+          // How it stands could not be learned once: the request is still there, to be accepted again.
+          setIsCollecting(false);
+          showFailure(message);
+        }}
       />
     );
   }

@@ -43,6 +43,7 @@ export function useSaleInvoice(route: InvoiceRoute, onFailure: (message: string)
       ownSize.current = newSize;
       // Nobody has chosen yet: the business's own size counts, also when its settings have just been changed.
       if (!hasChosen.current) startWith(newSize);
+      else readPrinter();
     });
 
   const readPrinter = () =>

@@ -24,6 +24,7 @@ import { SearchBand } from '@/components/search/SearchBand';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useLatest } from '@/core/hooks/useLatest';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
@@ -39,6 +40,8 @@ export function ScrStockSelectProductForCategory() {
   const category = useAppSelector((state) => state.stockCategory) as StockCategory;
   const { snackbar, ...messages } = useSnackbar();
   const [tab, setTab] = useState<1 | 2>(1);
+  const latestTab = useLatest(tab);
+  const [moves, setMoves] = useState({ 1: 0, 2: 0 });
   const [counts, setCounts] = useState<Counts>({ 1: undefined, 2: undefined });
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_SelectProductForCategory_Landed), []);
   return (
@@ -57,9 +60,12 @@ export function ScrStockSelectProductForCategory() {
             isTabAssignedProducts={id === 2}
             category_id={category.business_stock_category_id}
             setProductsCount={(count) => setCounts((old) => (old[id] === count ? old : { ...old, [id]: count }))}
+            movesSeen={moves[id]}
             onMoved={(count) => {
               const other = id === 1 ? 2 : 1;
-              setCounts((old) => ({ ...old, [other]: old[other] === undefined ? undefined : old[other] + count }));
+              // Whoever looks at the other tab by now may have them in its list already, and counted: it is read again.
+              if (latestTab.current === other) setMoves((old) => ({ ...old, [other]: old[other] + 1 }));
+              else setCounts((old) => ({ ...old, [other]: old[other] === undefined ? undefined : old[other] + count }));
             }}
             messages={messages}
           />
@@ -75,6 +81,8 @@ type ListProps = {
   setProductsCount: (count: number) => void;
   /** So many have gone to the other tab, which learns of it when it is shown again. */
   onMoved: (count: number) => void;
+  /** Grows when products came from the other tab while this one is shown. */
+  movesSeen: number;
   messages: Messages;
 };
 
@@ -119,6 +127,13 @@ function SelectProductForCategory(props: ListProps) {
     [],
   );
 
+  const renew = useEffectEvent(() => {
+    if (data) void reload();
+  });
+  useEffect(() => {
+    if (props.movesSeen > 0) renew();
+  }, [props.movesSeen]);
+
   const [isSaving, save] = useBusy(async () => {
     const chosen = (products ?? [])
       .filter(({ medicine_id }) => ticked.has(medicine_id))
@@ -131,8 +146,10 @@ function SelectProductForCategory(props: ListProps) {
     if (statusCode !== 200) return messages.showFailure(message);
     messages.showSuccess('Categories Updated Successfully');
     props.onMoved(chosen.length);
-    setMoved({ from: data, ids: new Set([...(moved?.from === data ? moved!.ids : []), ...ticked]) });
-    setTicked(new Set());
+    const ids = new Set<unknown>(chosen.map(({ medicine_id }) => medicine_id));
+    setMoved({ from: data, ids: new Set([...(moved?.from === data ? moved!.ids : []), ...ids]) });
+    // What was ticked meanwhile is for the next time.
+    setTicked((old) => new Set([...old].filter((id) => !ids.has(id))));
     // All are shown again, under the text that stays in the field.
     if (searchText === '') await reload();
     else setSearchText('');
