@@ -13,6 +13,8 @@ export type OpenDeed = {
   business: string;
   /** What the user knows it by: "₹400 from Asha". */
   line: string;
+  /** The same after a correction that is not known to be saved either. */
+  corrected?: string;
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
   key: string;
   request: object;
@@ -73,7 +75,7 @@ export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === 
 
 /** One that another form has left open, and that the user would know by the same line. */
 export const findAlike = (id: string, kind: string, line: string) =>
-  deeds.find((deed) => deed.id !== id && deed.kind === kind && deed.line === line && isKept(deed));
+  deeds.find((deed) => deed.id !== id && deed.kind === kind && [deed.line, deed.corrected].includes(line) && isKept(deed));
 
 /** Resolves when it is written down: a process that is killed later knows it again. */
 export async function keepDeed(deed: OpenDeed) {

@@ -114,6 +114,20 @@ test.each<[string, 'left' | 'right' | undefined, string[], number]>([
   }
 });
 
+test.each<[string, Loss[]]>([
+  ['the answer to the change was lost', ['answer', undefined, 'answer']],
+  ['the first could not be asked after', ['answer', 'request']],
+])('corrected before the form was left, it is known by what was typed last: %s', async (_, losses) => {
+  const { save, rows, asked, answers, ...phone } = shop();
+  phone.losses.push(...losses);
+  await save('left', 'A', 151);
+  await save('left', 'A', 251);
+  answers.push('right');
+  expect(await save('new', 'A', 251)).toBe(200);
+  expect(asked).toEqual([expect.stringMatching(/^"₹251" was sent/)]);
+  expect(rows).toEqual([{ name: 'A', amount: 251 }]);
+});
+
 test('what was saved after its form was left is known, too; what was shown is not asked about', async () => {
   const { save, names, asked, answers } = shop();
   await save('one', 'A', 400);

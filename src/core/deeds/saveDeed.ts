@@ -37,12 +37,12 @@ const textOf = (request: object) =>
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
 
-async function isTheSame(deed: OpenDeed) {
+async function isTheSame(deed: OpenDeed, line: string) {
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
-      ? `"${deed.line}" was saved ${timeOf(deed)}, after its form was left. Is this the same, or another one?`
-      : `"${deed.line}" was sent ${timeOf(deed)} and got no answer. It may be saved already. Is this the same, or another one?`,
+      ? `"${line}" was saved ${timeOf(deed)}, after its form was left. Is this the same, or another one?`
+      : `"${line}" was sent ${timeOf(deed)} and got no answer. It may be saved already. Is this the same, or another one?`,
     left: 'Another one',
     right: 'The same',
   });
@@ -77,7 +77,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
   let open = findDeed(id);
   if (!open) {
     const alike = findAlike(id, kind, line);
-    const isSame = alike && (await isTheSame(alike));
+    const isSame = alike && (await isTheSame(alike, line));
     if (alike && isSame === undefined) return NOT_SAVED;
     if (alike) void forgetDeed(alike.id);
     if (isSame) open = { ...alike!, id };
@@ -99,7 +99,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
   };
 
   if (open) {
-    const deed = { ...open, tried_at: Date.now() };
+    const deed = { ...open, corrected: line, tried_at: Date.now() };
     const isAsItWas = textOf(deed.request) === textOf(request);
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;

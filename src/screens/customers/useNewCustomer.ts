@@ -1,5 +1,5 @@
 import { getCustomerDetails, syncCustomer } from '@/api/customers';
-import { personLine } from '@/core/deeds/saveDeed';
+import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 
 /** Adds the customer of a form, once. */
@@ -9,6 +9,7 @@ export const useNewCustomer = () =>
     lineOf: ({ customer_name, customer_mobile_number }) =>
       personLine('Customer', customer_name, customer_mobile_number),
     add: syncCustomer,
-    read: ({ customer_id }) => getCustomerDetails(customer_id),
+    // After a merge the details are those of who remains, whom no correction may overwrite.
+    read: ({ customer_id }) => readAmong(getCustomerDetails(customer_id), { customer_id }),
     change: ({ customer_id }, customer) => syncCustomer({ ...customer, customer_id }),
   });

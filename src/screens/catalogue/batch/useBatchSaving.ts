@@ -4,7 +4,7 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
-import { readAmong, refuseChange } from '@/core/deeds/saveDeed';
+import { readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -22,6 +22,7 @@ import { selectStock } from '@/store/stock';
 
 import { hasLocationField, isQuantityTyped, type BatchForm } from './batchForm';
 import { convertForSaving } from './batchRates';
+import { correctAddition, quantityLine } from './correctAddition';
 import type { BatchFormState, Opening } from './useBatchForm';
 import { validateAddBatch } from './validateAddBatch';
 
@@ -37,11 +38,6 @@ export type Owner = {
 };
 
 type Messages = ReturnType<typeof useSnackbar>;
-
-function quantityLine({ number_of_packs, loose_units, batch_no }: Batch) {
-  const units = readAmount(loose_units) ? ` and ${readAmount(loose_units)} units` : '';
-  return `${readAmount(number_of_packs)} packs${units} of ${batch_no}`;
-}
 
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
@@ -122,12 +118,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     add: addNewBatch,
     read: ({ batch_detail }) =>
       readAmong(getStockBatches({ stock_id: batch_detail?.stock_id }), { batch_id: batch_detail?.batch_id }),
-    change: ({ batch_detail }, record, first) => {
-      const is_quantity_unchanged = quantityLine(record) === quantityLine(first);
-      // It would replace the quantity of a batch that was there before by the one just added.
-      if (first.batch_id && !is_quantity_unchanged) return refuseChange();
-      return updateBatch({ ...record, batch_id: batch_detail?.batch_id, is_quantity_unchanged });
-    },
+    change: ({ batch_detail = {} }, record, first) => correctAddition(batch_detail, record, first),
   });
 
   /** Only one that was typed: the rack in the given record can be older than the last change in the product settings. */

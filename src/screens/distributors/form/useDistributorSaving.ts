@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { getDistributorDetails, syncDistributor } from '@/api/distributors';
-import { personLine, refuseChange } from '@/core/deeds/saveDeed';
+import { personLine, readAmong, refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
@@ -42,7 +42,9 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
     lineOf: ({ distributor_name, distributor_mobile_number }: ReturnType<typeof toRequest>) =>
       personLine('Distributor', distributor_name, distributor_mobile_number),
     add: syncDistributor,
-    read: ({ distributor }) => getDistributorDetails(distributor?.distributor_id ?? 0),
+    // After a merge the details are those of who remains, whom no correction may overwrite.
+    read: ({ distributor: saved }) =>
+      readAmong(getDistributorDetails(saved?.distributor_id ?? 0), { distributor_id: saved?.distributor_id }),
     change: ({ distributor, is_auto_assigned }, typed) =>
       // The record of one who was there before knows more than this form.
       is_auto_assigned ? refuseChange() : syncDistributor({ ...typed, distributor_id: distributor?.distributor_id }),

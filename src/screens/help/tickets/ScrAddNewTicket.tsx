@@ -29,6 +29,8 @@ import { MOST_BYTES, totalSize } from './attachments';
 const { tickets } = ovStrings.more;
 const MEDIUM_PRIORITY = 3;
 const LONGEST_LINE = 60;
+const shortened = (text: string) =>
+  text.length > LONGEST_LINE ? `${text.slice(0, LONGEST_LINE).replace(/\s+\S*$/, '')} …` : text;
 
 type Typed = { subject: string; files: TicketAttachment[]; wantsUpdates: boolean };
 type Form = Omit<Typed, 'wantsUpdates'> & { category?: TicketCategory };
@@ -58,7 +60,7 @@ function TicketForm({ category }: { category?: TicketCategory }) {
 
   const raiseOnce = useDeed({
     kind: 'ticket',
-    lineOf: ({ ticket_subject }) => ticket_subject.trim().slice(0, LONGEST_LINE),
+    lineOf: ({ ticket_subject }) => shortened(ticket_subject.trim()),
     add: raiseTicket,
     read: ({ ticket_id }) => getTicketDetails(ticket_id ?? 0),
     // A raised ticket can only be commented on.
