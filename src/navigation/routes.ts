@@ -1,6 +1,8 @@
+import type { RouteName, TabName } from './stackRoutes';
+
 /**
- * The names of all routes. A value equals its key but for three: scrMore, ScrSalesReturnAdjustment and
- * ScrPurchaseScanBarcode. One text in several tables names the same route.
+ * Names of `stackRoutes.ts`, by area. Whatever takes a route takes the plain text as well. A value equals its key but
+ * for three: scrMore, ScrSalesReturnAdjustment and ScrPurchaseScanBarcode.
  */
 
 export const RootStack = {
@@ -9,11 +11,9 @@ export const RootStack = {
   StockStack: 'StockStack',
   PurchaseStack: 'PurchaseStack',
   MoreStack: 'MoreStack',
-  LandingStack: 'LandingStack',
-} as const;
+} as const satisfies Record<TabName, TabName>;
 
 export const LandingScreens = {
-  ScrIntro: 'ScrIntro',
   ScrSplash: 'ScrSplash',
   ScrOnboarding: 'ScrOnboarding',
   ScrLogin: 'ScrLogin',
@@ -25,16 +25,14 @@ export const LandingScreens = {
   ScrMaxLogins: 'ScrMaxLogins',
   ScrSuccessfulRegistration: 'ScrSuccessfulRegistration',
   ScrLanguageSelection: 'ScrLanguageSelection',
-  ScrSearchPincode: 'ScrSearchPincode',
   ScrPrivacyPolicy: 'ScrPrivacyPolicy',
   ScrTermsAndServices: 'ScrTermsAndServices',
   ScrFingerPrint: 'ScrFingerPrint',
   ScrMpin: 'ScrMpin',
   ScrSetupMpin: 'ScrSetupMpin',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const MoreScreens = {
-  ScrIntro: 'ScrIntro',
   ScrBusinessProfile: 'ScrBusinessProfile',
   ScrMore: 'scrMore',
   ScrAccountSettings: 'ScrAccountSettings',
@@ -49,7 +47,6 @@ export const MoreScreens = {
   ScrAddUserSubmitOtp: 'ScrAddUserSubmitOtp',
   ScrUserDevice: 'ScrUserDevice',
   ScrSaleSettings: 'ScrSaleSettings',
-  ScrOnlineStoreSettings: 'ScrOnlineStoreSettings',
   ScrBusinessGstDetails: 'ScrBusinessGstDetails',
   ScrAddRemoveInvoiceColumns: 'ScrAddRemoveInvoiceColumns',
   ScrBusinessAddress: 'ScrBusinessAddress',
@@ -57,7 +54,6 @@ export const MoreScreens = {
   ScrBusinessReport: 'ScrBusinessReport',
   ScrBusinessReportFilter: 'ScrBusinessReportFilter',
   ScrBusinessReportView: 'ScrBusinessReportView',
-  ScrBusinessLogo: 'ScrBusinessLogo',
   ScrInvoiceTemplate: 'ScrInvoiceTemplate',
   ScrHelpAndSupportList: 'ScrHelpAndSupportList',
   ScrHelpAndSupportDetails: 'ScrHelpAndSupportDetails',
@@ -98,15 +94,14 @@ export const MoreScreens = {
   ScrLaterPaymentViewMode: 'ScrLaterPaymentViewMode',
   ScrCreditDebitNoteSettle: 'ScrCreditDebitNoteSettle',
   ScrViewPaymentReceipt: 'ScrViewPaymentReceipt',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const UniversalProductScreens = {
   ScrAddMultipleImages: 'ScrAddMultipleImages',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const UniversalSearchScreens = {
   ScrSearchProduct: 'ScrSearchProduct',
-  ScrSearchPincode: 'ScrSearchPincode',
   ScrSearchDistrict: 'ScrSearchDistrict',
   ScrSearchDistributor: 'ScrSearchDistributor',
   ScrSearchCustomCharge: 'ScrSearchCustomCharge',
@@ -117,7 +112,7 @@ export const UniversalSearchScreens = {
   ScrSearchPaymentModes: 'ScrSearchPaymentModes',
   ScrSearchStockCategory: 'ScrSearchStockCategory',
   ScrSearchMedicineForm: 'ScrSearchMedicineForm',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const StockScreens = {
   ScrViewStocks: 'ScrViewStocks',
@@ -134,49 +129,39 @@ export const StockScreens = {
   ScrPromoteOnSocialMedia: 'ScrPromoteOnSocialMedia',
   ScrStockViewProductSubstitutes: 'ScrStockViewProductSubstitutes',
   ScrSearchToAddProduct: 'ScrSearchToAddProduct',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const SalesScreens = {
   ScrViewSales: 'ScrViewSales',
   ScrAddSales: 'ScrAddSales',
   ScrSearchDoctor: 'ScrSearchDoctor',
   ScrAdjustSaleReturn: 'ScrSalesReturnAdjustment',
-  ScrSearchCustomCharge: 'ScrSearchCustomCharge',
-  ScrSelectBatch: 'ScrSelectBatch',
-  ScrChangeBatch: 'ScrChangeBatch',
-  ScrUploadPrescription: 'ScrUploadPrescription',
   ScrSaleViewCustomer: 'ScrSaleViewCustomer',
   ScrSaleViewDateDetails: 'ScrSaleViewDateDetails',
   ScrAddCustomer: 'ScrAddCustomer',
-  ScrAddDistributionCustomer: 'ScrAddDistributionCustomer',
-  ScrAddPaymentSales: 'ScrAddPaymentSales',
   ScrAddDoctor: 'ScrAddDoctor',
   ScrSearchContact: 'ScrSearchContact',
   ScrSaleViewSaleInvoice: 'ScrSaleViewSaleInvoice',
   ScrSaleViewDrafts: 'ScrSaleViewDrafts',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const PurchaseScreens = {
   ScrViewPurchases: 'ScrViewPurchases',
   ScrAddPurchase: 'ScrAddPurchase',
   ScrScanToAddProduct: 'ScrPurchaseScanBarcode',
   ScrDistributorProfile: 'ScrDistributorProfile',
-  ScrCustomCharge: 'ScrCustomCharge',
   ScrPurchaseAdjustReturn: 'ScrPurchaseAdjustReturn',
   ScrPurchaseDateDetails: 'ScrPurchaseDateDetails',
-  ScrPurchaseAddPayment: 'ScrPurchaseAddPayment',
   ScrPurchaseImportCsvFile: 'ScrPurchaseImportCsvFile',
   ScrPurchaseBillScanPdfUpload: 'ScrPurchaseBillScanPdfUpload',
   ScrNoPermission: 'ScrNoPermission',
   ScrPurchaseViewDrafts: 'ScrPurchaseViewDrafts',
-  ScrSelectPayMode: 'ScrSelectPayMode',
   ScrAddDistributor: 'ScrAddDistributor',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const SalePurchaseScreens = {
   ScrScanToAddProduct: 'ScrScanToAddProduct',
-  ScrCustomCharge: 'ScrCustomCharge',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 export const HomeScreens = {
   ScrHome: 'ScrHome',
@@ -186,7 +171,7 @@ export const HomeScreens = {
   ScrAccountSetup: 'ScrAccountSetup',
   ScrScanBarcodeScanText: 'ScrScanBarcodeScanText',
   ScrTapsightTutorial: 'ScrTapsightTutorial',
-} as const;
+} as const satisfies Record<string, RouteName>;
 
 /** The tab bar shows while one of these routes is focused. */
 export const MainScreens: readonly string[] = [

@@ -3,7 +3,7 @@ import type { Batch } from '@/api/stock';
 import type { RouteName } from '@/navigation/stackRoutes';
 import type { PurchaseLine } from '@/store/addPurchase';
 import { readAmount, readDecimal, type Amount } from '@/core/values/money';
-import { SalesScreens, StockScreens } from '@/navigation/routes';
+import { StockScreens } from '@/navigation/routes';
 import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
@@ -43,7 +43,7 @@ export type BatchContext = {
 };
 
 /** What opened the form, by the route to which some of its saves return. The drawers of a sale's line have none. */
-export type BatchFlow = RouteName | typeof SalesScreens.ScrSelectBatch | typeof SalesScreens.ScrChangeBatch;
+export type BatchFlow = RouteName | 'ScrSelectBatch' | 'ScrChangeBatch';
 
 /** From the product sheet and the product search the form does not ask where the product lies. */
 export const hasLocationField = (baseScreen: BatchFlow | undefined) => baseScreen !== StockScreens.ScrViewStocks;

@@ -14,7 +14,7 @@ import { nextTurn } from '@/core/nextTurn';
 import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
-import { PurchaseScreens, SalesScreens, StockScreens } from '@/navigation/routes';
+import { PurchaseScreens, StockScreens } from '@/navigation/routes';
 import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
 import { Mode } from '@/store/modes';
@@ -97,7 +97,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     const { batch_id, stock_id } = batch_detail;
     if (primaryMode === Mode.edit) {
       onClose?.(true);
-    } else if (baseScreen === SalesScreens.ScrSelectBatch && onClose && onBatchAdded) {
+    } else if (baseScreen === 'ScrSelectBatch' && onClose && onBatchAdded) {
       onClose();
       if (acceptedWarnings[0]?.title === 'Batch is Expired') return;
       onBatchAdded({ ...form, ...batch_detail, batch_id, stock_id, is_in_stock: true, is_stock_in_out: true });
@@ -107,7 +107,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       if (isOverSheet || baseScreen === StockScreens.ScrViewStocks) store.dispatch(selectStock({ ...form, stock_id }));
       onClose?.(true);
       // Whoever has left the form already may be busy elsewhere.
-      const isForLine = baseScreen === SalesScreens.ScrSelectBatch || baseScreen === SalesScreens.ScrChangeBatch;
+      const isForLine = baseScreen === 'ScrSelectBatch' || baseScreen === 'ScrChangeBatch';
       if (isStillOpen && !isOverSheet && baseScreen && !isForLine) rootNavigate(baseScreen);
     }
   };

@@ -4,7 +4,6 @@ import { getMedicineDetails } from '@/api/medicines';
 import type { Product } from '@/api/stock';
 import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
-import { SalesScreens } from '@/navigation/routes';
 import { AddBatchDrawer, CalculatorPtr, StockProductSettings } from '@/screens/catalogue';
 import { StockMiniDetails, StockProductDetail } from '@/screens/stock';
 import { useAppSelector } from '@/store';
@@ -143,7 +142,7 @@ function FirstBatch({ product, navigation, onAdded, onClose, onFailure }: FirstB
       visible
       batch_data={record}
       primaryMode={Mode.add}
-      baseScreen={SalesScreens.ScrSelectBatch}
+      baseScreen="ScrSelectBatch"
       navigation={navigation}
       onBatchAdded={onAdded}
       onClose={onClose}

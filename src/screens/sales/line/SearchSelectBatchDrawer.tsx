@@ -17,7 +17,6 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { SalesScreens } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { CardStockBatches } from '@/screens/stock';
 import { Mode } from '@/store/modes';
@@ -147,7 +146,7 @@ function BatchChoice({ product, context, onClose, navigation, ...owner }: Props)
           batch_data={editor.batch}
           primaryMode={editor.mode}
           secondaryMode={Mode.add}
-          baseScreen={SalesScreens.ScrChangeBatch}
+          baseScreen="ScrChangeBatch"
           navigation={navigation}
           onClose={(isSaved) => {
             setEditor(undefined);

@@ -22,7 +22,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
-import { SalesScreens, StockScreens } from '@/navigation/routes';
+import { StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { saleLine } from '@/screens/catalogue';
 import { store, useAppSelector } from '@/store';
@@ -46,12 +46,12 @@ const load = async ({ medicine_id, composition_id }: Asked) => {
 
 const { stock: texts } = ovStrings;
 
-type Params = { fromScreen?: RouteName; toScreen?: RouteName | typeof SalesScreens.ScrSelectBatch };
+type Params = { fromScreen?: RouteName; toScreen?: RouteName | 'ScrSelectBatch' };
 
 /** What can be sold in place of a product, or contains a composition; the one that the store holds as `stock`. */
 export function ScrStockViewProductSubstitutes() {
   const { fromScreen, toScreen } = (useRoute().params ?? {}) as Params;
-  const isForBill = toScreen === SalesScreens.ScrSelectBatch;
+  const isForBill = toScreen === 'ScrSelectBatch';
   const stock = useOwnStock() as Substitute;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewProductSubstitutes_Landed), []);
   const back = () => {
