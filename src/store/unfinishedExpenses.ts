@@ -12,9 +12,12 @@ const slice = createSlice({
   reducers: {
     putExpenseAside: (state, { payload }: PayloadAction<ExpenseModel>) => [...(state as ExpenseModel[]), payload],
     takeExpenseBack: (state) => state.slice(0, -1),
+    /** It was saved after all. */
+    dropExpense: (state, { payload }: PayloadAction<number | undefined>) =>
+      state.filter(({ begun_at }) => begun_at !== payload),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
 });
 
-export const { putExpenseAside, takeExpenseBack } = slice.actions;
+export const { dropExpense, putExpenseAside, takeExpenseBack } = slice.actions;
 export default slice.reducer;

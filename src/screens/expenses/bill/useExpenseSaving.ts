@@ -13,9 +13,11 @@ import type { Messages } from '@/core/messages';
 import { INR, isPermissionAllowed } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import { store } from '@/store';
 import { ExpenseModel } from '@/store/addExpense';
 import { AddExpenseModes } from '@/store/modes';
 import type { OpenRecord } from '@/store/types';
+import { dropExpense } from '@/store/unfinishedExpenses';
 
 import { expensePayload } from './expensePayload';
 
@@ -72,6 +74,7 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
             ),
       finish: async () => {
         if (isStillOpen(expense)) changeExpense({ is_done: true });
+        else store.dispatch(dropExpense(expense));
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
         showSuccess(isEdit ? 'Expense Synced' : 'New Expense Created');
         await leave(expense);

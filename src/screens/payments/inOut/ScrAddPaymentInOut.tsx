@@ -8,6 +8,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { themeColors } from '@/core/theme';
@@ -44,6 +45,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const isCustomer = isFromCustomer(entity_info);
   const [begun_at] = useState(() => Date.now());
   const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const isShown = useIsShown();
   const party_id = partyId(entity_info);
   // What a terminal was to collect when an earlier screen was left is ended first, or counts among what is paid.
   const loadDueInvoices = async (party: PartyId) => {
@@ -85,7 +87,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     // What a terminal still collects would be paid on top.
     const refusal = await collection.end(party_id);
     if (refusal) return showFailure(refusal.message);
-    openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false });
+    if (isShown()) openRoute(MoreScreens.ScrSelectPayMode, { entity_info, isCustomer, initialPayment: false });
   });
 
   const [isBusy, goOn] = useBusy(async () => {
