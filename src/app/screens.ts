@@ -18,9 +18,6 @@ const screens: Record<RouteName, () => Screen> = {
   ScrAccountSettings: () => require('@/screens/settings/account/ScrAccountSettings').ScrAccountSettings,
   ScrThermalPrinterSettings: () => require('@/screens/settings/ScrThermalPrinterSettings').ScrThermalPrinterSettings,
   ScrOrvantaOnDesktop: () => require('@/screens/settings/ScrOrvantaOnDesktop').ScrOrvantaOnDesktop,
-  ScrOnlineStoreSettings: () => require('@/screens/settings/store/ScrOnlineStoreSettings').ScrOnlineStoreSettings,
-  ScrStoreLink: () => require('@/screens/settings/store/ScrStoreLink').ScrStoreLink,
-  ScrStoreTheme: () => require('@/screens/settings/store/ScrStoreTheme').ScrStoreTheme,
   ScrBankDetails: () => require('@/screens/settings/business/ScrBankDetails').ScrBankDetails,
   ScrQRCodes: () => require('@/screens/settings/invoice/ScrQRCodes').ScrQRCodes,
   ScrInvoiceTemplate: () => require('@/screens/settings/invoice/ScrInvoiceTemplate').ScrInvoiceTemplate,
@@ -41,14 +38,11 @@ const screens: Record<RouteName, () => Screen> = {
   ScrAddBankAccount: () => require('@/screens/cashAndBank/accountForm/ScrAddBankAccount').ScrAddBankAccount,
   ScrAddExpense: () => require('@/screens/expenses/bill/ScrAddExpense').ScrAddExpense,
   ScrAddExpenseParty: () => require('@/screens/expenses/party/ScrAddExpenseParty').ScrAddExpenseParty,
-  ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrAddPaymentInOut: () => require('@/screens/payments/inOut/ScrAddPaymentInOut').ScrAddPaymentInOut,
   ScrAddProductOrService: () => require('@/screens/expenses/line/ScrAddProductOrService').ScrAddProductOrService,
   ScrAddPurchase: () => require('@/screens/purchases/bill/ScrAddPurchase').ScrAddPurchase,
   ScrAddSales: () => require('@/screens/sales/bill/ScrAddSales').ScrAddSales,
   ScrAddChequeTransaction: () => require('@/screens/cashAndBank/cheques/ScrAddChequeTransaction').ScrAddChequeTransaction,
-  ScrAddDistributionCustomer: () =>
-    require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
   ScrAddDistributor: () => require('@/screens/distributors/ScrAddDistributor').ScrAddDistributor,
   ScrAddDoctor: () => require('@/screens/doctors/ScrAddDoctor').ScrAddDoctor,
   ScrAddCustomer: () => require('@/screens/customers/ScrAddCustomer').ScrAddCustomer,
@@ -117,14 +111,12 @@ const screens: Record<RouteName, () => Screen> = {
   ScrSearchSpecialization: () =>
     require('@/screens/doctors/ScrSearchSpecialization').ScrSearchSpecialization,
   ScrScanToAddProduct: () => require('@/screens/sales/scan/ScrScanToAddProduct').ScrScanToAddProduct,
-  ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
   ScrSearchExpenseCategory: () => require('@/screens/reports/pickers').ScrSearchExpenseCategory,
   ScrSearchMedicineForm: () => require('@/screens/reports/pickers').ScrSearchMedicineForm,
   ScrSearchPaymentModes: () => require('@/screens/reports/pickers').ScrSearchPaymentModes,
   ScrSearchScheduleTypes: () => require('@/screens/reports/pickers').ScrSearchScheduleTypes,
   ScrSearchStockCategory: () => require('@/screens/reports/pickers').ScrSearchStockCategory,
   ScrSearchStockLocation: () => require('@/screens/reports/pickers').ScrSearchStockLocation,
-  ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrSearchProduct: () => {
     giveSaleLine();
     return require('@/screens/catalogue/ScrSearchProduct').ScrSearchProduct;
@@ -171,6 +163,16 @@ const screens: Record<RouteName, () => Screen> = {
   ScrViewPurchases: () => require('@/screens/purchases/lists/ScrViewPurchases').ScrViewPurchases,
   ScrViewSales: () => require('@/screens/sales/lists/ScrViewSales').ScrViewSales,
   ScrViewStocks: () => require('@/screens/stock/ScrViewStocks').ScrViewStocks,
+
+  // Nothing opens these, and no link leads to them.
+  ScrAddDistributionCustomer: () =>
+    require('@/screens/customers/ScrAddDistributionCustomer').ScrAddDistributionCustomer,
+  ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
+  ScrOnlineStoreSettings: () => require('@/screens/settings/store/ScrOnlineStoreSettings').ScrOnlineStoreSettings,
+  ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
+  ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
+  ScrStoreLink: () => require('@/screens/settings/store/ScrStoreLink').ScrStoreLink,
+  ScrStoreTheme: () => require('@/screens/settings/store/ScrStoreTheme').ScrStoreTheme,
 };
 
 export const getScreen = (route: RouteName): Screen => screens[route]();
