@@ -113,6 +113,26 @@ void test('the device limit: refused, another device logged out, opened; the oth
   assert.deepEqual([next.statuscode, next.data], [409, { is_soft_logged_out: true }]);
 });
 
+void test('a phone that was only logged out unlocks again, one whose login was deleted needs a one-time password', async () => {
+  const [authenticate, owner] = [newPhone(), await signIn('9000000001')];
+  const [{ business_id }] = owner.businesses;
+  let { auth_token } = (await authenticate('9000000101', '123456')).data;
+  await node('authenticate/get_business_user_access', { auth_token, business_id });
+  const { devices } = (await node('authenticate/get_users_devices', { auth_token, business_id })).data;
+  const { user_device_id } = devices.flatMap((user: Json) => user.devices as Json[]).find((device: Json) => device.is_current_device);
+  const end = (is_delete: boolean) =>
+    node('authenticate/logout', { auth_token: owner.auth_token, logout_device_id: user_device_id, is_delete });
+
+  await end(false);
+  const unlocked = await authenticate('9000000101', undefined, auth_token);
+  assert.equal(unlocked.statuscode, 200);
+  ({ auth_token } = unlocked.data);
+  await end(true);
+  assert.match((await authenticate('9000000101', undefined, auth_token)).message, /login on this phone was deleted/);
+  assert.equal((await node('authenticate/get_user_businesses', { auth_token })).statuscode, 409);
+  assert.equal((await authenticate('9000000101', '123456')).statuscode, 200);
+});
+
 void test('wrong back ends, unknown paths and malformed fields are refused by name', async () => {
   const number = { mobile_number: 9000000001 };
   const cases: [string, Json, RegExp][] = [

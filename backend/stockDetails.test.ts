@@ -118,6 +118,42 @@ void test('a photo belongs to the business, and a change that is none is refused
   assert.equal((await update({ stock_item_discount: '' })).statuscode, 200);
 });
 
+void test('what a business corrects about a product stays its own, and every list reads it', async () => {
+  const [shop, other] = [await openShop(), await openShop('9000000002')];
+  const shelf = await other.stocks();
+  const row = (await shop.stocks({ search_text: 'tablet' })).find((own) => shelf.some(({ medicine_id }) => medicine_id === own.medicine_id))!;
+  const { stock_id, medicine_id, medicine_name } = row;
+  const another = (await shop.stocks({ search_text: 'syrup' })).find((own) => own.composition_id !== row.composition_id)!;
+  const { medicine_company_id, composition_id, medicine_form_id } = another;
+  const wanted = { medicine_company_id, composition_id, medicine_form_id };
+  const seenBy = async ({ ask }: typeof shop) =>
+    (await ask('node/app/medicines/search_medicines', { search_text: medicine_name })).data.medicines[0] as Json;
+  const before = await seenBy(other);
+
+  await shop.ask('python/stock/update_stocks', { stock_id, medicine_company_id });
+  await shop.ask('node/app/stocks/settings/update_stock_settings', {
+    ...wanted, stock_ids: [stock_id], update_composition_id: true, update_medicine_form_id: true,
+  });
+  const seen = await seenBy(shop);
+  assert.deepEqual({ ...seen, ...wanted }, seen);
+  assert.deepEqual(await seenBy(other), before);
+
+  const isThere = (rows: Json[]) => rows.some((found) => found.medicine_id === medicine_id);
+  const replacing = async ({ ask }: typeof shop) => {
+    const { product_in_stock } = (await ask('python/medicine/get_medicines_with_similarity', { composition_id })).data;
+    return isThere(product_in_stock);
+  };
+  const brand = async ({ ask }: typeof shop) => {
+    const asked = { medicine_company_id, page_no: 1, search_text: medicine_name, stock_filter: {}, sort_filter: {} };
+    return isThere((await ask('python/stock/get_popular_stocks', asked)).data.popular_stocks);
+  };
+  const reported = async ({ ask }: typeof shop) => {
+    const asked = { view_by_name: 'company_wise', medicine_companies: [{ medicine_company_id }] };
+    return JSON.stringify((await ask('report/reports/stock_by_kind', asked)).data).includes(medicine_name);
+  };
+  for (const read of [replacing, brand, reported]) assert.deepEqual([await read(shop), await read(other)], [true, false]);
+});
+
 void test("a category gives its discount to products without one, and frees them when it is deleted", async () => {
   const { ask, stocks } = await openShop();
   const find = async () => (await ask('python/stock/get_stock_categories')).data.categories.find((c: Json) => c.category_name === 'Evening');

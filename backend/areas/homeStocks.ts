@@ -83,20 +83,21 @@ export const homeStocks: Area = {
     { medicine_company_id: wholeNumber, page_no: wholeNumber, search_text: text, stock_filter: record, sort_filter: record },
     ({ medicine_company_id, stock_filter, ...asked }, { records, login: { business_id } }) => {
       const company = records.row<{ medicine_company_name: string; product_count: number }>(
-        `SELECT medicine_company_name, (SELECT count(*) FROM medicines m WHERE m.medicine_company_id = c.medicine_company_id)
-           AS product_count FROM medicine_companies c WHERE medicine_company_id = ?`,
+        `SELECT medicine_company_name, (SELECT count(*) FROM products p WHERE p.business_id = ?
+           AND p.medicine_company_id = c.medicine_company_id) AS product_count
+         FROM medicine_companies c WHERE medicine_company_id = ?`,
+        business_id,
         medicine_company_id,
       );
       if (!company) throw new Refusal('medicine_company_id must be a company');
       const page = listPage<{ medicine_id: number }>(
         records,
         {
-          select: `medicine_id FROM medicines LEFT JOIN (SELECT stock_id, medicine_id,
-            (SELECT sum(quantity) FROM batches b WHERE b.stock_id = stocks.stock_id) AS units
-            FROM stocks WHERE business_id = ?) USING (medicine_id)
+          select: `medicine_id FROM (SELECT *, (SELECT sum(quantity) FROM batches b WHERE b.stock_id = products.stock_id)
+            AS units FROM products)
             LEFT JOIN (SELECT medicine_id, count(*) AS times_sold FROM sale_lines JOIN batches USING (batch_id)
             JOIN stocks USING (stock_id) GROUP BY medicine_id) USING (medicine_id)`,
-          condition: 'medicine_company_id = ?',
+          condition: 'business_id = ? AND medicine_company_id = ?',
           values: [business_id, medicine_company_id],
           searched: ['medicine_name'],
           // By how often any shop has sold them.

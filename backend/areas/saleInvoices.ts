@@ -74,14 +74,12 @@ function paymentLink(business: Business, number: string, balance: number) {
 /** What the customer buys again and again, with the day on which the last pack runs out. */
 const followups = (records: Records, customer_id: number) =>
   records.rows(
-    `SELECT medicine_name, medicines.front_medicine_image_url, medicines.back_medicine_image_url, prescription_type,
+    `SELECT medicine_name, front_medicine_image_url, back_medicine_image_url, prescription_type,
        medicine_is_verified, medicine_company_name, composition_name,
        date(max(sale_invoice_date), printf('+%d days',
          max(7, (julianday(max(sale_invoice_date)) - julianday(min(sale_invoice_date))) / (count(*) - 1)))) AS next_refill_date,
        max(1, round(avg(sale_transaction_quantity))) AS next_refill_quantity_in_units
-     FROM sale_lines JOIN sales USING (sale_id)
-       JOIN batches USING (batch_id) JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
-       JOIN medicine_companies USING (medicine_company_id) LEFT JOIN compositions USING (composition_id)
+     FROM sale_lines JOIN sales USING (sale_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
      WHERE customer_id = ? AND sale_invoice_date > date('now', '-200 days')
      GROUP BY medicine_id HAVING count(*) > 2 ORDER BY next_refill_date LIMIT 3`,
     customer_id,

@@ -76,15 +76,10 @@ const findParties = (records: Records, business_id: number, text: string, { sale
 
 const findCompositions = (records: Records, business_id: number, text: string) =>
   records.rows(
-    `SELECT c.composition_id, composition_name, max(s.stock_id IS NOT NULL) = 1 AS is_in_stock,
-       EXISTS (SELECT 1 FROM batches b JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
-         WHERE business_id = ? AND composition_id = c.composition_id AND b.quantity > 0) AS is_stock_in_out,
+    `SELECT composition_id, composition_name, max(is_in_stock) AS is_in_stock, max(is_stock_in_out) AS is_stock_in_out,
        max(prescription_type) AS prescription_type
-     FROM compositions c JOIN medicines m USING (composition_id)
-     LEFT JOIN stocks s ON s.medicine_id = m.medicine_id AND s.business_id = ?
-     WHERE composition_name LIKE ? ESCAPE '\\'
-     GROUP BY c.composition_id ORDER BY composition_name LIMIT ${ROWS}`,
-    business_id,
+     FROM products WHERE business_id = ? AND composition_name LIKE ? ESCAPE '\\'
+     GROUP BY composition_id ORDER BY composition_name LIMIT ${ROWS}`,
     business_id,
     pattern(text),
   );

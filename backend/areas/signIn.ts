@@ -22,6 +22,24 @@ export function startSession(records: Records, session: Session) {
   return auth_token;
 }
 
+/** Only a one-time password starts the next session. */
+const endSessions = (records: Records, { user_id, installation_fingerprint }: Pick<Session, 'user_id' | 'installation_fingerprint'>) =>
+  records.run(
+    'DELETE FROM user_sessions WHERE installation_fingerprint = ? AND user_id = ?',
+    installation_fingerprint,
+    user_id,
+  );
+
+const whyNoUnlock = (records: Records, mobile_number: string, installation_fingerprint: string) =>
+  records.row(
+    `SELECT 1 FROM user_devices JOIN business_users USING (business_user_id) JOIN users USING (user_id)
+     WHERE mobile_number = ? AND installation_fingerprint = ? AND is_deleted`,
+    mobile_number,
+    installation_fingerprint,
+  )
+    ? 'Your login on this phone was deleted. Please login again with a one-time password'
+    : 'Please login with a one-time password';
+
 /** The record of one of the user's businesses, as lists of businesses carry it. */
 export function businessEntry(records: Records, user_id: number, business_id: number) {
   const entry = businessesOf(records, user_id).find((business) => business.business_id === business_id);
@@ -59,7 +77,7 @@ export const signIn: Area = {
         const isOwn =
           former?.installation_fingerprint === installation_fingerprint &&
           records.row('SELECT 1 FROM users WHERE user_id = ? AND mobile_number = ?', former.user_id, mobile_number);
-        if (!isOwn) throw new Refusal('Please login with a one-time password');
+        if (!isOwn) throw new Refusal(whyNoUnlock(records, mobile_number, installation_fingerprint));
       }
       if (mobile_number_otp !== undefined && mobile_number_otp !== ONE_TIME_PASSWORD) {
         throw new Refusal('Incorrect OTP. Please try again');
@@ -169,8 +187,8 @@ export const signIn: Area = {
   'node authenticate/logout': forUser(
     { logout_device_id: wholeNumber, is_delete: nullable(boolean) },
     ({ logout_device_id, is_delete }, { records, session }) => {
-      const device = records.row<Entry & { user_id: number; is_logged_out: boolean }>(
-        `SELECT business_id, business_user_role_id, user_id, is_logged_out
+      const device = records.row<Entry & Pick<Session, 'user_id' | 'installation_fingerprint'> & { is_logged_out: boolean }>(
+        `SELECT business_id, business_user_role_id, user_id, installation_fingerprint, is_logged_out
          FROM user_devices JOIN business_users USING (business_user_id)
          WHERE user_device_id = ? AND NOT is_deleted`,
         logout_device_id,
@@ -183,6 +201,8 @@ export const signIn: Area = {
       if (is_delete && !device.is_logged_out) throw new Refusal('Log out the device before deleting it');
       const change = is_delete ? 'is_deleted' : 'is_logged_out';
       records.run(`UPDATE user_devices SET ${change} = 1 WHERE user_device_id = ?`, logout_device_id);
+      // Who is only logged out unlocks, and learns of it. A phone that is listed nowhere any more may be a lost one.
+      if (is_delete) endSessions(records, device);
       return {};
     },
   ),
@@ -195,11 +215,7 @@ export const signIn: Area = {
       installation_fingerprint,
       user_id,
     );
-    records.run(
-      'DELETE FROM user_sessions WHERE installation_fingerprint = ? AND user_id = ?',
-      installation_fingerprint,
-      user_id,
-    );
+    endSessions(records, session);
     return {};
   }),
 };

@@ -87,10 +87,8 @@ export const stockCategories: Area = {
       // All of them in one reply: thousands, so only what their rows show.
       const products = records.rows(
         `SELECT medicine_id, stock_id, medicine_name, medicine_company_name, prescription_type, medicine_is_verified,
-           coalesce(nullif(s.front_medicine_image_url, ''), m.front_medicine_image_url) AS front_medicine_image_url,
-           coalesce(nullif(s.back_medicine_image_url, ''), m.back_medicine_image_url) AS back_medicine_image_url
-         FROM stocks s JOIN medicines m USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
-         WHERE business_id = ? AND (business_stock_category_id IS ?) <> ? AND instr(upper(medicine_name), upper(?)) > 0
+           front_medicine_image_url, back_medicine_image_url
+         FROM products WHERE business_id = ? AND is_in_stock AND (business_stock_category_id IS ?) <> ? AND instr(upper(medicine_name), upper(?)) > 0
          ORDER BY medicine_name, medicine_id`,
         business_id,
         id,

@@ -119,12 +119,12 @@ const distributors: Tab = (records, business_id, { medicine_id, district_id, pag
          nullif(distributor_address_line_2, ''), district_name, state_name) AS distributor_address,
        (SELECT max(purchase_invoice_date) FROM purchases p WHERE p.distributor_id = d.distributor_id) AS last_updated
      FROM distributor_records d WHERE business_id = ? AND NOT is_deleted AND district_id IS ?
-       AND EXISTS (SELECT 1 FROM batches b JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
-         WHERE b.distributor_id = d.distributor_id
-           AND medicine_company_id = (SELECT medicine_company_id FROM medicines WHERE medicine_id = ?))
+       AND EXISTS (SELECT 1 FROM batches b JOIN products USING (stock_id) WHERE b.distributor_id = d.distributor_id
+         AND medicine_company_id = (SELECT medicine_company_id FROM products WHERE business_id = ? AND medicine_id = ?))
      ORDER BY distributor_name, distributor_id ${page(page_no)}`,
     business_id,
     district_id,
+    business_id,
     medicine_id,
   );
 
@@ -238,7 +238,8 @@ export const stockDetails: Area = {
     ({ medicine_id, composition_id }, { records, login: { business_id } }) => {
       const composition = records.row<{ composition_id: number | null }>(
         `SELECT c.composition_id, composition_name FROM compositions c
-         WHERE c.composition_id = coalesce((SELECT composition_id FROM medicines WHERE medicine_id = ?), ?)`,
+         WHERE c.composition_id = coalesce((SELECT composition_id FROM products WHERE business_id = ? AND medicine_id = ?), ?)`,
+        business_id,
         medicine_id,
         composition_id,
       );

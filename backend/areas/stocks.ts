@@ -1,7 +1,7 @@
 import { THIS_MONTH } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Reader, type Shape,
+  boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Shape,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records, Value } from '../records.ts';
@@ -17,26 +17,29 @@ import { refuseStrangeCategory } from './stockCategories.ts';
 const DAYS_OF_MIN_STOCK = 7;
 const DAYS_OF_MAX_STOCK = 30;
 
-/** What each change flag of the settings allows to change, and in which record. */
-const CHANGES: Record<string, ['medicines' | 'stocks', Shape]> = {
-  update_front_medicine_image_url: ['stocks', { front_medicine_image_url: filledText }],
-  update_medicine_company_id: ['medicines', { medicine_company_id: wholeNumber }],
-  update_composition_id: ['medicines', { composition_id: wholeNumber }],
-  update_medicine_form_id: ['medicines', { medicine_form_id: wholeNumber }],
-  update_pmbjay_drug_code: ['medicines', { pmbjay_drug_code: text }],
-  update_stock_location: ['stocks', { stock_location: text }],
-  update_barcode: ['stocks', { barcode: emptyOr(wholeNumber) }],
-  update_business_stock_category_id: ['stocks', { business_stock_category_id: nullable(wholeNumber) }],
-  update_is_loose_billing_disabled: ['stocks', { is_loose_billing_disabled: boolean }],
-  update_min_sale_discount: ['stocks', { min_sale_discount: percent }],
-  update_max_sale_discount: ['stocks', { max_sale_discount: percent }],
-  update_sale_scheme: ['stocks', { sale_scheme_qty: amount, sale_scheme_free_qty: amount }],
-  update_stock_listed_online: ['stocks', { stock_listed_online: boolean }],
-  update_stock_item_online_discount: ['stocks', { stock_item_online_discount: percent }],
-  update_is_shortage_calculation_ignored: ['stocks', { is_shortage_calculation_ignored: boolean }],
-  update_min_stock_in_packs: ['stocks', { min_stock_in_packs: emptyOr(wholeNumber) }],
-  update_max_stock_in_packs: ['stocks', { max_stock_in_packs: emptyOr(wholeNumber) }],
-  update_preferred_distributor_id: ['stocks', { preferred_distributor_id: nullable(wholeNumber) }],
+/**
+ * What each change flag of the settings allows to change. All of it stands in the business's own record: the catalogue
+ * is everybody's.
+ */
+const CHANGES: Record<string, Shape> = {
+  update_front_medicine_image_url: { front_medicine_image_url: filledText },
+  update_medicine_company_id: { medicine_company_id: wholeNumber },
+  update_composition_id: { composition_id: wholeNumber },
+  update_medicine_form_id: { medicine_form_id: wholeNumber },
+  update_pmbjay_drug_code: { pmbjay_drug_code: text },
+  update_stock_location: { stock_location: text },
+  update_barcode: { barcode: emptyOr(wholeNumber) },
+  update_business_stock_category_id: { business_stock_category_id: nullable(wholeNumber) },
+  update_is_loose_billing_disabled: { is_loose_billing_disabled: boolean },
+  update_min_sale_discount: { min_sale_discount: percent },
+  update_max_sale_discount: { max_sale_discount: percent },
+  update_sale_scheme: { sale_scheme_qty: amount, sale_scheme_free_qty: amount },
+  update_stock_listed_online: { stock_listed_online: boolean },
+  update_stock_item_online_discount: { stock_item_online_discount: percent },
+  update_is_shortage_calculation_ignored: { is_shortage_calculation_ignored: boolean },
+  update_min_stock_in_packs: { min_stock_in_packs: emptyOr(wholeNumber) },
+  update_max_stock_in_packs: { max_stock_in_packs: emptyOr(wholeNumber) },
+  update_preferred_distributor_id: { preferred_distributor_id: nullable(wholeNumber) },
 };
 
 const barcode = (value: unknown) => {
@@ -45,20 +48,20 @@ const barcode = (value: unknown) => {
   return read;
 };
 
-/** What the details screen changes: in which record, how it is read, and under which name it is kept. */
-const DETAILS: Record<string, ['medicines' | 'stocks', Reader<unknown>, string?]> = {
-  stock_listed_online: ['stocks', boolean],
-  business_stock_category_id: ['stocks', nullable(wholeNumber)],
-  barcode: ['stocks', barcode],
-  stock_location: ['stocks', text],
-  stock_item_discount: ['stocks', percent],
-  stock_item_online_discount: ['stocks', percent],
-  is_item_discount_locked: ['stocks', boolean],
-  front_image: ['stocks', filledText, 'front_medicine_image_url'],
-  back_image: ['stocks', filledText, 'back_medicine_image_url'],
-  medicine_company_id: ['medicines', wholeNumber],
-  medicine_form_id: ['medicines', wholeNumber],
-  composition_id: ['medicines', wholeNumber],
+/** What the details screen changes. */
+const DETAILS: Shape = {
+  stock_listed_online: boolean,
+  business_stock_category_id: nullable(wholeNumber),
+  barcode,
+  stock_location: text,
+  stock_item_discount: percent,
+  stock_item_online_discount: percent,
+  is_item_discount_locked: boolean,
+  front_image: filledText,
+  back_image: filledText,
+  medicine_company_id: wholeNumber,
+  medicine_form_id: wholeNumber,
+  composition_id: wholeNumber,
 };
 
 /** An emptied field counts as 0. */
@@ -163,6 +166,9 @@ function refuseTakenBarcode(records: Records, business_id: number, medicine_id: 
   if (other) throw new Refusal(`This barcode is that of ${String(other.medicine_name)}`);
 }
 
+/** What was corrected about one product says nothing of the next. */
+const UNCORRECTED = { medicine_company_id: null, composition_id: null, medicine_form_id: null, pmbjay_drug_code: null };
+
 /** Moves the item to another product; if the business has that one too, its batches go there. */
 function switchProduct(records: Records, business_id: number, stock: Stock, medicine_id: number) {
   const target = records.row<{ stock_id: number }>(
@@ -174,7 +180,7 @@ function switchProduct(records: Records, business_id: number, stock: Stock, medi
     records.update('batches', { stock_id: target.stock_id }, 'stock_id', stock.stock_id);
     records.run('DELETE FROM stocks WHERE stock_id = ?', stock.stock_id);
   } else {
-    records.update('stocks', { medicine_id }, 'stock_id', stock.stock_id);
+    records.update('stocks', { ...UNCORRECTED, medicine_id }, 'stock_id', stock.stock_id);
   }
 }
 
@@ -240,15 +246,13 @@ export const stocks: Area = {
       for (const stock_id of stock_ids) {
         const { medicine_id } = stockItem(records, business_id, stock_id);
         for (const flag of flags.filter((name) => name in CHANGES)) {
-          const [table, shape] = CHANGES[flag];
-          const changes = readFields(shape, body) as Record<string, Value>;
+          const changes = readFields(CHANGES[flag], body) as Record<string, Value>;
           refuseStrangers(records, business_id, changes);
           refuseTakenBarcode(records, business_id, medicine_id, changes);
           if (typeof changes.front_medicine_image_url === 'string') {
             changes.front_medicine_image_url = keepFile(records, business_id, changes.front_medicine_image_url);
           }
-          if (table === 'medicines') records.update(table, changes, 'medicine_id', medicine_id);
-          else records.update(table, changes, 'stock_id', stock_id);
+          records.update('stocks', changes, 'stock_id', stock_id);
         }
         const stock = stockItem(records, business_id, stock_id);
         if (stock.max_sale_discount > 0 && stock.min_sale_discount > stock.max_sale_discount) {
@@ -271,15 +275,16 @@ export const stocks: Area = {
   // One change of the details screen at a time, or new photos.
   'python stock/update_stocks': forBusiness({ stock_id: wholeNumber }, ({ stock_id }, { records, login: { business_id }, body }) => {
     const { medicine_id } = stockItem(records, business_id, stock_id);
-    for (const [name, [table, reader, column = name]] of Object.entries(DETAILS)) {
+    for (const [name, reader] of Object.entries(DETAILS)) {
       if (body[name] === undefined) continue;
       const value = readFields({ [name]: reader }, body)[name] as Value;
-      const isPhoto = name.endsWith('_image') && typeof value === 'string';
-      const changes = { [column]: isPhoto ? keepFile(records, business_id, value) : value };
+      const photo = /^(front|back)_image$/.exec(name);
+      const changes = photo
+        ? { [`${photo[1]}_medicine_image_url`]: keepFile(records, business_id, String(value)) }
+        : { [name]: value };
       refuseStrangers(records, business_id, changes);
       refuseTakenBarcode(records, business_id, medicine_id, changes);
-      if (table === 'stocks') records.update(table, changes, 'stock_id', stock_id);
-      else records.update(table, changes, 'medicine_id', medicine_id);
+      records.update('stocks', changes, 'stock_id', stock_id);
     }
     records.run("UPDATE stocks SET stock_modified_on = strftime('%Y-%m-%dT%H:%M:%fZ') WHERE stock_id = ?", stock_id);
     return {};

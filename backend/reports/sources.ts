@@ -15,15 +15,14 @@ export const soldLines = `(
     s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, customer_gstin,
     coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
     s.doctor_id, doctor_name, doctor_reg_no,
-    ${product}, hsn_code, batch_no, batch_expiry_date, l.batch_mrp, l.batch_primary_pack,
+    ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, l.batch_primary_pack,
     -- A bill without GST is taxed at no rate, not even at 0 %.
     iif(sale_with_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     CAST(round((sale_transaction_quantity + sale_transaction_free_quantity) * l.batch_primary_pack) AS INTEGER) AS units,
     ${amounts}
   FROM ledger JOIN sales s ON sale_id = document_id
-  JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)
-  JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
+  JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
   LEFT JOIN customers ON customers.customer_id = s.customer_id
   LEFT JOIN doctors ON doctors.doctor_id = s.doctor_id
@@ -36,8 +35,7 @@ export const boughtLines = `(
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
     purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, ${amounts}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
-  JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN stocks USING (stock_id)
-  JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
+  JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
 )`;
 
@@ -56,15 +54,13 @@ export const shelf = `(
   SELECT batch_id, batch_no, batch_expiry_date, quantity AS units, batch_mrp, medicine_id, medicine_name,
     medicine_primary_pack, medicine_company_id, medicine_company_name, medicine_form_id, medicine_form,
     coalesce(nullif(stock_location, ''), '-') AS stock_location,
-    business_stock_category_id, coalesce(category_name, '-') AS category_name, hsn_code, batch_gst_rate,
-    quantity * 100.0 / batch_primary_pack * batch_net_purchase_rate * iif(purchase_with_gst, 1 + batch_gst_rate / 100, 1) AS cost,
+    business_stock_category_id, coalesce(category_name, '-') AS category_name, hsn_codes.hsn_code, batch_gst_rate,
+    quantity * 100.0 / batch_primary_pack * batches.batch_net_purchase_rate * iif(purchase_with_gst, 1 + batch_gst_rate / 100, 1) AS cost,
     quantity * 100.0 / batch_primary_pack * batch_mrp AS retail,
     CAST(julianday(date('now', '+5.5 hours')) - julianday(
       (SELECT min(moved_on) FROM stock_movements m WHERE m.batch_id = batches.batch_id AND m.units > 0)) AS INTEGER) AS age
-  FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id) JOIN medicine_companies USING (medicine_company_id)
-  LEFT JOIN medicine_forms USING (medicine_form_id) LEFT JOIN stock_categories USING (business_stock_category_id)
-  LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = batches.hsn_code_id
-  WHERE stocks.business_id = ?1 AND quantity > 0
+  FROM batches JOIN products USING (stock_id) LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = batches.hsn_code_id
+  WHERE products.business_id = ?1 AND quantity > 0
 )`;
 
 /** Money received or paid out. What was settled with notes moved none. */

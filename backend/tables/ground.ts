@@ -239,6 +239,10 @@ CREATE TABLE stocks ( -- a product that a business deals in, with the business's
   stock_id INTEGER PRIMARY KEY,
   business_id INTEGER NOT NULL REFERENCES businesses,
   medicine_id INTEGER NOT NULL REFERENCES medicines,
+  medicine_company_id INTEGER REFERENCES medicine_companies, -- this one and the next three correct the catalogue
+  composition_id INTEGER REFERENCES compositions,
+  medicine_form_id INTEGER REFERENCES medicine_forms,
+  pmbjay_drug_code TEXT,
   business_stock_category_id INTEGER REFERENCES stock_categories,
   stock_location TEXT NOT NULL DEFAULT '',
   barcode INTEGER,

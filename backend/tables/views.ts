@@ -4,15 +4,16 @@ import { THIS_MONTH } from '../books.ts';
 export const views = `
 -- A product as one business sees it, without its quantities and batches
 CREATE VIEW products AS
-SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_id, medicine_company_name,
-  m.composition_id, composition_name, m.medicine_form_id, medicine_form, medicine_primary_pack,
+SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_company_id, medicine_company_name,
+  compositions.composition_id, composition_name, forms.medicine_form_id, medicine_form, medicine_primary_pack,
   -- Beside the latest rates the catalogue's prices would let a pack be sold above its MRP.
   coalesce(latest.batch_mrp, mrp) AS mrp,
   -- A pharmacy pays this one; only a distributor sets it himself.
   CASE business_type_id WHEN 1 THEN price_to_retailer
     ELSE coalesce(latest.batch_price_to_retailer, price_to_retailer) END AS price_to_retailer,
   price_to_stockist, m.hsn_code_id, hsn_code, hsn_gst_rate,
-  prescription_type, medicine_is_verified, m.is_banned, pmbjay_drug_code,
+  prescription_type, medicine_is_verified, m.is_banned,
+  coalesce(s.pmbjay_drug_code, m.pmbjay_drug_code) AS pmbjay_drug_code,
   coalesce(nullif(s.front_medicine_image_url, ''), m.front_medicine_image_url) AS front_medicine_image_url,
   coalesce(nullif(s.back_medicine_image_url, ''), m.back_medicine_image_url) AS back_medicine_image_url,
   coalesce(s.barcode, pack_barcode) AS barcode,
@@ -28,11 +29,11 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, m.medicine_company_
   latest.batch_net_purchase_rate AS batch_purchase_rate,
   round(latest.batch_net_purchase_rate * (1 + latest.batch_gst_rate / 100), 2) AS batch_net_rate
 FROM businesses CROSS JOIN medicines m
-JOIN medicine_companies USING (medicine_company_id)
-LEFT JOIN compositions ON compositions.composition_id = m.composition_id
-LEFT JOIN medicine_forms ON medicine_forms.medicine_form_id = m.medicine_form_id
-LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = m.hsn_code_id
 LEFT JOIN stocks s ON s.business_id = businesses.business_id AND s.medicine_id = m.medicine_id
+JOIN medicine_companies makers ON makers.medicine_company_id = coalesce(s.medicine_company_id, m.medicine_company_id)
+LEFT JOIN compositions ON compositions.composition_id = coalesce(s.composition_id, m.composition_id)
+LEFT JOIN medicine_forms forms ON forms.medicine_form_id = coalesce(s.medicine_form_id, m.medicine_form_id)
+LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = m.hsn_code_id
 LEFT JOIN stock_categories c ON c.business_stock_category_id = s.business_stock_category_id
 LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches
   WHERE stock_id = s.stock_id AND (quantity <> 0 OR NOT is_deleted));

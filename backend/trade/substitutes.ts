@@ -34,7 +34,8 @@ const perUnit = (rates?: ReturnType<typeof withRates>) =>
 /** Everything else made of the same: what lies on the shelf first, then by what a customer pays for a unit. */
 export function substitutesOf(records: Records, business_id: number, composition_id: number | null, medicine_id?: number) {
   const found = records.rows<{ medicine_id: number }>(
-    'SELECT medicine_id FROM medicines WHERE composition_id = ? AND NOT is_banned ORDER BY medicine_name',
+    'SELECT medicine_id FROM products WHERE business_id = ? AND composition_id = ? AND NOT is_banned ORDER BY medicine_name',
+    business_id,
     composition_id,
   );
   const ids = new Set(found.map((row) => row.medicine_id)).add(medicine_id ?? -1);
