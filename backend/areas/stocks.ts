@@ -280,7 +280,7 @@ export const stocks: Area = {
       const value = readFields({ [name]: reader }, body)[name] as Value;
       const photo = /^(front|back)_image$/.exec(name);
       const changes = photo
-        ? { [`${photo[1]}_medicine_image_url`]: keepFile(records, business_id, String(value)) }
+        ? { [`${photo[1]}_medicine_image_url`]: keepFile(records, business_id, value as string) }
         : { [name]: value };
       refuseStrangers(records, business_id, changes);
       refuseTakenBarcode(records, business_id, medicine_id, changes);

@@ -28,6 +28,7 @@ import { updateUserPermission, updateUserPermissionsObject } from '@/store/userP
 
 import { forgetDeeds } from './deeds/openDeeds';
 import { forgetIdentityCheck, markIdentityChecked } from './identityCheck';
+import { tellAnywhere } from './messages';
 import { trackMarketingEvent } from './marketing';
 import { MarketingEvent } from './marketingEvents';
 import { numberOfPasscode } from './passcode';
@@ -78,12 +79,15 @@ function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNew
 /** Renews the sign-in after the right MPIN or fingerprint, and leads on. */
 export async function deviceMpinandFingerPrintLoginFlow() {
   const mobile_number = numberOfPasscode(store.getState().device.passcode);
-  const { statusCode } = mobile_number ? await authenticateUser({ mobile_number }) : { statusCode: 500 };
+  const { statusCode, message } = mobile_number
+    ? await authenticateUser({ mobile_number })
+    : { statusCode: 500, message: '' };
   if (statusCode === 200 || statusCode === 202) {
     rootNavigate(LandingScreens.ScrChooseBusiness, { authStatusCode: statusCode });
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
   } else if (statusCode === 500) {
     emptyMpin();
+    tellAnywhere(message);
     rootNavigate(LandingScreens.ScrLogin);
   }
 }

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { AppHeader } from '@/components/AppHeader';
 import { LoginPicture } from '@/components/art/LoginPicture';
 import { LogoWithName } from '@/components/art/Logo';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
+import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
@@ -75,8 +75,7 @@ export function ScrLogin() {
 
   if (isPassing) return <View style={styles.screen} />;
   return (
-    <View style={styles.screen}>
-      {!isTablet && <AppHeader title={ovStrings.login_sign_up} noBackIcon helpSection={false} bottomLine />}
+    <MoleculeScreen title={ovStrings.login_sign_up} noHeader={isTablet} noBackIcon helpSection={false}>
       <ScrollView contentContainerStyle={[styles.content, { gap, paddingBottom: gap * 2 }]}>
         <View style={{ gap: gap * 2 }}>
           <LoginPicture width={width} height={width * 0.66} />
@@ -114,7 +113,7 @@ export function ScrLogin() {
           </View>
         </View>
       </ScrollView>
-    </View>
+    </MoleculeScreen>
   );
 }
 
