@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
+import { inflateSync } from 'node:zlib';
 
 import { today } from './books.ts';
 import { startTestServer, type Json } from './testServer.ts';
@@ -84,19 +85,27 @@ void test('filters narrow, and one that is missing, foreign or unknown is refuse
   for (const [report, body, message] of cases) assert.equal((await read(ask, report, undefined, body)).message, message);
 });
 
+/** The letters that the fonts of a PDF bring along, each once: those that it shows and the fonts have. */
+const lettersOf = (pdf: Buffer) =>
+  Array.from(pdf.toString('latin1').matchAll(/stream\n(.*?)\nendstream/gs), ([, packed]) => {
+    const [, letters = ''] = /beginbfrange\n.*?\[(.*?)\]/s.exec(inflateSync(Buffer.from(packed, 'latin1')).toString('latin1')) ?? [];
+    return letters.replace(/<(\w+)> ?/g, (_, code: string) => String.fromCodePoint(parseInt(code, 16)));
+  }).join('');
+
 void test('exports render what they are sent, and stars and data keep to whom they belong', async () => {
   const { ask } = await server.openBusiness('9000000002', 0);
   const sent = {
     report_id: 101, ...year, view_by_name: 'Bill Wise', stats: [{ l: 'Bills', v: 1 }],
     data_columns: [{ header: 'Name', column_name: 'name', is_selected: true }, { header: 'Left', column_name: 'left', is_selected: true }],
-    data: [['<b>M/s A & B</b>', 0], ['Z'], [null, '₹5.00']],
+    data: [['<b>M/s A & B</b>', 0], ['आशा'], [null, '₹5.00']],
     applied_filters: [{ label: 'Product Age in Days', value: [null] }],
   };
   const page = Buffer.from((await ask('node/app/reports/download_html', sent)).data.base64.base64, 'base64').toString();
   assert.match(page, /&#60;b&#62;M\/s A &#38; B&#60;\/b&#62;<\/td><td[^>]*>0<\/td>/);
   assert.match(page, /₹5\.00/);
   const file = async (kind: string) => Buffer.from((await ask(`node/app/reports/download_${kind}`, sent)).data.base64, 'base64').toString('latin1');
-  assert.match(await file('pdf'), /^%PDF.*<b>M\/s A & B<\/b>.*Rs\. 5\.00.*%%EOF\n$/s);
+  const pdf = lettersOf(Buffer.from(await file('pdf'), 'latin1'));
+  for (const letter of '₹5.<b>&आशा') assert.ok(pdf.includes(letter), letter);
   assert.match(await file('excel'), /^PK/);
   const mail = async () => (await ask('node/app/reports/send_email', sent)).statuscode;
   assert.equal(await mail(), 200);
