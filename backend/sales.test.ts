@@ -179,6 +179,35 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
 });
 
+void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {
+  for (const mobile_number of ['9000000001', '9000000102']) {
+    const { ask, batch } = await openShop(mobile_number);
+    const { business_gstin } = (await ask('node/app/business/get_business_profile')).data.profile;
+    const line = { batch_id: batch.batch_id, qty_packs: 2, sale_transaction_quantity: 2, sale_transaction_rate: 100 };
+    const figures = { ...batch, ...line, qty_units: 0, sale_transaction_item_discount: 0, sale_scheme_percent: null };
+    const sale_invoice_amount = saleAmount([figures as never], mobile_number === '9000000001', true);
+    const bill = { ...billOf(batch, 2), products_sold: [line], sale_invoice_amount };
+    const sell = async (gst: Json): Promise<number> => {
+      await ask('node/app/business/update_business_profile', { business_gstin, business_composition_dealer: false, ...gst });
+      const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
+      return (await ask('python/sale/add_sale', { ...bill, customer_id: customers[1].customer_id })).data.sale_id;
+    };
+    const paperOf = async (sale_id: number) => {
+      const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+      const [, title] = /<h2>(.*?)<\/h2>/.exec(invoice_html)!;
+      const [, lineAmount] = /<td class="n">([^<]*)<\/td><\/tr>\s*<\/tbody>/.exec(invoice_html)!;
+      const [, payable] = /<b>₹([^<]*)<\/b>/.exec(invoice_html)!;
+      return [title, /GST<\/t|[CS]GST/.test(invoice_html), payable, lineAmount];
+    };
+    const [first, payable] = [await sell({ business_gst_registered: true }), Math.round(sale_invoice_amount).toFixed(2)];
+    const composition = await sell({ business_gst_registered: false, business_composition_dealer: true });
+    assert.deepEqual((await paperOf(composition)).slice(0, 3), ['Bill of Supply', false, payable]);
+    const unregistered = await sell({ business_gst_registered: false });
+    assert.deepEqual(await paperOf(unregistered), ['Invoice', false, payable, sale_invoice_amount.toFixed(2)]);
+    assert.deepEqual((await paperOf(first)).slice(0, 3), ['Tax Invoice', true, payable]);
+  }
+});
+
 void test('a sale names doctor, patient and prescription, and never those of another customer', async () => {
   const { ask, batch } = await openShop();
   const patient = async (customer: number): Promise<Json | undefined> =>

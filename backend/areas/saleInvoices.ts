@@ -7,6 +7,7 @@ import type { InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { SALE_TYPE } from '../tables/transactions.ts';
 import type { Taxes } from '../trade/billAmounts.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
@@ -29,7 +30,8 @@ type Sale = {
   custom_charge_name: string | null;
   payable_amount: number;
   sale_is_challan: boolean;
-  sale_with_gst: boolean;
+  names_gst: boolean;
+  sale_type: string;
   sale_igst_applicable: boolean;
   billed_by: string | null;
 };
@@ -47,8 +49,11 @@ type Business = Record<
   string
 > & { business_gstin: string | null; bank: string | null };
 
-function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
+function invoiceLine(line: Line, isRetailer: boolean, names_gst: boolean): InvoiceLine {
   const packs = line.sale_transaction_quantity;
+  const gst = line.igst + line.cgst + line.sgst;
+  // Where the paper names no GST, a distributor's rates cover it, as a retailer's do anyway: the lines add up to the total.
+  const coversGst = !isRetailer && !names_gst && gst > 0;
   return {
     ...line,
     packs,
@@ -57,8 +62,9 @@ function invoiceLine(line: Line, isRetailer: boolean): InvoiceLine {
       ? [line.qty_packs || '', line.qty_units ? `:${line.qty_units}` : ''].join('') || '0'
       : String(packs),
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
-    taxable: toRupees(line.taxable),
-    gst: toRupees(line.igst + line.cgst + line.sgst),
+    sale_transaction_rate: line.sale_transaction_rate * (coversGst ? 1 + line.batch_gst_rate / 100 : 1),
+    taxable: toRupees(line.taxable + (coversGst ? gst : 0)),
+    gst: toRupees(gst),
   };
 }
 
@@ -116,7 +122,8 @@ const letterhead = (business: Business) => ({
 function detailsOf(records: Records, business_id: number, sale_id: number, pageSize: string) {
   findSale(records, business_id, sale_id);
   const sale = records.row<Sale>(
-    `SELECT sales.*, business_user_name AS billed_by FROM sales LEFT JOIN business_users USING (business_user_id)
+    `SELECT sales.*, ${SALE_TYPE}, business_user_name AS billed_by
+     FROM sales JOIN businesses USING (business_id) LEFT JOIN business_users USING (business_user_id)
      WHERE sale_id = ?`,
     sale_id,
   )!;
@@ -127,7 +134,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const setting = invoiceSettingOf(records, business_id);
   const doctor = doctorOf(records, business_id, sale.doctor_id);
   const sold = linesOf(records, business_id, sale_id) as unknown as Line[];
-  const lines = sold.map((line) => invoiceLine(line, isRetailer));
+  const lines = sold.map((line) => invoiceLine(line, isRetailer, sale.names_gst));
   const sumOf = (part: keyof Taxes) => toRupees(sold.reduce((sum, line) => sum + line[part], 0));
 
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
@@ -147,14 +154,14 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,
     doctor: doctor && `Dr. ${doctor.doctor_name}`,
     billedBy: sale.billed_by ?? '',
-    title: sale.sale_is_challan ? 'DELIVERY CHALLAN' : sale.sale_with_gst ? 'TAX INVOICE' : 'INVOICE',
+    title: sale.sale_type,
     number: sale.sale_invoice_no,
     date: sale.sale_invoice_date,
     dueDate: sale.sale_due_date,
     lines,
     amount: sale.sale_invoice_amount,
     taxable: sumOf('taxable'),
-    taxes: !sale.sale_with_gst
+    taxes: !sale.names_gst
       ? []
       : sale.sale_igst_applicable
         ? [['IGST', sumOf('igst')]]

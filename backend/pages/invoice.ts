@@ -28,7 +28,7 @@ export type InvoiceData = {
   /** Of the goods, with GST. */
   amount: number;
   taxable: number;
-  /** None on a bill without GST. */
+  /** None on paper that names no GST. */
   taxes: [name: string, amount: number][];
   adjustment: number;
   charge: { name: string; amount: number };

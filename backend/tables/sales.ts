@@ -20,6 +20,7 @@ CREATE TABLE sales (
   sale_is_challan BOOLEAN NOT NULL,
   sale_with_gst BOOLEAN NOT NULL,
   sale_igst_applicable BOOLEAN NOT NULL, -- billed into another state
+  names_gst BOOLEAN NOT NULL, -- on its paper: a business that may not charge GST names none, though its prices cover it
   series TEXT NOT NULL,
   sale_invoice_no TEXT NOT NULL,
   sale_invoice_date TEXT NOT NULL,

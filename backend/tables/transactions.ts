@@ -7,23 +7,26 @@ const settledCount = (sign: '<' | '>') =>
   `(SELECT count(*) FROM ledger WHERE document_kind = 'payment' AND document_id = payment_id
     AND bill_id IS NOT NULL AND amount ${sign} 0)`;
 
+/** What a sale is called, in lists and on paper. */
+export const SALE_TYPE = `CASE WHEN sale_is_challan THEN 'Delivery Challan' WHEN names_gst THEN 'Tax Invoice'
+  WHEN business_gst_registered OR business_composition_dealer THEN 'Bill of Supply' ELSE 'Invoice' END AS sale_type`;
+
 /** Bills, returns and payments of both sides as their lists show them. Dues stay in paise. */
 export const transactions = `
 CREATE VIEW sale_transactions AS
 SELECT s.*, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, 0 AS is_opening_balance,
-  CASE WHEN sale_is_challan THEN 'Delivery Challan' WHEN sale_with_gst THEN 'Tax Invoice' ELSE 'Bill of Supply' END AS sale_type,
   patient_name, relationship_name, patient_mobile_number, patient_gender, patient_age,
   (SELECT coalesce(sum(amount), 0) FROM ledger WHERE bill_kind = 'sale' AND bill_id = sale_id) AS balance_due
 FROM (
   SELECT business_id, sale_id, customer_id, patient_id, sale_invoice_no, sale_invoice_date, sale_due_date, sale_invoice_amount,
-    payable_amount, sale_profit, sale_is_challan, sale_with_gst, e_invoice, e_invoice_status_code
-  FROM sales
+    payable_amount, sale_profit, sale_is_challan, sale_with_gst, e_invoice, e_invoice_status_code, ${SALE_TYPE}
+  FROM sales JOIN businesses USING (business_id)
 ) s
 LEFT JOIN customers USING (customer_id)
 LEFT JOIN patient_records people ON people.customer_id = s.customer_id AND people.patient_id = nullif(s.patient_id, 0)
 UNION ALL
 SELECT o.business_id, NULL, customer_id, NULL, 'Opening Balance', entry_date, NULL, amount / 100.0, amount / 100.0, NULL,
-  0, 0, NULL, NULL, customer_name, customer_mobile_number, 1, '', NULL, NULL, NULL, NULL, NULL,
+  0, 0, NULL, NULL, '', customer_name, customer_mobile_number, 1, NULL, NULL, NULL, NULL, NULL,
   (SELECT sum(amount) FROM ledger WHERE bill_kind = 'opening_customer' AND bill_id = customer_id)
 FROM ledger o JOIN customers ON customer_id = document_id WHERE document_kind = 'opening_customer';
 

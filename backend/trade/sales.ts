@@ -87,6 +87,10 @@ export function toWholeRupees(amount: number) {
 export const isRetailShop = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
 
+/** Neither a composition dealer nor an unregistered shop may. */
+const mayChargeGst = (records: Records, business_id: number) =>
+  records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_gst_registered', business_id) !== undefined;
+
 /** The packs that a line takes from the shelf, with loose units as a fraction, and what it earns. */
 function figuresOf({ line }: BilledLine, isRetailer: boolean, withGst: boolean) {
   const gst = line.batch_gst_rate / 100;
@@ -147,6 +151,7 @@ type SavedSale = People & {
   series: string;
   sale_invoice_no: string;
   sale_igst_applicable: boolean;
+  names_gst: boolean;
   e_invoice_status_code: number | null;
 };
 
@@ -213,13 +218,16 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
   const { has_gstin, sale_igst_applicable } = taxOf(records, sale.customer_id);
-  const needsEInvoice = !isRetailer && withGst && !isChallan && has_gstin;
+  // What went out as a tax invoice stays one; another can become one, once the business is registered.
+  const names_gst = withGst && (existing?.names_gst || mayChargeGst(records, business_id));
+  const needsEInvoice = !isRetailer && names_gst && !isChallan && has_gstin;
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
     sale_is_challan: isChallan,
     sale_with_gst: withGst,
     sale_igst_applicable: existing?.customer_id === sale.customer_id ? existing.sale_igst_applicable : sale_igst_applicable,
+    names_gst,
     series,
     sale_invoice_no:
       existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
