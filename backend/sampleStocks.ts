@@ -3,7 +3,7 @@ import { makeCatalogue, repeatableRandom } from './data/catalogue.ts';
 import { companies } from './data/companies.ts';
 import { addressOf } from './data/content.ts';
 import { everydayMedicines } from './data/everydayMedicines.ts';
-import { hsnCodes } from './data/hsnCodes.ts';
+import { hsnCodes, shortHsnCodes } from './data/hsnCodes.ts';
 import { medicineForms } from './data/medicineForms.ts';
 import { packPicture } from './data/packPictures.ts';
 import { gstinOf } from './gstin.ts';
@@ -38,6 +38,7 @@ export function addCatalogue(records: Records) {
       records.insert('hsn_codes', { hsn_code, hsn_gst_rate }),
     ]),
   );
+  for (const [hsn_code, hsn_gst_rate] of shortHsnCodes()) records.insert('hsn_codes', { hsn_code, hsn_gst_rate });
   const compositionIds = new Map<string, number>();
   makeCatalogue().forEach((product, index) => {
     const { company, composition, form, hsn_code, barcode, ...medicine } = product;

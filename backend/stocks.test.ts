@@ -30,7 +30,8 @@ async function openShop(mobile_number = '9000000001', index = 0) {
     batch_sale_rate: '112',
     batch_price_to_retailer: '85.71',
     batch_gst_rate: 12,
-    hsn_code_id: hsn_codes.find((code: Json) => code.hsn_code === '30049099').hsn_code_id,
+    // Small shops use the short ones.
+    hsn_code_id: hsn_codes.find((code: Json) => code.hsn_code === '3004').hsn_code_id,
     number_of_packs: '5',
     loose_units: '',
   };

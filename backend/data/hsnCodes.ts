@@ -13,3 +13,18 @@ export const hsnCodes: Record<string, number> = {
   // What expenses pay for: paper, accounts, telephone, repairs.
   '48025690': 12, '998221': 18, '998422': 18, '998719': 18,
 };
+
+/** The rate that most of the goods have, of two as frequent the higher one. */
+function usualRate(rates: number[]) {
+  const timesOf = (rate: number) => rates.filter((other) => other === rate).length;
+  return rates.toSorted((one, other) => timesOf(other) - timesOf(one) || other - one)[0];
+}
+
+/** Small shops bill under the first 2, 4 or 6 digits of a code. */
+export function shortHsnCodes(): [hsn_code: string, hsn_gst_rate: number][] {
+  const codes = Object.keys(hsnCodes);
+  const shorter = new Set([2, 4, 6].flatMap((length) => codes.map((code) => code.slice(0, length))));
+  return Array.from(shorter)
+    .filter((short) => !(short in hsnCodes))
+    .map((short) => [short, usualRate(codes.filter((code) => code.startsWith(short)).map((code) => hsnCodes[code]))]);
+}
