@@ -114,7 +114,6 @@ function addBusinesses(records: Records) {
     business_acc_holder: 'Sahyadri Corner Medicals',
     bank_branch_ifsc_code: 'NVDH0411004',
     business_bank_detail_upi: 'sahyadricorner@practice',
-    invoice_show_payment_qr: true,
     invoice_contact_number: SAMPLE_MOBILE_NUMBER,
   });
   addUser(records, pharmacy, OWNER, 'Asha Kulkarni', SAMPLE_MOBILE_NUMBER);

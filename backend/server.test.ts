@@ -80,6 +80,10 @@ void test('a new user registers a business, which then opens with its place', as
     [profile.business_type_id, profile.pincode, profile.district_name, profile.state_name, profile.has_multi_businesses],
     [2, '110001', 'New Delhi', 'Delhi', false],
   );
+  const { invoice } = (await post('backend/python/business/get_invoice_settings', { auth_token, access_token })).data;
+  const remarks = Object.entries(invoice).filter(([name]) => name.startsWith('invoice_remarks_'));
+  assert.deepEqual([...new Set(remarks.map(([, text]) => text))], [''], 'nothing is promised that nobody typed');
+  assert.equal(invoice.invoice_show_payment_qr, true);
 });
 
 void test('the device limit: refused, another device logged out, opened; the other one learns of it', async () => {

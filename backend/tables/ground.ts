@@ -53,7 +53,7 @@ CREATE TABLE businesses (
   business_acc_holder TEXT NOT NULL DEFAULT '',
   bank_branch_ifsc_code TEXT NOT NULL DEFAULT '' COLLATE NOCASE,
   business_bank_detail_upi TEXT NOT NULL DEFAULT '',
-  invoice_show_payment_qr BOOLEAN NOT NULL DEFAULT 0,
+  invoice_show_payment_qr BOOLEAN NOT NULL DEFAULT 1, -- once there is a UPI address
   invoice_contact_number TEXT NOT NULL DEFAULT ''
 );
 CREATE TABLE roles (business_user_role_id INTEGER PRIMARY KEY, business_user_role TEXT NOT NULL);
