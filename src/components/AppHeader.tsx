@@ -42,15 +42,12 @@ export type AppHeaderProps = {
   theme?: keyof typeof themes;
   customStyle?: StyleProp<TextStyle>;
   bottomLine?: boolean;
-  /** On unless switched off; `rightIcon` and `rightComponent` show only without it. */
+  /** On unless switched off; `rightComponent` shows only without it. */
   helpSection?: boolean;
   helpText?: string;
   fromScreen?: RouteName;
   page_name?: keyof typeof EHeaderPageName;
   watch_video_title?: string;
-  watch_video_header_styles?: TextStyle;
-  videoIconColor?: string;
-  rightIcon?: ReactNode;
   rightComponent?: ReactNode;
 };
 
@@ -134,15 +131,14 @@ export function AppHeader(props: AppHeaderProps) {
         )}
         {videoId ? (
           <AtomPressable onPress={() => setIsVideoOpen(true)} style={styles.video}>
-            <CirclePlay size={20} color={props.videoIconColor ?? themeColors.secondary} />
+            <CirclePlay size={20} color={themeColors.secondary} />
             <AtomText
               text={ovStrings.watch_video}
               marginTop={1}
-              fontProperty={{ customStyle: { ...linkStyle, ...props.watch_video_header_styles } }}
+              fontProperty={{ customStyle: linkStyle }}
             />
           </AtomPressable>
         ) : null}
-        {!helpSection && props.rightIcon}
         {!helpSection && props.rightComponent}
       </View>
       <DrawerVideo

@@ -10,8 +10,6 @@ import { useDay } from './inputs/useDay';
 type Props = {
   date?: DateValue;
   onClose?: () => void;
-  /** Passed by some forms; the dialog has no title. */
-  title?: string;
 } & (
   | { give_raw_date?: false; onChangeDate: (date: string) => void }
   | { give_raw_date: true; onChangeDate: (date: Date) => void }

@@ -5,7 +5,6 @@ import { themeColors } from '@/core/theme';
 
 type Props = {
   notFullScreen?: boolean;
-  color?: string;
   size?: 'small' | 'large' | number;
   /** Below the spinner. */
   children?: ReactNode;
@@ -13,10 +12,10 @@ type Props = {
 
 /** The busy spinner: over the whole screen below its header, or in a line. */
 export function AtomLoader(props: Props) {
-  const { notFullScreen, color = themeColors.secondary, size = notFullScreen ? 'small' : 'large', children } = props;
+  const { notFullScreen, size = notFullScreen ? 'small' : 'large', children } = props;
   return (
     <View style={notFullScreen ? styles.inLine : styles.overScreen}>
-      <ActivityIndicator aria-label="Loading" size={size} color={color} />
+      <ActivityIndicator aria-label="Loading" size={size} color={themeColors.secondary} />
       {children}
     </View>
   );

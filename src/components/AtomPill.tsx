@@ -8,7 +8,6 @@ type Props = Margins & {
   text?: string;
   color?: string;
   radius?: number;
-  width?: number;
   height?: number;
   fontProperty?: FontProperty;
 };
@@ -23,12 +22,12 @@ const standardFont: FontProperty = {
 };
 
 /** A small rounded label for a state such as "Paid". */
-export function AtomPill({ text, color = themeColors.primary, radius = 6, width, height, fontProperty, ...margins }: Props) {
+export function AtomPill({ text, color = themeColors.primary, radius = 6, height, fontProperty, ...margins }: Props) {
   return (
     <View
       style={[
         styles.pill,
-        { backgroundColor: color, borderRadius: radius, minWidth: width, maxWidth: width },
+        { backgroundColor: color, borderRadius: radius },
         height !== undefined && { minHeight: height, maxHeight: height },
         marginsOf(margins),
       ]}

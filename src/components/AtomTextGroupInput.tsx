@@ -3,23 +3,14 @@ import { useLatest } from '@/core/hooks/useLatest';
 import type { FieldEvents, FieldLook } from './inputs/fieldProps';
 import { TextField } from './inputs/TextField';
 
-type Props = FieldLook &
-  FieldEvents & {
-    /** Passed by some forms; the field's look does not depend on them. */
-    isInputBold?: boolean;
-    isInputSemiBold?: boolean;
-    isMarginBottomOnTooltip?: boolean;
-  };
-
 /**
  * The labelled field of all forms. It holds no value: the owner passes it in and hears every change.
  *
  * A form redraws whole with every character, and its callbacks are new each time. This thin layer keeps them apart
  * from the field itself, which so is drawn again only when something that it shows has changed.
  */
-export function AtomTextGroupInput(props: Props) {
-  const { onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit, ...rest } = props;
-  const { isInputBold: _bold, isInputSemiBold: _semiBold, isMarginBottomOnTooltip: _margin, ...look } = rest;
+export function AtomTextGroupInput(props: FieldLook & FieldEvents) {
+  const { onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit, ...look } = props;
   const events = useLatest<FieldEvents>({ onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit });
   return <TextField {...look} events={events} />;
 }

@@ -15,7 +15,6 @@ type Props = {
   tag?: ReactNode;
   details?: string;
   bottomInfo?: { label: string; value: string | number }[];
-  index?: string | number;
   onPress?: () => void;
 };
 

@@ -23,7 +23,6 @@ type Props = {
   onPress: (category: StockCategory) => void;
   onClose?: () => void;
   hide_manage_category?: boolean;
-  navigation?: object;
 };
 
 const HEADER_HEIGHT = 56;

@@ -15,7 +15,6 @@ type Props = Margins & {
   /** The day picked, as "YYYY-MM-DD". */
   onChange: (day: string) => void;
   isRequired?: boolean;
-  isDisabled?: boolean;
   placeholder?: string;
   /** How the day is shown. */
   format?: string;

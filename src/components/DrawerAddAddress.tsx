@@ -30,7 +30,6 @@ export const addressText = (address: Address, isOfRetailer: boolean) => {
 
 type Props = DrawerProps & {
   data?: Address | null;
-  title?: string;
   show_only_address_line?: boolean;
   onSave: (address: Address) => void;
 };
@@ -43,10 +42,10 @@ const NO_ADDRESS: Address = {
   customer_address_line_2: '',
 };
 
-export function DrawerAddAddress({ data, title, show_only_address_line, onSave, ...drawer }: Props) {
+export function DrawerAddAddress({ data, show_only_address_line, onSave, ...drawer }: Props) {
   const verb = data?.address_line ? ovStrings.edit : ovStrings.add;
   return (
-    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={`${verb} ${title ?? ovStrings.parties.address}`}>
+    <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={`${verb} ${ovStrings.parties.address}`}>
       <Body
         given={data ?? NO_ADDRESS}
         isShort={show_only_address_line}

@@ -76,7 +76,6 @@ function Body({ data, isDistributor, onSave }: Pick<Props, 'data' | 'isDistribut
         labelIcon={labelIcon}
         inputPrefix={RUPEE_SYMBOL}
         inputColor={color}
-        isInputBold
         inpPlaceholder="0"
         isSigned
         inpValue={form.openingBalance}

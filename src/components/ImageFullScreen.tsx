@@ -17,9 +17,6 @@ type Props = {
   imageUrl?: string | null;
   modalTitle?: string;
   onClose?: () => void;
-  /** Both are taken and not needed: the sheet finds its screen by itself and is always transparent. */
-  navigation?: unknown;
-  transparent?: boolean;
 };
 
 /** A picture as large as the window allows. */

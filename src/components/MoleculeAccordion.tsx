@@ -17,7 +17,6 @@ type Props = {
   valueText?: string | number;
   rhsTextStyle?: FontProperty;
   removeChevron?: boolean;
-  chevronColor?: string;
   /** In place of the chevron, in a row among sections that opens a drawer or a screen. */
   mark?: ReactNode;
 };
@@ -27,7 +26,7 @@ const link: FontProperty = { fontTheme: 'headline_3', customStyle: { color: them
 
 /** The row that opens and closes a section. Its owner draws the section's content under it. */
 export function MoleculeAccordion(props: Props) {
-  const { label, isExpanded, onExpand, isActionTextVisible, chevronColor = themeColors.black } = props;
+  const { label, isExpanded, onExpand, isActionTextVisible } = props;
   const Chevron = isExpanded ? ChevronUp : ChevronDown;
   const hasChevron = !props.removeChevron && !props.mark;
   const content = (
@@ -39,7 +38,7 @@ export function MoleculeAccordion(props: Props) {
         ) : (
           <AtomText text={props.valueText} ellipsis fontProperty={props.rhsTextStyle ?? link} customStyles={styles.label} />
         )}
-        {hasChevron ? <Chevron size={24} color={chevronColor} /> : props.mark}
+        {hasChevron ? <Chevron size={24} color={themeColors.black} /> : props.mark}
       </View>
     </>
   );

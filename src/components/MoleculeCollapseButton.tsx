@@ -1,26 +1,21 @@
-import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { AtomText } from './AtomText';
+import { AtomText, type FontProperty } from './AtomText';
 import { drawPicture, type Picture } from './picture';
 
 type Props = {
   ButtonImage?: Picture;
-  image_width?: number;
   button_text?: string;
   is_collapsed?: boolean;
-  is_disabled?: boolean;
   onPress?: () => void;
   button_styles?: StyleProp<ViewStyle>;
-  custom_text_styles?: TextStyle;
 };
 
-const standardText: TextStyle = {
-  color: themeColors.light,
-  fontFamily: themeFontFamily.medium,
-  fontSize: themeFontSizes.small,
+const textFont: FontProperty = {
+  customStyle: { color: themeColors.light, fontFamily: themeFontFamily.medium, fontSize: themeFontSizes.small },
 };
 
 /** The "add" button that floats over the end of a list. `useCollapseOnScroll` shrinks it to its icon. */
@@ -29,20 +24,18 @@ export function MoleculeCollapseButton(props: Props) {
   return (
     <AtomPressable
       aria-label={button_text}
-      disabled={props.is_disabled}
       onPress={onPress}
       onDark
       style={[styles.button, props.button_styles]}
     >
-      <View style={{ width: props.image_width ?? 24, alignItems: 'center' }}>{drawPicture(props.ButtonImage)}</View>
-      {!is_collapsed && (
-        <AtomText text={button_text} fontProperty={{ customStyle: props.custom_text_styles ?? standardText }} />
-      )}
+      <View style={styles.picture}>{drawPicture(props.ButtonImage)}</View>
+      {!is_collapsed && <AtomText text={button_text} fontProperty={textFont} />}
     </AtomPressable>
   );
 }
 
 const styles = StyleSheet.create({
+  picture: { width: 24, alignItems: 'center' },
   button: {
     position: 'absolute',
     right: 16,

@@ -18,10 +18,8 @@ type Props<Row extends object> = Margins & {
   isRequired?: boolean;
   placeholder?: string;
   isBorder?: boolean;
-  selectedItemFontColor?: string;
   valueFontStyles?: FontProperty;
   dropDownBtnIcon?: ReactNode;
-  dropDownBtnContainerStyles?: StyleProp<ViewStyle>;
   dropDownBtnStyles?: StyleProp<ViewStyle>;
   dropDownMenuCustomStyles?: StyleProp<ViewStyle>;
 };
@@ -33,7 +31,7 @@ const HEADING_FONT: FontProperty = {
 
 /** A compact choice out of a short list. */
 export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
-  const { data, bindLabel, selectedItem, heading, placeholder, selectedItemFontColor } = props;
+  const { data, bindLabel, selectedItem, heading, placeholder } = props;
   const button = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
@@ -41,11 +39,10 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
   const labelOf = (record?: Partial<Row> | null) => String(record?.[bindLabel] ?? '');
   const chosen = labelOf(selectedItem);
   const font = props.valueFontStyles ?? { fontTheme: 'headline_3' };
-  const color = selectedItemFontColor ?? themeColors.black;
-  const labelColor = selectedItemFontColor ?? font.customStyle?.color ?? color;
+  const labelColor = font.customStyle?.color ?? themeColors.black;
 
   return (
-    <View style={[marginsOf(props), props.dropDownBtnContainerStyles]}>
+    <View style={marginsOf(props)}>
       {heading ? (
         <View style={styles.heading}>
           <AtomText text={heading} fontProperty={HEADING_FONT} />
@@ -67,7 +64,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
               customStyles={{ color: chosen ? labelColor : themeColors.gray3 }}
             />
           </View>
-          {props.dropDownBtnIcon ?? <ChevronDown size={24} color={color} />}
+          {props.dropDownBtnIcon ?? <ChevronDown size={24} color={themeColors.black} />}
         </AtomPressable>
       </View>
       {isOpen && (

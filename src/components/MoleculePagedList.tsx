@@ -8,8 +8,6 @@ import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  type StyleProp,
-  type ViewStyle,
   type ViewToken,
 } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
@@ -29,12 +27,9 @@ type Props<Row> = {
   renderRow: (row: Row, index: number) => ReactElement | null;
   emptyText: string;
   emptyIcon?: LucideIcon;
-  /** Scrolls with the rows. */
-  header?: ReactElement;
   /** A floating button stands over the list's end: the last row can be scrolled out from under it. */
   hasFloatingButton?: boolean;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** For a message at the lower edge, which would cover "Try Again" there, and for the button itself. */
@@ -125,12 +120,11 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
       onViewableItemsChanged={tellView}
       initialNumToRender={Math.max(10, start.last + 1)}
       CellRendererComponent={MeasuredCell}
-      style={[styles.list, props.style]}
+      style={styles.list}
       contentContainerStyle={[styles.content, props.hasFloatingButton && styles.aboveButton]}
       data={places.map((place) => list.rows[place])}
       keyExtractor={(row) => String(keyOf(row))}
       renderItem={({ item, index }) => draw(item, index)}
-      ListHeaderComponent={props.header}
       ListEmptyComponent={
         list.loading === 'first' ? (
           <AtomSkeletonLoader length={8} />

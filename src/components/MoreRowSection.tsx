@@ -6,7 +6,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPill } from './AtomPill';
 import { AtomPressable } from './AtomPressable';
-import { AtomText, NOTE_FONT } from './AtomText';
+import { AtomText } from './AtomText';
 
 type Props = {
   /** Also what `onPress` is told. */
@@ -16,11 +16,9 @@ type Props = {
   rightIcon?: ReactNode;
   isNew?: boolean;
   suffixIcon?: ReactNode;
-  descriptionText?: string;
   theme?: 'secondary';
   hideForEmployee?: boolean;
   onPress?: (title: string) => void;
-  index?: number;
 };
 
 const titleFont = { fontTheme: 'headline_3' as const, customStyle: { fontFamily: themeFontFamily.regular } };
@@ -47,7 +45,6 @@ export function MoreRowSection({ title = '', onPress, ...props }: Props) {
             {props.isNew && <AtomPill text={ovStrings.more.new} color={themeColors.greenBg} fontProperty={newFont} />}
             {props.suffixIcon}
           </View>
-          <AtomText text={props.descriptionText} fontProperty={NOTE_FONT} />
         </View>
         {props.rightIcon}
       </View>

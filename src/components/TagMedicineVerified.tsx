@@ -10,7 +10,6 @@ type Props = Margins & {
   isVerified?: boolean | null;
   showText?: boolean;
   color?: string;
-  margin?: Margins;
 };
 
 /** Marks what the catalogue has checked: a product, a company, a distributor. */
@@ -18,7 +17,7 @@ export function TagMedicineVerified(props: Props) {
   const { isVerified, showText = true, color = themeColors.blueAccent } = props;
   if (!isVerified) return null;
   return (
-    <View style={[styles.tag, marginsOf({ ...props.margin, ...props })]}>
+    <View style={[styles.tag, marginsOf(props)]}>
       <BadgeCheck size={20} color={color} {...(showText ? null : { role: 'img', 'aria-label': 'Verified' })} />
       {showText && (
         <AtomText

@@ -2,13 +2,12 @@ import { Text } from 'react-native';
 
 import { themeColors, themeFontFamily, type FontTheme } from '@/core/theme';
 
-import { fontStyle, MAX_GROWTH, type Margins } from './AtomText';
+import { fontStyle, MAX_GROWTH } from './AtomText';
 
 type Props = {
   stock_qty_packs?: number | null;
   stock_qty_units?: number | null;
   show_zero_packs?: boolean;
-  margin?: Margins;
   isAlignRight?: boolean;
   fontTheme?: FontTheme;
   /** Packs and units alike, beside a semi-bold name. */
@@ -30,7 +29,6 @@ export function TransactionPacksUnits(props: Props) {
       style={[
         fontStyle({ fontTheme, customStyle: { color: themeColors.black, ...(isSemiBold && semiBold) } }),
         { textAlign: props.isAlignRight ? 'right' : 'left' },
-        props.margin,
       ]}
     >
       {packsText}

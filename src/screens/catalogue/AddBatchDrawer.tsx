@@ -24,7 +24,6 @@ type Props = Pick<Opening, 'batch_data' | 'baseScreen'> &
   Partial<Opening> &
   Owner & {
     visible?: boolean;
-    navigation?: object;
     /** Accepted for its callers: the sheet always lies over the dimmed screen. */
     transparent?: boolean;
   };
@@ -109,7 +108,6 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
         onClose={() => setDrawer(null)}
         // Of a known batch only the quantity is missing.
         onNumbered={(isNew) => goTo(isNew ? 'expiry' : context.isPurchase ? 'billed' : 'packs')}
-        navigation={props.navigation}
       />
       <AtomSnackbar {...messages.snackbar} />
     </MoleculeBottomDrawer>

@@ -28,7 +28,6 @@ type Props = ProductOwner & {
   visible?: boolean;
   /** What is known of the product. */
   selectedProduct?: ProductForm;
-  navigation?: object;
 };
 
 const arrow = <ChevronRight size={20} color={themeColors.gray4} />;

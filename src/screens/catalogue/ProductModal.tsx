@@ -28,7 +28,6 @@ type Props = {
   /** The modal stays until its owner closes it. */
   onPress: (product: Product) => void;
   onClose: () => void;
-  navigation?: object;
 };
 
 /** Finds the product that takes the place of another one. */

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 
 import type { SoldProduct } from '@/api/medicines';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -30,7 +30,6 @@ type OpenDrawer = { name: 'sale line' | 'product'; product: Product } | { name: 
 /** Finds one product of the catalogue for the screen that asks, and hands it on in that screen's way. */
 export function ScrSearchProduct() {
   const params = useRoute().params as Params | undefined;
-  const navigation = useNavigation();
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
@@ -102,7 +101,6 @@ export function ScrSearchProduct() {
           visible
           product={drawer.product}
           fromScreen={UniversalSearchScreens.ScrSearchProduct}
-          navigation={navigation}
           onClose={closeDrawer}
         />
       ) : null}

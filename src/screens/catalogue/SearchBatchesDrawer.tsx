@@ -11,8 +11,6 @@ import { CardSearchBatches } from './CardSearchBatches';
 
 type Props = {
   visible?: boolean;
-  /** Accepted for its callers: the drawer always lies over the dimmed screen. */
-  transparent?: boolean;
   medicine_id?: Identifier;
   medicine_name?: string;
   /** The batch number typed so far. */

@@ -44,9 +44,6 @@ type Props = {
   onAddedToCart?: () => void;
   /** A bill is being typed underneath: no other may take its place. */
   isOverSale?: boolean;
-  /** Both are taken and not needed: the sheet finds its screen by itself and always lies over the dimmed window. */
-  navigation?: unknown;
-  transparent?: boolean;
 };
 
 /** A quick look at a product, and the ways on: its settings, the order cart, substitutes, everything about it. */

@@ -37,11 +37,10 @@ type Props = {
   onClose: () => void;
   /** The number of the batch is settled. */
   onNumbered: (isNew: boolean) => void;
-  navigation?: object;
 };
 
 /** Everything that the form opens over itself. */
-export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigation }: Props) {
+export function BatchDrawers({ batch, saving, open, onClose, onNumbered }: Props) {
   const { form, change } = batch;
   const [otherProduct, setOtherProduct] = useState<Product>();
   return (
@@ -65,7 +64,6 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered, navigat
           visible
           existing_medicine_details={form}
           search_text={form.medicine_name}
-          navigation={navigation}
           onClose={onClose}
           onPress={(product: Product) => {
             onClose();

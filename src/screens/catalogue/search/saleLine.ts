@@ -6,7 +6,6 @@ type SaleLineDrawer = ComponentType<{
   visible: boolean;
   product: Product;
   fromScreen: string;
-  navigation: object;
   onClose: () => void;
 }>;
 

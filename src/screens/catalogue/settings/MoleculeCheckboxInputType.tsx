@@ -1,28 +1,25 @@
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText, marginsOf, type FontProperty, type Margins } from '@/components/AtomText';
+import { AtomText, marginsOf, type Margins } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { themeColors } from '@/core/theme';
 
 type Props = Margins & {
   inpLabel?: string;
-  inpLabelFontProperty?: FontProperty;
   inpValue: string;
   isChecked?: boolean;
-  isDisabled?: boolean;
   onPress: () => void;
-  containerStyles?: StyleProp<ViewStyle>;
 };
 
 /** A yes-or-no setting that stands among text fields and looks like one. */
-export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDisabled, onPress, ...props }: Props) {
+export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, onPress, ...props }: Props) {
   return (
     <View>
       <AtomText
         text={inpLabel}
-        fontProperty={props.inpLabelFontProperty ?? LABEL_FONT}
+        fontProperty={LABEL_FONT}
         {...marginsOf(props)}
         marginBottom={props.marginBottom ?? 4}
       />
@@ -30,11 +27,10 @@ export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, isDis
         role="checkbox"
         aria-label={inpValue}
         aria-checked={Boolean(isChecked)}
-        disabled={isDisabled}
         onPress={onPress}
-        style={[styles.box, props.containerStyles]}
+        style={styles.box}
       >
-        <CheckboxInRow isChecked={isChecked} isDisabled={isDisabled} checkBoxCustomStyles={styles.mark} />
+        <CheckboxInRow isChecked={isChecked} checkBoxCustomStyles={styles.mark} />
         <AtomText text={inpValue} theme="headline_3" customStyles={styles.text} />
       </AtomPressable>
     </View>

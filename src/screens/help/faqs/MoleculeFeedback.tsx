@@ -8,7 +8,6 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 type Props = {
-  title?: string;
   /** The vote that is on its way; until it has arrived neither button takes another. */
   loadingButton?: 'helpful' | 'notHelpful' | null;
   confirmed: () => void;
@@ -16,9 +15,9 @@ type Props = {
 };
 
 /** Asks for a vote with two thumbs. */
-export const MoleculeFeedback = ({ title = ovStrings.information_helpful, loadingButton, confirmed, denied }: Props) => (
+export const MoleculeFeedback = ({ loadingButton, confirmed, denied }: Props) => (
   <View style={styles.card}>
-    <AtomText text={title} textAlign="center" fontProperty={ROW_FONT} />
+    <AtomText text={ovStrings.information_helpful} textAlign="center" fontProperty={ROW_FONT} />
     <View style={styles.buttons}>
       <View style={styles.button}>
         <AtomButton

@@ -35,7 +35,6 @@ type Props = {
   drawer: PurchaseDrawer | null;
   open: (drawer: PurchaseDrawer | null) => void;
   saving: ReturnType<typeof usePurchaseSaving>;
-  navigation: object;
 };
 
 /** A payment to the bill's distributor, which has nothing to do with the bill itself. */
@@ -56,7 +55,7 @@ const startNext = (way: string) =>
     distributor_detail: { ...currentPurchase().distributor_detail, unpaid_settlements: undefined },
   });
 
-export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
+export function PurchaseDrawers({ drawer, open, saving }: Props) {
   const { parties, bills } = ovStrings;
   // One by one: a key stroke in the invoice number changes the header, too.
   const isGst = useAppSelector(({ addPurchase }) => Boolean(addPurchase.purchase_detail.purchase_with_gst));
@@ -119,7 +118,6 @@ export function PurchaseDrawers({ drawer, open, saving, navigation }: Props) {
           baseScreen={PurchaseScreens.ScrAddPurchase}
           secondaryMode={Mode.edit}
           secondaryModeIndex={place}
-          navigation={navigation}
           onClose={close}
         />
       )}

@@ -43,7 +43,7 @@ const line = (number: number) => ({
 });
 const distributor_detail = { distributor_id: 2, distributor_name: 'Asha Agencies' };
 
-const openScreen = (params?: object) => renderScreen(<ScrAddPurchase route={{ params }} navigation={{}} />);
+const openScreen = (params?: object) => renderScreen(<ScrAddPurchase route={{ params }} />);
 
 /** The first request of a path is answered only when the test says so. */
 function hold(path: string) {
@@ -84,7 +84,7 @@ test('a new bill asks for its distributor at once; what is said of a former one 
   expect(openRoute).toHaveBeenCalledWith('ScrSearchDistributor', { toScreen: 'ScrAddPurchase' });
   expect(screen.queryByText('Search to Add')).toBeNull();
 
-  await screen.rerender(<ScrAddPurchase route={{ params: { selectedDistributor: distributor_detail } }} navigation={{}} />);
+  await screen.rerender(<ScrAddPurchase route={{ params: { selectedDistributor: distributor_detail } }} />);
   expect(screen.getByText('Search to Add')).toBeOnTheScreen();
   await act(async () => changePurchase({ distributor_detail: { distributor_id: 3 } }));
   await arrive(replies['distributor/get_distributor_details']);

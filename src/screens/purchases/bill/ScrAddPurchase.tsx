@@ -53,7 +53,7 @@ type Params = {
   /** What has changed since the bill was left as a draft. */
   notice?: string;
 };
-type Props = { route: { params?: Params }; navigation: object };
+type Props = { route: { params?: Params } };
 
 /** The purchase being entered, looked at or changed. */
 export function ScrAddPurchase(props: Props) {
@@ -78,7 +78,7 @@ const askForHelp = () =>
 
 const LONG_BILL = 40;
 
-function PurchaseBill({ route, navigation }: Props) {
+function PurchaseBill({ route }: Props) {
   const { bills, parties } = ovStrings;
   const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
@@ -196,7 +196,7 @@ function PurchaseBill({ route, navigation }: Props) {
         />
       }
     >
-      <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} navigation={navigation} />
+      <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} />
     </BillScreen>
   );
 }

@@ -15,7 +15,7 @@ import { store } from '@/store';
 import { selectStock } from '@/store/stock';
 
 /** Brings a product onto the open purchase by the code on its pack. */
-export function ScrPurchaseScanBarcode({ navigation }: { navigation?: object }) {
+export function ScrPurchaseScanBarcode() {
   const { snackbar, showFailure } = useSnackbar();
   const [isValid, setIsValid] = useState(true);
   const [found, setFound] = useState<Product>();
@@ -64,7 +64,6 @@ export function ScrPurchaseScanBarcode({ navigation }: { navigation?: object }) 
           visible
           batch_data={found}
           baseScreen={PurchaseScreens.ScrAddPurchase}
-          navigation={navigation}
           onClose={() => setFound(undefined)}
         />
       )}

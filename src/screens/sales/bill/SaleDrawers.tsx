@@ -44,7 +44,6 @@ type Props = {
   billing: Billing;
   saving: ReturnType<typeof useSaleSaving>;
   onChangeKind: (kind: SaleKind) => void;
-  navigation: object;
 };
 
 /** A payment of the bill's customer, which has nothing to do with the bill itself. */
@@ -59,7 +58,7 @@ function recordPayment({ details }: Billing) {
   });
 }
 
-export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navigation }: Props) {
+export function SaleDrawers({ drawer, open, billing, saving, onChangeKind }: Props) {
   const { parties } = ovStrings;
   const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
   const close = () => open(null);
@@ -118,7 +117,6 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind, navig
           product={line.line}
           product_index={line.index}
           fromScreen={SalesScreens.ScrAddSales}
-          navigation={navigation}
           onClose={close}
         />
       )}

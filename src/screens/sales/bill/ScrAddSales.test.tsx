@@ -36,7 +36,7 @@ const line = (batch_id: number) => ({
   sale_transaction_rate: 100,
 });
 
-const openScreen = () => renderScreen(<ScrAddSales route={{}} navigation={{}} />);
+const openScreen = () => renderScreen(<ScrAddSales route={{}} />);
 
 beforeEach(() => {
   api.mockClear();
@@ -118,7 +118,7 @@ test('what was paid while a saved sale is changed comes off its payment', async 
   const { Screen, cover, uncover } = screenAround();
   await renderScreen(
     <Screen>
-      <ScrAddSales route={{}} navigation={{}} />
+      <ScrAddSales route={{}} />
     </Screen>,
   );
   await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));

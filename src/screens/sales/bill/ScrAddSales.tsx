@@ -52,7 +52,7 @@ type Params = {
   /** What has changed since the bill was left as a draft. */
   notice?: string;
 };
-type Props = { route: { params?: Params }; navigation: object };
+type Props = { route: { params?: Params } };
 
 /** The sale being billed, looked at or changed. */
 export function ScrAddSales(props: Props) {
@@ -70,7 +70,7 @@ const landings = {
   [Mode.view]: MarketingEvent.Sale_ViewSale_Landed,
 };
 
-function SaleBill({ route, navigation }: Props) {
+function SaleBill({ route }: Props) {
   const { bills } = ovStrings;
   const { snackbar, showSuccess, showFailure, showOwnFailure } = useSnackbar();
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
@@ -251,7 +251,6 @@ function SaleBill({ route, navigation }: Props) {
         billing={billing}
         saving={saving}
         onChangeKind={changeKind}
-        navigation={navigation}
       />
     </BillScreen>
   );

@@ -29,14 +29,13 @@ type Props = {
   sale: SaleLineState;
   open: LineDrawer;
   fromScreen: string;
-  navigation?: object;
   onClose: () => void;
   onCloseEditor: () => void;
   onFailure: (message: string) => void;
 };
 
 /** Everything that the editor of a line opens over itself. */
-export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...owner }: Props) {
+export function LineDrawers({ sale, open, fromScreen, onClose, ...owner }: Props) {
   const { line, product } = sale;
   const isBillTyped = useAppSelector((state) => state.addSale.view_mode !== Mode.view);
   return (
@@ -46,7 +45,6 @@ export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...ow
           visible
           product={line}
           context={sale.context}
-          navigation={navigation}
           onBatchSelected={(...picked) => {
             onClose();
             sale.changeBatch(...picked);
@@ -58,7 +56,6 @@ export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...ow
       {open === 'new batch' && (
         <FirstBatch
           product={product}
-          navigation={navigation}
           onAdded={sale.takeNewBatch}
           onClose={onClose}
           onFailure={owner.onFailure}
@@ -118,13 +115,13 @@ export function LineDrawers({ sale, open, fromScreen, navigation, onClose, ...ow
   );
 }
 
-type FirstBatchProps = Pick<Props, 'navigation' | 'onClose' | 'onFailure'> & {
+type FirstBatchProps = Pick<Props, 'onClose' | 'onFailure'> & {
   product: Product;
   onAdded: SaleLineState['takeNewBatch'];
 };
 
 /** The batch form starts from the whole record of the product, which a found row may lack. */
-function FirstBatch({ product, navigation, onAdded, onClose, onFailure }: FirstBatchProps) {
+function FirstBatch({ product, onAdded, onClose, onFailure }: FirstBatchProps) {
   const { ask } = useNewestReply();
   const [record, setRecord] = useState<LineForm>();
 
@@ -143,7 +140,6 @@ function FirstBatch({ product, navigation, onAdded, onClose, onFailure }: FirstB
       batch_data={record}
       primaryMode={Mode.add}
       baseScreen="ScrSelectBatch"
-      navigation={navigation}
       onBatchAdded={onAdded}
       onClose={onClose}
     />

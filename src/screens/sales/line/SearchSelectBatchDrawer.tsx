@@ -35,7 +35,6 @@ type Props = {
   /** A batch was corrected or added here. */
   onBatchesChanged: (batches: StockBatch[]) => void;
   onClose: () => void;
-  navigation?: object;
 };
 
 type Editor = { mode: Mode; batch: LineForm };
@@ -43,7 +42,7 @@ type Editor = { mode: Mode; batch: LineForm };
 /** Finds another batch of the product for a line of the bill, or makes one. */
 export const SearchSelectBatchDrawer = ({ visible, ...props }: Props) => (visible ? <BatchChoice {...props} /> : null);
 
-function BatchChoice({ product, context, onClose, navigation, ...owner }: Props) {
+function BatchChoice({ product, context, onClose, ...owner }: Props) {
   const { height } = useDrawArea();
   const { isSlow, ask } = useNewestReply();
   const [loaded, setLoaded] = useState<{ batches: StockBatch[]; scheme: SaleScheme }>();
@@ -147,7 +146,6 @@ function BatchChoice({ product, context, onClose, navigation, ...owner }: Props)
           primaryMode={editor.mode}
           secondaryMode={Mode.add}
           baseScreen="ScrChangeBatch"
-          navigation={navigation}
           onClose={(isSaved) => {
             setEditor(undefined);
             if (isSaved) load(true);

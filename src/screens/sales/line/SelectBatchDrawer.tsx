@@ -32,15 +32,12 @@ import { WholesaleFields } from './WholesaleFields';
 type Props = Opening & {
   visible?: boolean;
   onClose: () => void;
-  navigation?: object;
-  /** Accepted for its callers: the permission decides. */
-  show_margin_percentage?: boolean;
 };
 
 /** The editor of one line of the sale being billed: from which batch, how much, and at what price. */
 export const SelectBatchDrawer = ({ visible, ...props }: Props) => (visible ? <LineEditor {...props} /> : null);
 
-function LineEditor({ product, fromScreen, product_index, onClose, navigation }: Omit<Props, 'visible'>) {
+function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props, 'visible'>) {
   // Gives way to what its own drawers open, and keeps here what was typed.
   const isScreenInFront = useScreenFocus();
   const messages = useSnackbar();
@@ -163,7 +160,6 @@ function LineEditor({ product, fromScreen, product_index, onClose, navigation }:
         sale={sale}
         open={drawer}
         fromScreen={fromScreen}
-        navigation={navigation}
         onClose={() => setDrawer(null)}
         onCloseEditor={onClose}
         onFailure={messages.showFailure}

@@ -56,10 +56,9 @@ function StoreSettings({ stored }: { stored: InvoiceSetting }) {
         icon={<CirclePlay size={32} color={themeColors.light} />}
         customStyle={styles.banner}
       />
-      {rows.map((title, index) => (
+      {rows.map((title) => (
         <MoreRowSection
           key={title}
-          index={index}
           title={title}
           leftIcon={<Store size={24} color={themeColors.dark} />}
           rightIcon={<RowArrow />}

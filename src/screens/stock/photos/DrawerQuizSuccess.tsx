@@ -12,7 +12,7 @@ const { stock: texts } = ovStrings;
 
 type Props = DrawerProps & {
   score: number;
-  total?: number;
+  total: number;
   /** Once more. */
   onPress: () => void;
   /** After a full score. */
@@ -20,7 +20,7 @@ type Props = DrawerProps & {
 };
 
 /** How many pictures were judged rightly, and what comes next. */
-export function DrawerQuizSuccess({ score, total = 4, onPress, onContinue, ...drawer }: Props) {
+export function DrawerQuizSuccess({ score, total, onPress, onContinue, ...drawer }: Props) {
   const { width } = useDrawArea();
   const isFull = score === total;
   const goOn = () => {

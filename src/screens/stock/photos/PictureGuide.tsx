@@ -33,6 +33,7 @@ function Guide({ onClose, onContinue }: Omit<Props, 'isOpen'>) {
     <DrawerQuizSuccess
       isModalVisible
       score={score}
+      total={FULL_SCORE}
       onCloseModal={onClose}
       onPress={() => setScore(undefined)}
       onContinue={onContinue}

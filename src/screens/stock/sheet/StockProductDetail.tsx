@@ -45,8 +45,6 @@ type Props = {
   onSubstituteSelected?: (substitute: StockSubstitute) => void;
   renderSubstitute?: (substitute: StockSubstitute, close: () => void) => ReactNode;
   onClose?: () => void;
-  /** Taken and not needed: the sheet finds its screen by itself. */
-  navigation?: unknown;
 };
 
 /** Everything about one product: its batches, what moved them, what can be sold instead, who delivers it. */

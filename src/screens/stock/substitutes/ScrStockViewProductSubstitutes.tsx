@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 
 import { getSubstitutes, type Substitute } from '@/api/stockDetails';
@@ -20,7 +20,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { isPermissionAllowed, localDay, toTitleCase } from '@/core/values';
+import { localDay, toTitleCase } from '@/core/values';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -74,7 +74,6 @@ type Props = {
 };
 
 function Substitutes({ stock, isForBill, messages }: Props) {
-  const navigation = useNavigation();
   const { medicine_id, composition_id } = stock;
   const isAskable = Boolean(medicine_id || composition_id);
   const { data, failure, tryAgain } = useLoaded(load, { medicine_id, composition_id });
@@ -144,9 +143,7 @@ function Substitutes({ stock, isForBill, messages }: Props) {
           visible
           product={billed}
           fromScreen={StockScreens.ScrStockViewProductSubstitutes}
-          navigation={navigation}
           onClose={() => setBilled(undefined)}
-          {...{ show_margin_percentage: isPermissionAllowed('margin_view') }}
         />
       )}
     </>

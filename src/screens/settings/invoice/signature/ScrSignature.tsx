@@ -75,7 +75,6 @@ function SignatureForm({ stored }: { stored: InvoiceSetting }) {
           </View>
         </View>
         <MoreRowSection
-          index={0}
           title={texts.stock_empty_signature}
           rightIcon={
             <SettingAction
@@ -86,10 +85,9 @@ function SignatureForm({ stored }: { stored: InvoiceSetting }) {
           }
         />
         {isFilled &&
-          sources.map(({ icon: Icon, ...row }, index) => (
+          sources.map(({ icon: Icon, ...row }) => (
             <MoreRowSection
               key={row.title}
-              index={index + 1}
               {...row}
               leftIcon={<Icon size={24} color={themeColors.dark} />}
               rightIcon={<RowArrow />}
