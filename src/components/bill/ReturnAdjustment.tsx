@@ -9,6 +9,7 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { HintBand } from '@/components/HintBand';
+import { listRow } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -161,12 +162,10 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { flexGrow: 1 },
   row: {
+    ...listRow,
     flexDirection: 'row',
     minHeight: 98,
-    paddingHorizontal: 16,
     paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
     backgroundColor: themeColors.light,
   },
   box: { marginRight: 16 },

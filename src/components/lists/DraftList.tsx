@@ -19,6 +19,7 @@ import { getDateFromYYYYMMDD, INR, localDay, type Amount } from '@/core/values';
 import type { Identifier } from '@/store/types';
 
 import { DrawerEditDeleteDrafts } from './DrawerEditDeleteDrafts';
+import { listRow } from './listRow';
 
 /** A bill that was begun and never saved, as the list shows it. */
 type DraftRow = {
@@ -138,7 +139,7 @@ const pillFont = { fontTheme: 'headline_5' as const, customStyle: { color: theme
 
 const styles = StyleSheet.create({
   notice: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.yellowLight },
-  card: { gap: 4, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  card: { ...listRow, gap: 4 },
   line: { minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
   party: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },

@@ -9,6 +9,7 @@ import { PartyTile } from '@/components/party/PartyTile';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getInitialLetters, INR, readAmount, type Amount } from '@/core/values';
+import { listRow } from './listRow';
 
 type Props = {
   name?: string | null;
@@ -92,13 +93,11 @@ export function PartyBalanceRow({ name, initials, matchText, mark, balance, fact
 
 const styles = StyleSheet.create({
   row: {
+    ...listRow,
     minHeight: 90,
     flexDirection: 'row',
     gap: 12,
-    paddingHorizontal: 16,
     paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
     backgroundColor: themeColors.light,
   },
   last: { borderBottomWidth: 0 },

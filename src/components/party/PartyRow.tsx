@@ -5,6 +5,7 @@ import type { LucideIcon } from 'lucide-react-native';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { themeColors } from '@/core/theme';
 
 import { PartyTile } from './PartyTile';
@@ -44,16 +45,7 @@ export const PartyRow = ({ name, mark, initials, icon, tileColor, caption, child
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 72,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listLine, minHeight: 72, paddingVertical: 8 },
   texts: { flex: 1 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },

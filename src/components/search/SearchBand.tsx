@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { listRow } from '@/components/lists/listRow';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
 import { themeColors } from '@/core/theme';
 
@@ -18,11 +19,5 @@ export const SearchBand = ({ isOverRows, ...field }: Props) => (
 
 const styles = StyleSheet.create({
   band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.grayBackground },
-  row: {
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listRow, paddingVertical: 8, backgroundColor: themeColors.light },
 });

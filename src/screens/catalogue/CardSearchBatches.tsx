@@ -5,6 +5,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { TagInStock } from '@/components/TagInStock';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, readDecimal, type Amount } from '@/core/values';
@@ -67,14 +68,7 @@ export function CardSearchBatches({ batch_details: batch, business, textToHighli
 }
 
 const styles = StyleSheet.create({
-  card: {
-    gap: 4,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  card: { ...listRow, gap: 4, backgroundColor: themeColors.light },
   topLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   number: { flex: 1, flexDirection: 'row' },
   whole: { flexShrink: 0 },

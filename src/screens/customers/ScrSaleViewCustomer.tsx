@@ -3,6 +3,7 @@ import UsersRound from 'lucide-react-native/icons/users-round';
 
 import { deleteCustomer, getCustomerDetails, getCustomerStatement, TabId } from '@/api/customers';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { DrawerPartyAction } from '@/components/party/DrawerPartyAction';
 import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { usePartyDetails } from '@/components/party/usePartyDetails';
@@ -24,7 +25,6 @@ import { selectCustomer, type CustomerModal } from '@/store/customer';
 import { ADD_CUSTOMER_TYPES } from './customerForm';
 import { DrawerSearchCustomer } from './DrawerSearchCustomer';
 import { balanceOf, contactLine } from './profile/customerHead';
-import { DrawerCustomerAction } from './profile/DrawerCustomerAction';
 import { SaleTransactionTabScreen } from './transactions/SaleTransactionTabScreen';
 
 type Drawer = 'actions' | 'merge' | 'convert' | 'patients' | null;
@@ -148,7 +148,8 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
           },
         ]}
       />
-      <DrawerCustomerAction
+      <DrawerPartyAction
+        party="customer"
         isModalVisible={drawer === 'actions'}
         onCloseModal={closeDrawer}
         heading="Select an Action"
@@ -157,7 +158,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
           statement.open();
         }}
         onEdit={edit}
-        onConvert={() => setDrawer('convert')}
+        onConvert={isOfRetailer ? () => setDrawer('convert') : undefined}
         onUpdate={(isMerged) => {
           setDrawer(isMerged ? 'merge' : null);
           if (!isMerged) removal.start();

@@ -6,6 +6,7 @@ import BookUser from 'lucide-react-native/icons/book-user';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { SearchBand } from '@/components/search/SearchBand';
@@ -70,16 +71,7 @@ const ContactRow = ({ contact, onPress }: { contact: Contact; onPress: () => voi
 
 const styles = StyleSheet.create({
   rows: { flexGrow: 1 },
-  row: {
-    minHeight: 72,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listLine, minHeight: 72, paddingVertical: 8 },
   badge: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
   initial: { color: themeColors.light, fontFamily: themeFontFamily.medium, fontSize: 20 },
   texts: { flex: 1 },

@@ -6,6 +6,7 @@ import {
 import { AtomPill } from '@/components/AtomPill';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { DrawerPartyAction } from '@/components/party/DrawerPartyAction';
 import { PartyHead, PartyProfile } from '@/components/party/PartyProfile';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { usePartyDetails } from '@/components/party/usePartyDetails';
@@ -26,7 +27,6 @@ import { selectDistributor } from '@/store/distributor';
 import type { Identifier } from '@/store/types';
 
 import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
-import { DrawerDistributorAction } from './profile/DrawerDistributorAction';
 import { payDistributor, PurchaseTransactionsTabScreen } from './transactions/PurchaseTransactionsTabScreen';
 
 /** One distributor with his bills, returns and payments, and what can be done with him. */
@@ -141,7 +141,8 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
           },
         ]}
       />
-      <DrawerDistributorAction
+      <DrawerPartyAction
+        party="distributor"
         isModalVisible={drawer === 'actions'}
         onCloseModal={closeDrawer}
         heading="Select an Action"

@@ -4,6 +4,7 @@ import type { Followup } from '@/api/referral';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors } from '@/core/theme';
 import { getInitialLetters, INR } from '@/core/values';
 
@@ -33,14 +34,7 @@ export const FollowupRow = ({ followup, onRemind }: { followup: Followup; onRemi
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listRow, flexDirection: 'row', gap: 12 },
   badge: {
     width: 48,
     height: 48,

@@ -4,6 +4,7 @@ import ArrowUpRight from 'lucide-react-native/icons/arrow-up-right';
 
 import type { ReferralEntry } from '@/api/referral';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, readAmount } from '@/core/values';
 
@@ -36,14 +37,7 @@ export function LedgerCard({ entry }: { entry: ReferralEntry }) {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  card: { ...listRow, flexDirection: 'row', gap: 12 },
   badge: { width: 48, height: 48, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   redeemed: { backgroundColor: themeColors.pinkLightBg },
   deposited: { backgroundColor: themeColors.greenLightBackground },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
-import { themeColors } from '@/core/theme';
+import { listRow } from '@/components/lists/listRow';
 
 /** An entry to pick that has a second line. */
 export const PickRow = ({ name, detail, onPress }: { name: string; detail?: string; onPress: () => void }) => (
@@ -17,15 +17,6 @@ export const PickRow = ({ name, detail, onPress }: { name: string; detail?: stri
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listRow, minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
   texts: { flex: 1, gap: 2 },
 });

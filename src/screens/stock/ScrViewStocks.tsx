@@ -6,6 +6,7 @@ import Plus from 'lucide-react-native/icons/plus';
 
 import { getStocks, getStockValue, type Product, type StockItem } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
+import { listRow } from '@/components/lists/listRow';
 import { SearchWithFilter } from '@/components/lists/SearchWithFilter';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
@@ -141,11 +142,5 @@ export function ScrViewStocks() {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listRow, paddingVertical: 8, backgroundColor: themeColors.light },
 });

@@ -6,6 +6,7 @@ import { EChequeMode, getCheques, type ChequeRow } from '@/api/cheques';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { listRow } from '@/components/lists/listRow';
 import { NOTHING_APPLIED } from '@/components/lists/PartiesFiltersModal';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
@@ -17,7 +18,6 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { useVisit } from '@/core/hooks/useVisit';
-import { themeColors } from '@/core/theme';
 import { openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
@@ -140,7 +140,7 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: 16, paddingVertical: 8, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  search: { ...listRow, paddingVertical: 8 },
   list: { flex: 1 },
   content: { flexGrow: 1 },
 });

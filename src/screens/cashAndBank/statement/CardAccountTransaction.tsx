@@ -8,6 +8,7 @@ import type { StatementRow } from '@/api/accountEntries';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 
@@ -75,14 +76,7 @@ export function CardAccountTransaction({ account_txn: entry, onItemPressed }: { 
 }
 
 const styles = StyleSheet.create({
-  card: {
-    gap: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  card: { ...listRow, gap: 8, backgroundColor: themeColors.light },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   user: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },

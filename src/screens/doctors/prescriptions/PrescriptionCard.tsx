@@ -6,6 +6,7 @@ import type { Prescription } from '@/api/prescriptions';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -29,13 +30,7 @@ export const PrescriptionCard = ({ prescription, onPress }: { prescription: Pres
 );
 
 const styles = StyleSheet.create({
-  card: {
-    gap: 4,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  card: { ...listRow, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   view: { flexDirection: 'row', alignItems: 'center', marginRight: -5 },
   link: { color: themeColors.secondary },

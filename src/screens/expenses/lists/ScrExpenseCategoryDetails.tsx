@@ -5,6 +5,7 @@ import { getExpenseFilters, getExpensesOfCategory, type ListedExpense } from '@/
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { PartyList } from '@/components/lists/PartyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PartyTile } from '@/components/party/PartyTile';
@@ -68,15 +69,7 @@ const CardExpenseCategoryTransaction = ({ item }: { item: ListedExpense }) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listRow, flexDirection: 'row', gap: 12, backgroundColor: themeColors.light },
   texts: { flex: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   shrinking: { flexShrink: 1 },

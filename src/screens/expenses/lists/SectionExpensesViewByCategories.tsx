@@ -9,6 +9,7 @@ import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
@@ -87,16 +88,6 @@ const CardExpenseCategory = ({ category, onPress }: { category: Row; onPress: ()
 
 const styles = StyleSheet.create({
   range: { paddingHorizontal: 16, paddingVertical: 8, backgroundColor: themeColors.light },
-  row: {
-    minHeight: 64,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listLine, minHeight: 64, paddingVertical: 8, backgroundColor: themeColors.light },
   texts: { flex: 1 },
 });

@@ -3,6 +3,7 @@ import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { themeColors } from '@/core/theme';
 import { navigateToDeepLink } from '@/navigation/navigation';
 
@@ -46,15 +47,7 @@ const LinkedInIcon = ({ color }: { color: string }) => (
 );
 
 const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  card: listLine,
   photo: { width: 64, height: 64, borderRadius: 32, backgroundColor: themeColors.blueAccentBgSec },
   texts: { flex: 1 },
   muted: { color: themeColors.gray4 },

@@ -5,7 +5,8 @@ import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomPressable } from '@/components/AtomPressable';
 import { NOTE_FONT, type FontProperty } from '@/components/AtomText';
-import { themeColors, themeFontFamily } from '@/core/theme';
+import { listRow } from '@/components/lists/listRow';
+import { themeFontFamily } from '@/core/theme';
 
 type Props = {
   faq: FaqAnswer;
@@ -32,12 +33,5 @@ export function FaqResult({ faq, color, searchText, hidesEmptyCategory, onPress 
 const questionFont: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.semi_bold } };
 
 const styles = StyleSheet.create({
-  row: {
-    alignItems: 'flex-start',
-    gap: 6,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listRow, alignItems: 'flex-start', gap: 6 },
 });

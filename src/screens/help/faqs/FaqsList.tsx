@@ -6,11 +6,11 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
@@ -47,15 +47,6 @@ const Question = ({ faq }: { faq: FaqAnswer }) => (
 const styles = StyleSheet.create({
   // The search button floats over the end.
   list: { flexGrow: 1, paddingBottom: 90 },
-  row: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listLine, minHeight: 56 },
   question: { flex: 1 },
 });

@@ -6,6 +6,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { HintBand } from '@/components/HintBand';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -49,16 +50,7 @@ const Category = ({ category }: { category: TicketCategory }) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 64,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listLine, minHeight: 64 },
   texts: { flex: 1, gap: 2 },
   // Only first letters change: GST stays GST.
   name: { textTransform: 'capitalize' },

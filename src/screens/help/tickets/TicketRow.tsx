@@ -4,6 +4,7 @@ import type { SupportTicket } from '@/api/tickets';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors } from '@/core/theme';
 import { customMoment } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -38,7 +39,7 @@ export const TicketRow = ({ ticket }: { ticket: SupportTicket }) => (
 );
 
 const styles = StyleSheet.create({
-  row: { gap: 4, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  row: { ...listRow, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   category: { flexShrink: 1, marginLeft: 'auto', textDecorationLine: 'underline' },
   muted: { color: themeColors.gray4 },

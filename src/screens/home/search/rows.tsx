@@ -9,6 +9,7 @@ import type { FoundBill, FoundComposition, FoundParty } from '@/api/search';
 import { AtomHighlightText } from '@/components/AtomHighlightText';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { PartyBalanceRow } from '@/components/lists/PartyBalanceRow';
 import { TransactionTag } from '@/components/party/TransactionCard';
 import { TagInStock } from '@/components/TagInStock';
@@ -108,14 +109,7 @@ export const CompositionItem = ({ item, searchText, onPress }: Props<FoundCompos
 );
 
 const styles = StyleSheet.create({
-  row: {
-    gap: 4,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listRow, gap: 4, backgroundColor: themeColors.light },
   line: { minHeight: 22, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   status: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrinking: { flexShrink: 1 },

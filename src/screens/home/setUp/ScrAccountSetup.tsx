@@ -4,6 +4,7 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { getAccountSetup, type SetUpStep } from '@/api/setUp';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -68,14 +69,7 @@ const StepRow = ({ step }: { step: SetUpStep }) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listRow, flexDirection: 'row', gap: 12 },
   open: { width: 22, height: 22, margin: 1, borderWidth: 2, borderColor: themeColors.gray5, borderRadius: 11 },
   texts: { flex: 1, gap: 2, alignItems: 'flex-start' },
   done: { color: themeColors.gray4, textDecorationLine: 'line-through' },

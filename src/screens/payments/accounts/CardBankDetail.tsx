@@ -4,6 +4,7 @@ import { AccountType } from '@/api/payments';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR, readAmount } from '@/core/values';
@@ -63,17 +64,7 @@ export function CardBankDetail({ item, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 80,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listLine, minHeight: 80, backgroundColor: themeColors.light },
   logo: { width: 56, gap: 4 },
   texts: { flex: 1, gap: 2 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },

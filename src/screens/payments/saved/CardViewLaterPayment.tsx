@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 
@@ -46,7 +47,7 @@ export function CardViewLaterPayment({ invoice, hide_view_now, onViewNowPress }:
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 2, paddingHorizontal: 16, paddingVertical: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  card: { ...listRow, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   name: { flexShrink: 1 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
 
@@ -80,12 +81,10 @@ export const CardPaymentSettlement = memo(function Row(props: Props) {
 
 const styles = StyleSheet.create({
   row: {
+    ...listRow,
     flexDirection: 'row',
     minHeight: 98,
-    paddingHorizontal: 16,
     paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
     backgroundColor: themeColors.light,
   },
   box: { alignSelf: 'flex-start', marginRight: 16 },

@@ -12,6 +12,7 @@ import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
@@ -237,17 +238,7 @@ const ProductItem = memo(function ProductItem({ product, searchText, isTicked, i
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
   note: { paddingHorizontal: 16, paddingVertical: 8 },
-  row: {
-    minHeight: 72,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listLine, minHeight: 72, paddingVertical: 8, backgroundColor: themeColors.light },
   texts: { flex: 1 },
   mark: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   bottom: { paddingHorizontal: 16, paddingVertical: 8, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
