@@ -147,7 +147,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   const addCustomer = customerMaker(records, chance, { business_id, isRetailer, state_code, place, batches, people });
   const customers = Array.from({ length: volume.customers }, (_, index) => addCustomer(index));
 
-  // Who sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
+  // Whoever sells a year's goods has bought them first: the shelf gets back below what the sales take from it.
   records.run('UPDATE sale_settings SET show_zero_qty_batches = 1 WHERE business_id = ?', business_id);
   const now = Date.now();
   for (let index = 0; index < volume.sales; index++) {

@@ -175,7 +175,7 @@ export async function restart(page: Page, path = '/') {
 /** Whatever was only kept on a screen or in the application's memory is gone by then. */
 export async function restartAndUnlock(page: Page, path = '/') {
   await restart(page, path);
-  // Who signed in by a link meets the walkthrough now.
+  // Whoever signed in by a link meets the walkthrough now.
   for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
   await page.getByLabel('Password').fill(mpin);
 }

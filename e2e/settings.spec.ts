@@ -173,7 +173,7 @@ test('the account data go only after the MPIN, and a visit to the languages dele
   await practice.planReply({ path: 'app/business/reset_business_acc_data', delay_ms: 1000 });
   await page.getByLabel('Password').fill(mpin);
   await expect.poll(() => practice.requests('app/business/reset_business_acc_data')).toHaveLength(1);
-  // Who could leave now would never be told.
+  // Whoever could leave now would never be told.
   await goBack(page);
   await expectSeen(page, 'Account Data Successfully Deleted');
   expect(await practice.requests('app/business/reset_business_acc_data')).toHaveLength(1);

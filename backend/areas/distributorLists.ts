@@ -45,7 +45,7 @@ export const distributorLists: Area = {
           condition: 'business_id = ?1 AND NOT is_deleted',
           values: [business_id],
           searched: ['distributor_name', "coalesce(distributor_gstin, '')"],
-          // Who brought goods last stands first: his bill is the one on the counter.
+          // Whoever brought goods last stands first: his bill is the one on the counter.
           order: 'last_purchase_date DESC, distributor_id',
           groups,
           sorts,

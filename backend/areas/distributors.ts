@@ -41,7 +41,7 @@ export const distributors: Area = {
     { search_text: text, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
     ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
       // From whom most is bought, that one stands first. Whoever is searched for by his name or GSTIN is found wherever he
-      // is: he would be added a second time. Who asks in the own district has not chosen one, and misses nobody who
+      // is: he would be added a second time. Whoever asks in the own district has not chosen one, and misses nobody who
       // delivers from elsewhere.
       distributors: records
         .rows<Record<string, unknown>>(

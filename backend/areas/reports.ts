@@ -67,7 +67,7 @@ const changeStar = (isStarred: boolean) =>
 export const reports: Area = {
   ...Object.assign({}, ...allReports.map(endpointsOf)),
 
-  // Who may not see reports still gets their list: the application shows it and opens nothing.
+  // Whoever may not see reports still gets their list: the application shows it and opens nothing.
   'node app/reports/fetch_reports': forBusiness({}, (_, { records, login: { business_id } }) => {
     const starred = records
       .rows<{ report_id: number }>('SELECT report_id FROM starred_reports WHERE business_id = ?', business_id)

@@ -46,7 +46,7 @@ export const saleLists: Area = {
           condition: 'business_id = ?1 AND NOT is_deleted',
           values: [business_id],
           searched: ['customer_name', 'customer_mobile_number', "coalesce(customer_gstin, '')"],
-          // Who came last stands first: that is who is at the counter again.
+          // Whoever came last stands first: that is who is at the counter again.
           order: 'last_sale_date DESC, customer_id',
           groups: customerGroups,
           sorts: customerSorts,

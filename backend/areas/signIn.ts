@@ -201,7 +201,7 @@ export const signIn: Area = {
       if (is_delete && !device.is_logged_out) throw new Refusal('Log out the device before deleting it');
       const change = is_delete ? 'is_deleted' : 'is_logged_out';
       records.run(`UPDATE user_devices SET ${change} = 1 WHERE user_device_id = ?`, logout_device_id);
-      // Who is only logged out unlocks, and learns of it. A phone that is listed nowhere any more may be a lost one.
+      // Whoever is only logged out unlocks, and learns of it. A phone that is listed nowhere any more may be a lost one.
       if (is_delete) endSessions(records, device);
       return {};
     },

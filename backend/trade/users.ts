@@ -29,7 +29,7 @@ export function refuseNewUser(records: Records, business: Business, user: NewUse
   if (known) throw new Refusal(`This mobile number belongs to ${known.business_user_name} already`);
 }
 
-/** Gives the new user's id. Who worked here before begins anew: his former name stays on the documents of that time. */
+/** Gives the new user's id. Whoever worked here before begins anew: his former name stays on the documents of that time. */
 export function addUser(records: Records, business: Business, { business_user_mobile_number, ...user }: NewUser) {
   const { user_id } = records.row<{ user_id: number }>(
     `INSERT INTO users (mobile_number) VALUES (?)

@@ -159,7 +159,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const data = (reply.data ?? {}) as Partial<Data>;
 
     if (statusCode === 401 || statusCode === 409) {
-      // Who asked for the re-read opens the device limit after it.
+      // Whoever asked for the re-read opens the device limit after it.
       const isNews = isSessionSame() && !(statusCode === 401 && (isReread || isLoggedOut));
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);

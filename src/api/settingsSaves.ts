@@ -21,7 +21,7 @@ export function createTurn() {
       });
       return save;
     },
-    /** Who goes back while something is still being saved must not go on with what was there before. */
+    /** Whoever goes back while something is still being saved must not go on with what was there before. */
     afterSaves: <Reply>(ask: () => Promise<Reply>): Promise<Reply> => underway?.then(ask) ?? ask(),
   };
 }

@@ -83,7 +83,7 @@ const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
   const isSignInLink = path.includes('authenticate');
 
   if (!isSignInLink && !tabsAreDue() && passport.auth_token && device.passcode) {
-    // Who only has to unlock, or to choose a business, finds it open after that.
+    // Whoever only has to unlock, or to choose a business, finds it open after that.
     store.dispatch(setApplicationDeepLink({ deepLinkPresent: true, deepLinkUrl: path }));
     return undefined;
   }

@@ -84,7 +84,7 @@ export function MoleculePagedList<Row>(props: Props<Row>) {
     onScroll?.(event);
     const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
     keepPlace({ offset: contentOffset.y });
-    // The height is that of the rows drawn so far. Who scrolls fast comes to its end with dozens of rows still to be drawn.
+    // The height is that of the rows drawn so far. Whoever scrolls fast comes to its end with dozens of rows still to be drawn.
     const isAtEnd = contentOffset.y + 2 * layoutMeasurement.height >= contentSize.height;
     if (isAtEnd && places.length - props.list.lastPlace().last <= ROWS_LEFT) props.list.loadNext();
   };

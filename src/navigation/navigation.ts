@@ -81,7 +81,7 @@ type StackRoutes = PartialState<NavigationState>['routes'];
 const stackOf = (root: NavigationState | undefined, tab: TabName) =>
   root?.routes.find((route) => route.name === tab)?.state as PartialState<NavigationState> | undefined;
 
-/** From which screen a tab was last entered. Who leads there again from that tab returns. */
+/** From which screen a tab was last entered. Whoever leads there again from that tab returns. */
 const enteredFrom = new Map<TabName, string | undefined>();
 
 /** What lies in a stack since its last quick action. The screens below that belong to the way there. */

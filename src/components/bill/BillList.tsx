@@ -29,7 +29,7 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
   const [drawn, setDrawn] = useState(0);
   // The lines that come back are drawn anew.
   if (!isOpen && drawn > 0) setDrawn(0);
-  // Who scrolls faster than the lines are drawn would take the amounts below them for the end of the bill.
+  // Whoever scrolls faster than the lines are drawn would take the amounts below them for the end of the bill.
   const isWhole = !isOpen || count <= drawn + FEW_LINES;
   const end = isWhole ? amounts : <MoreLines />;
   return (

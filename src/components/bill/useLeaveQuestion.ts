@@ -33,7 +33,7 @@ export function useLeaveQuestion(leaving: Leaving) {
   const { kind, begun_at, arrowAsks, keyAsks, isCorrection, question, isViewed, listScreen } = leaving;
   const { leave = goBack, onGivenUp } = leaving;
   const [isAsking, setIsAsking] = useState(false);
-  // Its save was not answered. Who is told that the bill is lost enters it again, and has it twice.
+  // Its save was not answered. Whoever is told that the bill is lost enters it again, and has it twice.
   const isPerhapsSaved = useOpenDeed(billDeed(kind, begun_at)) !== undefined;
   const step = (asks: boolean, go: () => void) => {
     if (isPerhapsSaved || (asks && isCorrection)) setIsAsking(true);

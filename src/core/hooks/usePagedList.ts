@@ -36,7 +36,7 @@ export type PagedList<Row, Head = undefined> = {
   loadNext: () => void;
   /** For the button in place of what has failed. */
   tryAgain: () => void;
-  /** From which row to which the user looks. Who tells it has far pages renewed only when they come into view. */
+  /** From which row to which the user looks. Whoever tells it has far pages renewed only when they come into view. */
   lookAt: (first: number, last: number) => void;
   /** A window is gone while another screen is in front; drawn anew it goes on from the last place. */
   lastPlace: () => Place;

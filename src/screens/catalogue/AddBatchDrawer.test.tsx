@@ -263,7 +263,7 @@ test('who leaves while a batch is saved is kept by a refusal only, and its owner
   await press('Back', 0);
   expect(onClose.mock.calls).toEqual([[true], [true]]);
 
-  // Who does not wait for the answer must not have the next form closed by it.
+  // Whoever does not wait for the answer must not have the next form closed by it.
   await openAgain();
   await press('Add', 0);
   await press('Back', 0);

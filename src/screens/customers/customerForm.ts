@@ -41,7 +41,7 @@ export const takeOver = ({ contact, pincodeObj }: CustomerFormParams = {}): Part
   }),
 });
 
-/** Who was searched for in vain is the new customer; a text that begins as a number is taken for his mobile number. */
+/** Whoever was searched for in vain is the new customer; a text that begins as a number is taken for his mobile number. */
 export function newCustomer({ initiallyFilledInfo, ...params }: CustomerFormParams = {}): CustomerRecord {
   const text = initiallyFilledInfo?.customer_name ?? '';
   const isNumber = /^\s*[+-]?\d/.test(text);

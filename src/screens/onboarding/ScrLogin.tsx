@@ -43,7 +43,7 @@ const loginViaOTP = () => {
   openRoute(LandingScreens.ScrVerifyNumber);
 };
 
-/** The door of the signed-out flow. Who has an MPIN only passes through. */
+/** The door of the signed-out flow. Whoever has an MPIN only passes through. */
 export function ScrLogin() {
   const { width, height } = useDrawArea();
   const isTablet = width >= 600 && width <= 1024;

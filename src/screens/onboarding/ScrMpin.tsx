@@ -58,7 +58,7 @@ export function ScrMpin() {
 
     void trackMarketingEvent(MarketingEvent.Login_EnterMPIN_Entered_Successful);
     const isRight = await verifyPasscode(typed, store.getState().device.passcode);
-    // Who went back meanwhile has changed their mind, about deleting the account for instance.
+    // Whoever went back meanwhile has changed their mind, about deleting the account for instance.
     if (newest.current !== typed || !navigation.isFocused()) return;
     setIsWrong(!isRight);
     if (!isRight) {

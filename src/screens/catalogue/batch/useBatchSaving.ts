@@ -45,7 +45,7 @@ let openForm: object | undefined;
 export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormState, messages: Messages) {
   const { baseScreen, primaryMode, secondaryMode } = opening;
   const { form, context, knownNumber } = batch;
-  // Who picks a batch and types another number means another batch: the goods must not go to the picked one.
+  // Whoever picks a batch and types another number means another batch: the goods must not go to the picked one.
   const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && form.batch_no !== knownNumber;
   const batch_id = isOtherBatch ? undefined : form.batch_id;
   const { snackbar, showSuccess, showFailure } = messages;
@@ -171,7 +171,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const leave = () => {
     // The list behind still has the old figures.
     if (finishRef.current) finishRef.current();
-    // Who presses "Add" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
+    // Whoever presses "Add" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
     else if (isSaving && !isLeaving.current) isLeaving.current = true;
     else owner.onClose?.();
   };

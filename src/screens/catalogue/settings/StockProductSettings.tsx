@@ -88,7 +88,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
   const isSaving = Object.values(forms).some((form) => form.isSaving);
   const close = () => {
     if (switched) onClose(true, switched);
-    // Who presses "Update" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
+    // Whoever presses "Update" and goes still has to hear of a refusal. Pressed again, back waits for nothing.
     else if (isSaving && !isLeaving.current) isLeaving.current = true;
     else onClose();
   };

@@ -90,7 +90,7 @@ function TicketForm({ category }: { category?: TicketCategory }) {
 
   const stepBack = useBackStep(() => false);
 
-  // Who looks at another tab meanwhile is not pulled back, and finds here no form that could be sent twice.
+  // Whoever looks at another tab meanwhile is not pulled back, and finds here no form that could be sent twice.
   useEffect(() => {
     if (raised && isFocused) openRoute(MoreScreens.ScrTicketConfirmation, { new_ticket: raised });
   }, [raised, isFocused]);

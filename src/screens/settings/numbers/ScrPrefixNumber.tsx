@@ -53,7 +53,7 @@ export function ScrPrefixNumber() {
       title={texts.prefixes_and_sequence}
       helpSection={false}
       snackbar={snackbar}
-      // Who asked must learn of a new number whichever way leads back.
+      // Whoever asked must learn of a new number whichever way leads back.
       onBackPress={() => goBack(hasSaved.current)}
       bottomButton={
         rows.some(({ is_selected }) => is_selected)
