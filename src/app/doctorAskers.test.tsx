@@ -52,7 +52,7 @@ const askers = {
   report: async () => {
     const asker = 'ScrBusinessReportFilter';
     await act(() => openRoute(asker));
-    await act(() => rootNavigate('ScrSearchDoctor', { toScreen: asker, fromScreen: asker }));
+    await act(() => rootNavigate('ScrSearchDoctor', { fromScreen: asker }));
   },
 };
 

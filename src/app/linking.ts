@@ -8,7 +8,7 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, takeWayBack, type RouteParams } from '@/navigation/navigation';
+import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, takeWayBack } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -127,7 +127,7 @@ export function followLink(url: string) {
   const screen = route.state?.routes.at(-1);
   if (screen?.name === SalesScreens.ScrAddSales) keepNewSale();
   if (screen) openRoute(route.name, { screen: screen.name, params: { ...screen.params, ...takeWayBack() } });
-  else openRoute(route.name, route.params as RouteParams | undefined);
+  else openRoute(route.name, route.params);
 }
 
 /** Follows the link that came before the unlock, if there is one. */

@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { webPrefix } from '@/api/config';
 import { openBusiness } from '@/core/session';
 import { navigateToStackThenPage, navigationRef, openRoute, rootNavigate } from '@/navigation/navigation';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { rnPersistor, store } from '@/store';
 import { loginDevice, logoutDevice, setIsAuthenticated, updatePasscode } from '@/store/device';
 import { setShowInitiatePaymentPermissionDrawer } from '@/store/initiatePaymentPermission';
@@ -99,11 +99,11 @@ test('names of refused areas open nothing but a notice, and a refused tab holds 
 test('the back key returns a quick action to where it came from, other screens one step', async () => {
   await act(() => navigateToStackThenPage('SalesStack', 'ScrAddSales', false, { isQuickAction: true }));
   await act(() => openRoute('ScrSearchDoctor'));
-  await act(() => openRoute('ScrAddSales', { doctor_id: 3 }));
+  await act(() => openRoute('ScrAddSales', { notice: 'Back' }));
   expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
   await pressBack();
   expect([tab(), route()]).toEqual(['HomeStack', 'ScrHome']);
-  const parameters = { isQuickAction: true, quickActionStack: 'HomeStack', quickActionScreen: 'ScrGlobalSearch' };
+  const parameters = { isQuickAction: true, quickActionStack: 'HomeStack', quickActionScreen: 'ScrGlobalSearch' } as const;
   await act(() => openRoute('ScrStockViewProductSubstitutes', parameters));
   await pressBack();
   expect(lying()).toEqual(['ScrHome', 'ScrGlobalSearch']);
@@ -116,7 +116,11 @@ test('the back key returns a quick action to where it came from, other screens o
 });
 
 test('a long way through the tabs leads back step by step, and what is left does not lie about', async () => {
-  const backTo = (quickActionStack: string, quickActionScreen: string) => ({ isQuickAction: true, quickActionStack, quickActionScreen });
+  const backTo = (quickActionStack: TabName, quickActionScreen: RouteName) => ({
+    isQuickAction: true,
+    quickActionStack,
+    quickActionScreen,
+  });
   const openDetails = (params: object) =>
     act(() => rootNavigate('StockStack', { screen: 'ScrProductDetails', params, isAnother: true }));
   await openDetails(backTo('HomeStack', 'ScrHome'));
@@ -178,7 +182,7 @@ test('a screen that cannot be drawn leaves the others alone, and can be tried ag
 });
 
 test('another business finds no screen of the last one', async () => {
-  await act(() => openRoute('ScrAddSales', { sale_id: 5 }));
+  await act(() => openRoute('ScrAddSales', { notice: 'Old' }));
   await act(() => openRoute('ScrChooseBusiness'));
   await act(() => {
     openBusiness({ access_token: 'other' }, { entry: { business_id: 8 } as never });

@@ -83,7 +83,7 @@ export async function deviceMpinandFingerPrintLoginFlow() {
     ? await authenticateUser({ mobile_number })
     : { statusCode: 500, message: '' };
   if (statusCode === 200 || statusCode === 202) {
-    rootNavigate(LandingScreens.ScrChooseBusiness, { authStatusCode: statusCode });
+    rootNavigate(LandingScreens.ScrChooseBusiness);
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
   } else if (statusCode === 500) {
     emptyMpin();

@@ -6,19 +6,32 @@ import { openAddress, openOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
 
 import { HomeScreens, RootStack } from './routes';
-import { onboardingRoutes, tabGates, tabNames, tabRoutes, type RouteName, type TabName } from './stackRoutes';
+import {
+  onboardingRoutes,
+  tabGates,
+  tabNames,
+  tabRoutes,
+  type ParamsByRoute,
+  type RouteName,
+  type TabName,
+} from './stackRoutes';
 
-export type RouteParams = Record<string, unknown>;
+type RouteParams = object;
 
 type TabTarget = {
   screen?: RouteName;
   initial?: boolean;
-  params?: RouteParams;
+  params?: ParamsOf<RouteName>;
   /** A way back: the screen is found as it was left, and not opened anew. */
   isReturn?: boolean;
   /** Opens beside one of its name that lies there already, and shows something else. */
   isAnother?: boolean;
 };
+
+/** With what `openRoute` opens a route. A tab takes one of its screens. */
+export type ParamsOf<Name extends RouteName | TabName> = Name extends TabName
+  ? TabTarget
+  : QuickActionParams & (Name extends keyof ParamsByRoute ? ParamsByRoute[Name] : unknown);
 
 export const navigationRef = createNavigationContainerRef<Record<RouteName | TabName, RouteParams | undefined>>();
 
@@ -63,7 +76,7 @@ const findTab = (name: string, inFront: TabName | undefined): TabName | undefine
   (inFront && registers(inFront, name) ? inFront : undefined) ?? tabNames.find((tab) => registers(tab, name));
 
 /** What a quick action tells the screen that it opens: where its back key leads. */
-type QuickActionParams = {
+export type QuickActionParams = {
   isQuickAction?: boolean;
   quickActionStack?: TabName;
   quickActionScreen?: RouteName;
@@ -160,7 +173,7 @@ export const openWaitingRoute = () => {
  * Opens a route by its bare name, wherever it is registered: in the stack in front, in another tab, or in the
  * stacks that are about to replace these. A route that already lies below is returned to.
  */
-export function openRoute(name: RouteName | TabName, params?: RouteParams) {
+export function openRoute<Name extends RouteName | TabName>(name: Name, params?: ParamsOf<Name>) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   if (!root) return;
   const inTabs = tabsAreShown(root);
@@ -206,12 +219,17 @@ export const onRefusedRoute = (tell: () => void) => {
 };
 
 /** Opens a route unless the user's permissions refuse its area. */
-export function rootNavigate(name: RouteName | TabName, params?: RouteParams) {
+export function rootNavigate<Name extends RouteName | TabName>(name: Name, params?: ParamsOf<Name>) {
   if (mayOpen(name)) openRoute(name, params);
   else tellRefusal();
 }
 
-export function navigateToStackThenPage(stack: TabName, screen: RouteName, initial = false, params: RouteParams = {}) {
+export function navigateToStackThenPage<Name extends RouteName>(
+  stack: TabName,
+  screen: Name,
+  initial = false,
+  params?: ParamsOf<Name>,
+) {
   rootNavigate(stack, { screen, initial, params: { ...params } });
 }
 
@@ -257,7 +275,7 @@ export const forgetScreens = (tab: TabName, names: RouteName[]) =>
   closeScreens(tab, ({ name }) => (names as string[]).includes(name));
 
 /** Puts a screen in the place of the one in front, so that back does not return to it. */
-export function replaceRoute(name: RouteName, params?: RouteParams) {
+export function replaceRoute<Name extends RouteName>(name: Name, params?: ParamsOf<Name>) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
 }
 

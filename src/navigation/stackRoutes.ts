@@ -60,6 +60,9 @@ export type TabName = keyof typeof tabRoutes;
 /** All that can be opened. While its permission is refused, a tab holds ScrNoPermission. */
 export type RouteName = (typeof onboardingRoutes)[number] | (typeof tabRoutes)[TabName][number] | 'ScrNoPermission';
 
+/** With what a screen can be opened, by route; `app/routeParams.ts` lists it. */
+export interface ParamsByRoute {}
+
 export const tabNames = Object.keys(tabRoutes) as TabName[];
 
 /** While its permission is refused, a tab holds nothing but the no-permission screen. */

@@ -86,7 +86,7 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
     rootNavigate(kind.dayScreen, { fromScreen: PurchaseScreens.ScrViewPurchases, initialData, openReturns });
   return (
     <>
-      <DraftsBanner count={drafts} onPress={() => rootNavigate(kind.draftsScreen, { drafts: [] })} />
+      <DraftsBanner count={drafts} onPress={() => rootNavigate(kind.draftsScreen)} />
       <View style={styles.range}>
         <AtomDateRangePicker
           fromDate={days.from}

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import type { AppHeaderProps } from '@/components/AppHeader';
@@ -13,17 +12,18 @@ import type { SortEntry } from '@/core/filters';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useLateFocus } from '@/core/hooks/useLateFocus';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import { HomeScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute, RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { hasPeriod } from './periods';
 import { SectionViewByDate } from './SectionViewByDate';
 
-type Params = { fromScreen?: string | null; range?: unknown };
+type Params = ParamsByRoute['ScrViewSales' | 'ScrViewPurchases'];
 
 export type PartyTab = {
   /** How many bills were begun and never saved, once that is known. */
@@ -56,14 +56,14 @@ const trades = {
 } as const;
 
 /** For who comes from the home screen's dues. */
-const balanceSort = (type: Props['type'], params?: Params): SortEntry | undefined =>
-  params?.fromScreen === HomeScreens.ScrHome
+const balanceSort = (type: Props['type'], params: Params): SortEntry | undefined =>
+  params.fromScreen === HomeScreens.ScrHome
     ? { sort_alias: 'Balance - High to Low', sort_by: trades[type].balance, sort_order: 'desc', is_selected: true }
     : undefined;
 
 /** The first screen of selling or buying: whom the business deals with, what happened day by day, and a new bill. */
 export function TradeHome({ type, ...props }: Props) {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrViewSales' | 'ScrViewPurchases'>();
   const parentFocused = useLateFocus();
   const { isCollapsed, onScroll, expand } = useCollapseOnScroll();
   const [count, setCount] = useState(0);
@@ -74,7 +74,7 @@ export function TradeHome({ type, ...props }: Props) {
   const land = useEffectEvent(() => void trackMarketingEvent(trades[type].landed));
   useEffect(() => land(), []);
 
-  const startsByDate = hasPeriod(params?.range) || params?.fromScreen === props.dayScreen;
+  const startsByDate = hasPeriod(params.range) || params.fromScreen === props.dayScreen;
   const [taken, setTaken] = useState(params);
   const [tab, setTab] = useState<'party' | 'date'>(startsByDate ? 'date' : 'party');
   const [initialSort, setInitialSort] = useState(() => balanceSort(type, params));
@@ -90,7 +90,7 @@ export function TradeHome({ type, ...props }: Props) {
   if (taken !== params) {
     setTaken(params);
     if (startsByDate) setTab('date');
-    else if (params?.fromScreen === HomeScreens.ScrHome) setTab('party');
+    else if (params.fromScreen === HomeScreens.ScrHome) setTab('party');
     setInitialSort(balanceSort(type, params));
     setIsSortForNextVisit(true);
   }

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { NO_PARAMS } from './useParams';
+
 // Beyond the screen's own life: a screen that starts afresh still has the parameters of its route.
-const taken = new WeakSet<object>();
+const taken = new WeakSet<object>([NO_PARAMS]);
 
 /** Hands over what another screen returned with, once: the parameters stay with the route at every later visit. */
 export function useReturnedParams<Params extends object>(params: Params | undefined, take: (params: Params) => void) {

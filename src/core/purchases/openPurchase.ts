@@ -1,4 +1,4 @@
-import { navigateToStackThenPage, type RouteParams } from '@/navigation/navigation';
+import { navigateToStackThenPage, type ParamsOf, type QuickActionParams } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -8,7 +8,10 @@ import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 /** Opens a saved purchase to be read; the screen loads it. */
-export function viewPurchase({ purchase_id }: { purchase_id?: Identifier | null }, params: RouteParams = {}) {
+export function viewPurchase(
+  { purchase_id }: { purchase_id?: Identifier | null },
+  params: ParamsOf<'ScrAddPurchase'> = {},
+) {
   if (!purchase_id) return;
   // An update alone would leave what an earlier purchase had beyond the model, such as its draft's id.
   store.dispatch(addNewPurchase());
@@ -30,12 +33,12 @@ export type PurchaseWay = (typeof PurchaseWay)[keyof typeof PurchaseWay];
 type Start = {
   /** Whose bill it is. A PDF or a picture names its distributor itself. */
   distributor_detail?: Partial<DistributorModal>;
-  params?: RouteParams;
+  params?: QuickActionParams;
 };
 
 /** Begins a fresh purchase in the way that was chosen in `DrawerAddPurchase`. */
-export function startPurchase(way: string, { distributor_detail, params = {} }: Start = {}) {
-  const open = (screen: RouteName, own: RouteParams = {}) =>
+export function startPurchase(way: string, { distributor_detail, params }: Start = {}) {
+  const open = (screen: RouteName, own?: object) =>
     navigateToStackThenPage(RootStack.PurchaseStack, screen, false, { ...own, ...params });
   store.dispatch(addNewPurchase());
   if (way === PurchaseWay.pdf || way === PurchaseWay.picture) {

@@ -1,4 +1,4 @@
-import { navigateToStackThenPage, type RouteParams } from '@/navigation/navigation';
+import { navigateToStackThenPage, type ParamsOf } from '@/navigation/navigation';
 import { RootStack, SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
@@ -19,7 +19,7 @@ export function keepNewSale() {
 }
 
 /** Opens a saved sale to be read. */
-export function viewSale(sale?: { sale_id?: Identifier | null }, params: RouteParams = {}) {
+export function viewSale(sale?: { sale_id?: Identifier | null }, params: ParamsOf<'ScrAddSales'> = {}) {
   if (!sale?.sale_id) return;
   takeSavedSale(sale.sale_id);
   navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrAddSales, false, params);

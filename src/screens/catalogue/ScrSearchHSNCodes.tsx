@@ -1,27 +1,18 @@
-import { useRoute } from '@react-navigation/native';
 
 import { getHsnGstRates, type HsnCode } from '@/api/medicines';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
-import type { OpenRecord } from '@/store/types';
-
-type Params = {
-  /** The route that gets the chosen code. */
-  backScreenName: RouteName;
-  /** Goes back with the code in it. */
-  initialData?: OpenRecord;
-};
 
 /** Picks an HSN code, with its GST rate, for the screen that asks. */
 export function ScrSearchHSNCodes() {
-  const { backScreenName, initialData } = useRoute().params as Params;
+  const { backScreenName, initialData } = useParams<'ScrSearchHSNCodes'>();
   const business_id = useAppSelector((state) => state.business.business.business_id);
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(

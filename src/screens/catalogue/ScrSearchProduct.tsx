@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import type { SoldProduct } from '@/api/medicines';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectedMedicine } from '@/store/medicineDetails';
 import { selectStock } from '@/store/stock';
@@ -23,19 +22,17 @@ import { useProductSearch } from './search/useProductSearch';
 import { useSoldProducts } from './search/useSoldProducts';
 import type { Batch, Product } from './types';
 
-type Params = { fromScreen?: RouteName; searchText?: string };
-
 type OpenDrawer = { name: 'sale line' | 'product'; product: Product } | { name: 'batch'; product: Batch } | null;
 
 /** Finds one product of the catalogue for the screen that asks, and hands it on in that screen's way. */
 export function ScrSearchProduct() {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrSearchProduct'>();
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
   // The screen stays in its stack and may be opened again without a word about who asks.
-  const [fromScreen, setFromScreen] = useState(params?.fromScreen);
-  if (params?.fromScreen && params.fromScreen !== fromScreen) setFromScreen(params.fromScreen);
+  const [fromScreen, setFromScreen] = useState(params.fromScreen);
+  if (params.fromScreen && params.fromScreen !== fromScreen) setFromScreen(params.fromScreen);
 
   const search = useProductSearch(fromScreen, {
     onFailure: showFailure,
@@ -43,7 +40,7 @@ export function ScrSearchProduct() {
   });
   const sold = useSoldProducts(fromScreen, showFailure);
 
-  const searchGiven = useEffectEvent(() => search.searchGiven(params?.searchText ?? ''));
+  const searchGiven = useEffectEvent(() => search.searchGiven(params.searchText ?? ''));
   useEffect(() => {
     if (isFocused) searchGiven();
   }, [isFocused, params]);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
+import { useParams } from '@/core/hooks/useParams';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -24,10 +24,10 @@ const open = (count: number, params: CustomerFormParams): Opening => ({
  * comes back to it, and takes over only what a picker hands it.
  */
 export function ScrAddCustomer() {
-  const params = useRoute().params as CustomerFormParams | undefined;
+  const params = useParams<'ScrAddCustomer'>();
   const [opening, setOpening] = useState(() => open(0, params ?? {}));
   // A picker comes back without a view; with one the form is opened anew.
-  if (params?.view && params !== opening.params) setOpening(open(opening.count + 1, params));
+  if (params.view && params !== opening.params) setOpening(open(opening.count + 1, params));
 
   const { count, toScreen, editedId } = opening;
   const frame = { taken: params === opening.params ? undefined : params, toScreen };

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { getCustomerDetails, syncCustomer } from '@/api/customers';
 import { RowArrow } from '@/components/art/RowArrow';
@@ -12,6 +11,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useLatest } from '@/core/hooks/useLatest';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store } from '@/store';
@@ -27,9 +27,9 @@ const ADD_CUSTOMER_MODES = { add: 1, edit: 2 } as const;
 
 /** Adds a retailer whom a distributor supplies, and then stays open to go on with his details. */
 export function ScrAddDistributionCustomer() {
-  const params = useRoute().params as { view?: number } | undefined;
+  const params = useParams<'ScrAddDistributionCustomer'>();
   const [editedId] = useState(() =>
-    params?.view === ADD_CUSTOMER_MODES.edit ? store.getState().customer.customer_id : undefined,
+    params.view === ADD_CUSTOMER_MODES.edit ? store.getState().customer.customer_id : undefined,
   );
   return editedId === undefined ? (
     // Savings is the usual kind of account here.

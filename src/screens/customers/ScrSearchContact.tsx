@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import BookUser from 'lucide-react-native/icons/book-user';
 
 import { RowArrow } from '@/components/art/RowArrow';
@@ -10,6 +9,7 @@ import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { SearchBand } from '@/components/search/SearchBand';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { rootNavigate } from '@/navigation/navigation';
@@ -19,8 +19,8 @@ import { findContacts, readContacts, type Contact } from './contacts';
 
 /** Takes a new customer's name and number from the phone book. */
 export function ScrSearchContact() {
-  const params = useRoute().params as { customerName?: string } | undefined;
-  const [searchText, setSearchText] = useState(params?.customerName ?? '');
+  const params = useParams<'ScrSearchContact'>();
+  const [searchText, setSearchText] = useState(params.customerName ?? '');
   const [contacts, setContacts] = useState<Contact[]>([]);
   useEffect(() => {
     void readContacts().then(setContacts);

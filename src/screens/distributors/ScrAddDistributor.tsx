@@ -1,30 +1,24 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { getDistributorDetails } from '@/api/distributors';
-import type { District } from '@/api/geography';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
 import { ADD_DISTRIBUTOR_MODES, formOf, newForm } from './distributorForm';
 import { DistributorForm } from './form/DistributorForm';
 
-type Params = {
-  view?: number;
-  /** Who waits for a new distributor. */
-  toScreen?: RouteName;
-  districtObj?: District;
-};
+type Params = ParamsByRoute['ScrAddDistributor'];
 
 /** Adds a distributor, or edits the one whose profile is open. */
 export function ScrAddDistributor() {
   // The district search brings back nothing but a district.
-  const opening = useHeldParams<Params>(({ districtObj }) => !districtObj);
+  const opening = useHeldParams<'ScrAddDistributor'>(({ districtObj }) => !districtObj);
   return <Opened key={useOpening(opening)} {...opening} />;
 }
 
@@ -32,7 +26,7 @@ function Opened({ view, toScreen = PurchaseScreens.ScrAddPurchase }: Params) {
   const [editedId] = useState(() =>
     view === ADD_DISTRIBUTOR_MODES.edit ? store.getState().distributor.distributor_id : undefined,
   );
-  const returned = useRoute().params as Params | undefined;
+  const returned = useParams<'ScrAddDistributor'>();
   if (editedId === undefined) return <DistributorForm given={newForm()} returned={returned} toScreen={toScreen} />;
   return (
     <LoadedForm

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Tag from 'lucide-react-native/icons/tag';
 
 import {
@@ -21,6 +20,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -54,8 +54,8 @@ const SHORTEST_NAME = 4;
 
 /** Picks what a bill charges besides its goods, creates it or removes it. */
 export function ScrSearchCustomCharge() {
-  const params = useRoute().params as { fromScreen?: RouteName } | undefined;
-  const fromScreen = params?.fromScreen ?? SalesScreens.ScrAddSales;
+  const params = useParams<'ScrSearchCustomCharge'>();
+  const fromScreen = params.fromScreen ?? SalesScreens.ScrAddSales;
   const side = fromScreen === PurchaseScreens.ScrAddPurchase ? 'purchase' : 'sale';
   const partyId = useAppSelector(({ addPurchase, addSale }) =>
     side === 'purchase' ? addPurchase.distributor_detail?.distributor_id : addSale.customer_detail?.customer_id,

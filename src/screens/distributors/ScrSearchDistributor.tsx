@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Plus from 'lucide-react-native/icons/plus';
 import Truck from 'lucide-react-native/icons/truck';
@@ -20,6 +19,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useStay } from '@/core/hooks/useStay';
@@ -29,31 +29,22 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { DistributorModal } from '@/store/distributor';
 
 import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
 
-type SearchDistributorParams = {
-  /** Who asks: gets the pick as `selectedDistributor`. */
-  toScreen?: RouteName;
-  /** The pick takes over all that `distributor_info` has. */
-  merge_distributor?: boolean;
-  distributor_info?: DistributorModal;
-};
-type Params = SearchDistributorParams & { districtObj?: District };
-
 /** Finds a distributor for a bill, an import or a report, or the one into whom another is merged. */
 export function ScrSearchDistributor() {
   // The district search brings back nothing but a district.
-  const opening = useHeldParams<Params>(({ districtObj }) => !districtObj);
+  const opening = useHeldParams<'ScrSearchDistributor'>(({ districtObj }) => !districtObj);
   return <DistributorSearch key={useOpening(opening)} {...opening} />;
 }
 
 const MERGED_PAUSE = 400;
 
-function DistributorSearch(opening: SearchDistributorParams) {
+function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
   const { toScreen = PurchaseScreens.ScrAddPurchase, merge_distributor, distributor_info } = opening;
   const { parties } = ovStrings;
   const isMerge = toScreen === PurchaseScreens.ScrDistributorProfile && merge_distributor === true;
@@ -76,7 +67,7 @@ function DistributorSearch(opening: SearchDistributorParams) {
   const stay = useStay();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_SearchDistributor_Landed), []);
-  useReturnedParams(useRoute().params as Params | undefined, ({ districtObj }) => {
+  useReturnedParams(useParams<'ScrSearchDistributor'>(), ({ districtObj }) => {
     if (districtObj) setChosen(districtObj);
   });
   const goBack = useBackStep(() => {

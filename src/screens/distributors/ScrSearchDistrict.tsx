@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 
 import { getDistricts, type District } from '@/api/geography';
@@ -6,22 +5,22 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 /** Hands the picked district as `districtObj` to the screen that its parameter names, and nothing else. */
 export function ScrSearchDistrict() {
-  const params = useRoute().params as { screen?: RouteName } | undefined;
+  const params = useParams<'ScrSearchDistrict'>();
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(getDistricts, showFailure, { waitsForTyping: true });
   const { data, hasFailed } = search.shown;
 
   const pick = (districtObj: District) => {
-    if (params?.screen) openRoute(params.screen, { districtObj });
+    if (params.screen) openRoute(params.screen, { districtObj });
   };
 
   return (

@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Percent from 'lucide-react-native/icons/percent';
 import Phone from 'lucide-react-native/icons/phone';
@@ -21,6 +20,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -29,28 +29,19 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
-import type { RouteName, TabName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute, RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 
 import {
   DrawerAddDoctorAddress, DrawerAddDoctorMobileNumber, DrawerAddSalesCommission, type Commission,
 } from './doctorDrawers';
-import { handOverDoctor, returnToSearch, type District, type DoctorInfo } from './doctorRoutes';
+import { handOverDoctor, returnToSearch, type District } from './doctorRoutes';
 
-export type AddDoctorParams = {
-  /** The doctor search, which then gives the opening values. */
-  fromScreen?: RouteName;
-  /** For whom the search was looking for a doctor. */
-  toScreen?: RouteName;
-  /** Where that search lies. */
-  searchTab?: TabName;
-  initiallyFilledInfo?: DoctorInfo;
-};
-type Params = AddDoctorParams & { districtObj?: District; specializationObj?: Specialization };
+type Params = ParamsByRoute['ScrAddDoctor'];
 
 /** Adds a doctor, and hands him to whoever was looking for him. */
 export function ScrAddDoctor() {
-  const opening = useHeldParams<Params>(({ districtObj, specializationObj }) => !districtObj && !specializationObj);
+  const opening = useHeldParams<'ScrAddDoctor'>((params) => !params.districtObj && !params.specializationObj);
   return <DoctorForm key={useOpening(opening)} {...opening} />;
 }
 
@@ -64,7 +55,7 @@ type Form = District & {
   commission: Commission;
 };
 
-function newDoctor({ fromScreen, initiallyFilledInfo }: AddDoctorParams): Form {
+function newDoctor({ fromScreen, initiallyFilledInfo }: Params): Form {
   const isFromSearch = fromScreen === SalesScreens.ScrSearchDoctor;
   const place: District | undefined = isFromSearch
     ? initiallyFilledInfo
@@ -86,7 +77,7 @@ type Drawer = 'address' | 'mobile' | 'commission';
 const iconOf = (Icon: typeof MapPin): ReactNode => <Icon size={24} color={themeColors.dark} />;
 const search = (route: RouteName) => openRoute(route, { screen: SalesScreens.ScrAddDoctor });
 
-function DoctorForm(opening: AddDoctorParams) {
+function DoctorForm(opening: Params) {
   const { toScreen, searchTab = RootStack.SalesStack } = opening;
   const { form, change, field } = useForm(newDoctor(opening));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
@@ -95,7 +86,7 @@ function DoctorForm(opening: AddDoctorParams) {
   const stay = useStay();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_AddDoctor_Landed), []);
-  useReturnedParams(useRoute().params as Params | undefined, ({ districtObj, specializationObj }) => {
+  useReturnedParams(useParams<'ScrAddDoctor'>(), ({ districtObj, specializationObj }) => {
     if (districtObj) change({ district_id: districtObj.district_id, district_name: districtObj.district_name });
     if (specializationObj) change({ specialization: specializationObj });
   });

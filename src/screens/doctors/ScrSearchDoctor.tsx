@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 
@@ -15,6 +14,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -23,22 +23,22 @@ import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 import { openRoute, tabInFront } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
-import { handOverDoctor, returnToAsker, type District, type SearchDoctorParams } from './doctorRoutes';
-import type { AddDoctorParams } from './ScrAddDoctor';
+import { handOverDoctor, returnToAsker, type District } from './doctorRoutes';
 
 /** Finds a doctor for the open bill, the sale settings or a report: whoever asks gets the answer. */
 export function ScrSearchDoctor() {
   // The district search comes back without an asker.
-  const opening = useHeldParams<SearchDoctorParams>(({ fromScreen, addDoctorInfo }) => Boolean(fromScreen || addDoctorInfo));
+  const opening = useHeldParams<'ScrSearchDoctor'>((params) => Boolean(params.fromScreen || params.addDoctorInfo));
   return <DoctorSearch key={useOpening(opening)} {...opening} />;
 }
 
 /** A doctor who was just added can take the back end's search a moment. */
 const SECOND_LOOK = 400;
 
-function DoctorSearch({ fromScreen: asker, addDoctorInfo }: SearchDoctorParams) {
+function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSearchDoctor']) {
   const { bills } = ovStrings;
   const business: District = useAppSelector((state) => state.businessProfile.business_profile);
   const [chosen, setChosen] = useState<District | undefined>(addDoctorInfo);
@@ -52,7 +52,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: SearchDoctorParams) 
   const doctors = shown.hasFailed ? [] : shown.data.doctors;
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_SearchDoctor_Landed), []);
-  useReturnedParams(useRoute().params as SearchDoctorParams | undefined, ({ districtObj }) => {
+  useReturnedParams(useParams<'ScrSearchDoctor'>(), ({ districtObj }) => {
     if (districtObj) setChosen(districtObj);
   });
   const latestSearch = useLatest(search);
@@ -69,7 +69,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: SearchDoctorParams) 
   // The form puts the title before it.
   const typedName = toTitleCase(searchText.trim().replace(/^dr(\.\s*|\s+)/i, ''));
   const addDoctor = () => {
-    const params: AddDoctorParams = {
+    const params: ParamsByRoute['ScrAddDoctor'] = {
       fromScreen: SalesScreens.ScrSearchDoctor,
       toScreen: asker,
       searchTab: tabInFront(),

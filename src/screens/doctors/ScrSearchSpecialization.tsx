@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 
 import { searchSpecializations, type Specialization } from '@/api/doctors';
@@ -6,20 +5,20 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { openRoute } from '@/navigation/navigation';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 const NONE = 'No Specialization Found';
 
 /** Hands what a doctor is specialised in to the screen that its parameter names. */
 export function ScrSearchSpecialization() {
-  const params = useRoute().params as { screen?: RouteName } | undefined;
+  const params = useParams<'ScrSearchSpecialization'>();
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(searchSpecializations, showFailure);
   const { data, hasFailed } = search.shown;
   const pick = (specializationObj: Specialization) => {
-    if (params?.screen) openRoute(params.screen, { specializationObj });
+    if (params.screen) openRoute(params.screen, { specializationObj });
   };
   return (
     <MoleculeScreen title="Add specialization" helpSection={false} snackbar={snackbar}>

@@ -2,7 +2,13 @@ import type { Doctor } from '@/api/doctors';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale } from '@/core/sales/changeSale';
-import { forgetScreens, navigateToStackThenPage, openRoute, rootNavigate } from '@/navigation/navigation';
+import {
+  forgetScreens,
+  navigateToStackThenPage,
+  openRoute,
+  rootNavigate,
+  type ParamsOf,
+} from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';
@@ -12,14 +18,6 @@ export type District = { district_id?: Identifier; district_name?: string };
 
 /** What the search and the form hand each other. */
 export type DoctorInfo = District & { doctor_name: string };
-
-export type SearchDoctorParams = {
-  /** Who asks for a doctor, by route name. */
-  fromScreen?: RouteName;
-  districtObj?: District;
-  /** Of a doctor just added. */
-  addDoctorInfo?: DoctorInfo;
-};
 
 const { ScrAddDoctor, ScrSearchDoctor, ScrAddSales } = SalesScreens;
 
@@ -48,7 +46,7 @@ export function handOverDoctor(asker: RouteName | undefined, doctor: Doctor) {
 }
 
 /** The form has a place in one tab only, the search that opened it may lie in another one. */
-export function returnToSearch(tab: TabName, params: SearchDoctorParams) {
+export function returnToSearch(tab: TabName, params: ParamsOf<'ScrSearchDoctor'>) {
   navigateToStackThenPage(tab, ScrSearchDoctor, false, params);
   forgetScreens(RootStack.SalesStack, [ScrAddDoctor]);
 }

@@ -20,8 +20,8 @@ import type { Messages } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, readAmount, roundOffDecimals, toTitleCase } from '@/core/values';
-import { navigateToStackThenPage } from '@/navigation/navigation';
-import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
+import { navigateToStackThenPage, type ParamsOf } from '@/navigation/navigation';
+import { RootStack, StockScreens } from '@/navigation/routes';
 import { StockMiniDetails } from '@/screens/stock';
 
 import { HomeSection } from './HomeSection';
@@ -29,11 +29,8 @@ import { inTurn } from './inTurn';
 
 const { dashboard, stock } = ovStrings;
 
-const openStocks = (params: object) =>
-  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrViewStocks, true, {
-    ...params,
-    fromScreen: HomeScreens.ScrHome,
-  });
+const openStocks = (params: ParamsOf<'ScrViewStocks'>) =>
+  navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrViewStocks, true, params);
 
 /** Asked for at each visit; after a failure the rows stay. */
 function useStrip<Data extends object, Row>(

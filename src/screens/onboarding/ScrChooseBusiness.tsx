@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getBusinessUserAccess, getUserBusinesses, type BusinessEntry } from '@/api/session';
@@ -12,6 +12,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -28,7 +29,7 @@ import { CardChooseBusiness } from './CardChooseBusiness';
 /** The businesses of the signed-in user. The one that is chosen opens. */
 export function ScrChooseBusiness() {
   const navigation = useNavigation();
-  const params = useRoute().params as { fromScreen?: string } | undefined;
+  const params = useParams<'ScrChooseBusiness'>();
   const isFocused = useScreenFocus();
   const [businesses, setBusinesses] = useState<BusinessEntry[]>();
   const [hasFailed, setHasFailed] = useState(false);
@@ -39,7 +40,7 @@ export function ScrChooseBusiness() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_ChooseBusiness_Landed), []);
   // Without a connection no business can be chosen, not even the open one, whose bill may wait for its user.
   const isBusinessOpen = useAppSelector(isStoredBusinessOpen);
-  const canReturn = hasFailed && isBusinessOpen && params?.fromScreen === HomeScreens.ScrHome;
+  const canReturn = hasFailed && isBusinessOpen && params.fromScreen === HomeScreens.ScrHome;
   useBackKey(() => !canReturn);
 
   const [isOpening, open] = useBusy(async (entry: BusinessEntry) => {
@@ -69,7 +70,7 @@ export function ScrChooseBusiness() {
     if (entries.length === 0) return openRoute(LandingScreens.ScrMpin, { notice: 'No Business Found' });
     setBusinesses(entries);
     // Only once: whoever comes back from the device limit would be sent there again and again.
-    const opensByItself = entries.length === 1 && chosenId === undefined && params?.fromScreen !== HomeScreens.ScrHome;
+    const opensByItself = entries.length === 1 && chosenId === undefined && params.fromScreen !== HomeScreens.ScrHome;
     if (opensByItself) choose(entries[0]);
   });
   useEffect(() => {

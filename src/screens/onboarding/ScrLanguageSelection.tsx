@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { getMasterLanguages, type Language } from '@/api/registration';
 import { CheckboxInRow } from '@/components/AtomCheckbox';
@@ -10,6 +10,7 @@ import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useParams } from '@/core/hooks/useParams';
 import { takeRead } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -45,7 +46,7 @@ const isInBusiness = () => {
 /** The language in which the user wants to be addressed; the texts of the application stay English. */
 export function ScrLanguageSelection() {
   const navigation = useNavigation();
-  const params = useRoute().params as { fromScreen?: string } | undefined;
+  const params = useParams<'ScrLanguageSelection'>();
   const { height } = useDrawArea();
   const [selected, setSelected] = useState(storedChoice);
   const [languages, setLanguages] = useState<Language[]>();
@@ -64,7 +65,7 @@ export function ScrLanguageSelection() {
       languages?.find((language) => language.language_id === selected.language_id) ?? selected;
     store.dispatch(setApplicationLanguage({ language: language_name_in_english, language_id }));
 
-    if (params?.fromScreen === MoreScreens.ScrAccountSettings) return openRoute(MoreScreens.ScrAccountSettings);
+    if (params.fromScreen === MoreScreens.ScrAccountSettings) return openRoute(MoreScreens.ScrAccountSettings);
     const { routes = [], index = 0 } = navigation.getState() ?? {};
     const below = routes[index - 1]?.name;
     // The splash would come straight back here for as long as the walkthrough has not been seen.

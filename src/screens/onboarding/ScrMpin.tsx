@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { Logo } from '@/components/art/Logo';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { verifyPasscode } from '@/core/passcode';
@@ -19,12 +20,6 @@ import { updateFingerprintStatus } from '@/store/device';
 
 import { MPIN_LENGTH, MpinField } from './MpinField';
 
-type Params = {
-  fromScreen?: string;
-  /** Why the user was led here. */
-  notice?: string;
-};
-
 const forgetPassword = () => {
   store.dispatch(updateFingerprintStatus(false));
   if (tabsAreDue()) logOut();
@@ -35,7 +30,7 @@ const forgetPassword = () => {
 /** Asks for the MPIN: to unlock the application, or to confirm that the account's data shall be deleted. */
 export function ScrMpin() {
   const navigation = useNavigation();
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrMpin'>();
   const [digits, setDigits] = useState('');
   const [isWrong, setIsWrong] = useState(false);
   const [wrongCount, setWrongCount] = useState(0);
@@ -47,7 +42,7 @@ export function ScrMpin() {
   useEffect(() => void trackMarketingEvent(MarketingEvent.Login_EnterMPIN_Landed), []);
   useEffect(() => navigation.addListener('blur', () => setDigits('')), [navigation]);
 
-  const showNotice = useEffectEvent(() => params?.notice && showSuccess(params.notice));
+  const showNotice = useEffectEvent(() => params.notice && showSuccess(params.notice));
   useEffect(() => void showNotice(), [params]);
 
   const takeDigits = async (typed: string) => {
@@ -64,7 +59,7 @@ export function ScrMpin() {
     if (!isRight) {
       setDigits('');
       setWrongCount((count) => count + 1);
-    } else if (params?.fromScreen === MoreScreens.ScrAccountSettings) {
+    } else if (params.fromScreen === MoreScreens.ScrAccountSettings) {
       openRoute(MoreScreens.ScrAccountSettings, { fromScreen: LandingScreens.ScrMpin });
     } else signIn();
   };

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { sendLoginOtp } from '@/api/session';
 import { AtomText } from '@/components/AtomText';
@@ -9,6 +9,7 @@ import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -26,8 +27,8 @@ import { WHATSAPP_LOGIN } from './whatsAppLogin';
 export function ScrOtp() {
   const navigation = useNavigation();
   // Nowhere but here until the back end has accepted it: anybody can type a number or follow a link.
-  const params = useRoute().params as { mobile?: Identifier; otp?: string } | undefined;
-  const mobile = params?.mobile;
+  const params = useParams<'ScrOtp'>();
+  const mobile = params.mobile;
   const isInstallationNamed = useAppSelector((state) => state.device.installation_fingerprint !== '');
   const [code, setCode] = useState('');
   const countdown = useResendCountdown();

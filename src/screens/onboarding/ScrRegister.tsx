@@ -22,7 +22,7 @@ import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
-import { HomeScreens, LandingScreens } from '@/navigation/routes';
+import { LandingScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updatePassport } from '@/store/passport';
 
@@ -74,7 +74,7 @@ export function ScrRegister() {
     if (statusCode !== 200) return showFailure(message);
     // The record is stored together with its token: the tabs below may hold another business.
     openBusiness({ ...data, is_orvanta_user: true }, { entry, logsIn: false });
-    openRoute(LandingScreens.ScrSuccessfulRegistration, isBranch ? { fromScreen: HomeScreens.ScrHome } : undefined);
+    openRoute(LandingScreens.ScrSuccessfulRegistration);
   });
 
   /** Whoever went back to a fresh form would add the same business again. */

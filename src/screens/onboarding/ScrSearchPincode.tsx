@@ -1,24 +1,23 @@
-import { useRoute } from '@react-navigation/native';
 
 import { getPincodes, type Pincode } from '@/api/geography';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 /** Hands the picked pin code as `pincodeObj` to the screen that its parameter names. */
 export function ScrSearchPincode() {
-  const params = useRoute().params as { screen?: RouteName } | undefined;
+  const params = useParams<'ScrSearchPincode'>();
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(getPincodes, showFailure);
   const { data, hasFailed } = search.shown;
 
   const pick = (pincodeObj: Pincode) => {
-    if (params?.screen) openRoute(params.screen, { pincodeObj });
+    if (params.screen) openRoute(params.screen, { pincodeObj });
   };
 
   return (

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 
 import { Logo } from '@/components/art/Logo';
@@ -10,6 +10,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { createPasscodeCheck } from '@/core/passcode';
@@ -27,7 +28,7 @@ import { MPIN_LENGTH, MpinField } from './MpinField';
 /** Here the user chooses the four digits that unlock the application from now on. */
 export function ScrSetupMpin() {
   const navigation = useNavigation();
-  const params = useRoute().params as { authStatusCode?: number; fromScreen?: string } | undefined;
+  const params = useParams<'ScrSetupMpin'>();
   const isFingerprintOn = useAppSelector((state) => state.device.fingerprint_enabled);
   const isKeyboardShown = useKeyboardShown();
   const [canScan, setCanScan] = useState(false);
@@ -65,10 +66,10 @@ export function ScrSetupMpin() {
     // Whoever went back meanwhile has set no MPIN.
     if (!navigation.isFocused()) return;
     store.dispatch(updatePasscode(check));
-    if (params?.fromScreen === MoreScreens.ScrAccountSettings) return openRoute(MoreScreens.ScrAccountSettings);
+    if (params.fromScreen === MoreScreens.ScrAccountSettings) return openRoute(MoreScreens.ScrAccountSettings);
     void trackMarketingEvent(MarketingEvent.Onboarding_SetupMPIN_Successful);
     openRoute(LandingScreens.ScrChooseBusiness);
-    if (params?.authStatusCode === 202) openRoute(LandingScreens.ScrBusinessType);
+    if (params.authStatusCode === 202) openRoute(LandingScreens.ScrBusinessType);
   });
 
   return (

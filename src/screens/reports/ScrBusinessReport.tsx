@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { getReports, type ReportCategory, type ReportDescriptor } from '@/api/reports';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
@@ -10,6 +9,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -20,11 +20,6 @@ import { useAppSelector } from '@/store';
 import { BusinessReportsList } from './BusinessReportsList';
 import { StarIcon } from './StarButton';
 import { pressStar, startReading } from './stars';
-
-type Params = {
-  /** The tab to show. */
-  report_category_name?: string;
-};
 
 const STARRED = 'Starred';
 
@@ -62,7 +57,7 @@ export function ScrBusinessReport() {
   const starred = categories.flatMap(({ reports }) => reports.filter((report) => report.is_starred_report));
   const names = [STARRED, ...categories.map(({ report_category_name }) => report_category_name)];
 
-  useReturnedParams(useRoute().params as Params | undefined, ({ report_category_name }) => {
+  useReturnedParams(useParams<'ScrBusinessReport'>(), ({ report_category_name }) => {
     if (report_category_name) setTab(report_category_name);
   });
   // Chosen once: a star must not move the user to another tab.

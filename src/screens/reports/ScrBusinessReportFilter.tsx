@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
-import { getGstr3bSpreadsheet, type ReportDates, type ReportDescriptor, type ReportViewBy } from '@/api/reports';
+import { getGstr3bSpreadsheet, type ReportDescriptor, type ReportViewBy } from '@/api/reports';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { AtomText } from '@/components/AtomText';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
@@ -12,6 +11,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
@@ -20,7 +20,6 @@ import { localDay, toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
-import type { OpenRecord } from '@/store/types';
 
 import { readAnswer } from './answers';
 import type { FilterKind } from './reportFilters';
@@ -30,17 +29,10 @@ import { filtersOf, lastWeek, missingFilter, NO_VIEW_BY, type Pick, type Picks }
 import { StarButton } from './StarButton';
 import { pressStar, useStars } from './stars';
 
-type Params = {
-  selected_report?: ReportDescriptor;
-  is_from_starred_section?: boolean;
-  /** From the report's view, where the user can change the days. */
-  selected_date_range?: ReportDates;
-};
-
 /** Settles what a report shows: its grouping, its filters and its days. */
 export function ScrBusinessReportFilter() {
   // Pickers bring back nothing but their answer.
-  const opening = useHeldParams<Params>(({ selected_report }) => selected_report !== undefined);
+  const opening = useHeldParams<'ScrBusinessReportFilter'>(({ selected_report }) => selected_report !== undefined);
   const { selected_report: report } = opening;
   return report ? <ReportFilter key={report.report_id} report={report} isFromStarred={opening.is_from_starred_section} /> : null;
 }
@@ -73,7 +65,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
       return value ? { ...old, [kind]: value } : others;
     });
   };
-  useReturnedParams(useRoute().params as (Params & OpenRecord) | undefined, (params) => {
+  useReturnedParams(useParams<'ScrBusinessReportFilter'>(), (params) => {
     if (params.selected_date_range) setRange(params.selected_date_range);
     const answer = readAnswer(params, pressed);
     if (answer) pick(answer.kind, answer.pick);

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 
@@ -15,6 +14,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -34,11 +34,9 @@ import { pressStar, useStars } from './stars';
 import { useReport } from './useReport';
 import { useReportExport } from './useReportExport';
 
-type Params = Partial<ReportSelection>;
-
 /** One report as a table, with what can be made of it. */
 export function ScrBusinessReportView() {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrBusinessReportView'>();
   const opening = useOpening(params);
   // The catalogue opens reports without any choice directly.
   const [opened, setOpened] = useState<{ opening?: number; selection?: ReportSelection }>({});

@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import { FlatList } from 'react-native';
 
 import { getExpenseCategories } from '@/api/expenses';
@@ -10,17 +9,15 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PickerRow } from '@/components/search/PickerRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useVisit } from '@/core/hooks/useVisit';
 import { ovStrings } from '@/core/strings';
-import { openRoute, rootNavigate, type RouteParams } from '@/navigation/navigation';
+import { openRoute, rootNavigate, type ParamsOf } from '@/navigation/navigation';
 import { UniversalSearchScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import type { Identifier } from '@/store/types';
 
 import { PickRow } from './PickRow';
-
-type Params = { fromScreen?: RouteName; toScreen?: RouteName; uniqueKey?: string };
 
 type PickerProps<Row, Data> = {
   title: string;
@@ -33,7 +30,7 @@ type PickerProps<Row, Data> = {
   /** The second line of each row. */
   detailOf?: (row: Row) => string;
   /** What the asking screen gets. */
-  answer: (row: Row, params: Params) => RouteParams;
+  answer: (row: Row, params: { uniqueKey?: string }) => ParamsOf<'ScrBusinessReportFilter'>;
   /** Nothing is listed before the user types. */
   waitsForTyping?: boolean;
   /** The list is read again at each visit. */
@@ -43,7 +40,7 @@ type PickerProps<Row, Data> = {
 /** Finds one entry for the filter of a report and goes back with it. */
 function ReportPicker<Row, Data extends object>(props: PickerProps<Row, Data>) {
   const { title, placeholder = title, nameOf, detailOf, answer, waitsForTyping, scope } = props;
-  const params = (useRoute().params ?? {}) as Params;
+  const params = useParams<'ScrSearchPaymentModes'>();
   const { snackbar, showFailure } = useSnackbar();
   const search = usePickerSearch(props.load, showFailure, { waitsForTyping, scope });
   const { shown } = search;
@@ -152,7 +149,7 @@ const schedules = [
 ];
 
 export function ScrSearchScheduleTypes() {
-  const { toScreen } = (useRoute().params ?? {}) as Params;
+  const { fromScreen: asker } = useParams<'ScrSearchScheduleTypes'>();
   const fromScreen = routes.ScrSearchScheduleTypes;
   return (
     <MoleculeScreen title={ovStrings.more.businessReport.select_schedule_type} helpSection={false}>
@@ -163,7 +160,7 @@ export function ScrSearchScheduleTypes() {
           <PickRow
             name={item.label}
             detail={item.description}
-            onPress={() => toScreen && rootNavigate(toScreen, { selectedScheduleType: item, fromScreen })}
+            onPress={() => asker && rootNavigate(asker, { selectedScheduleType: item, fromScreen })}
           />
         )}
       />

@@ -1,4 +1,4 @@
-import { rootNavigate } from '@/navigation/navigation';
+import { rootNavigate, type ParamsOf } from '@/navigation/navigation';
 import { MoreScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 
@@ -39,7 +39,7 @@ type FilterAction = {
 };
 
 const asker = MoreScreens.ScrBusinessReportFilter;
-const opens = (picker: RouteName, params: Record<string, string>) => () => rootNavigate(picker, params);
+const opens = <Name extends RouteName>(picker: Name, params: ParamsOf<Name>) => () => rootNavigate(picker, params);
 const fromHere = { fromScreen: asker };
 const { ScrSearchExpenseCategory, ScrSearchPaymentModes, ...pickers } = UniversalSearchScreens;
 
@@ -49,7 +49,7 @@ export const ReportDropdownFilterActions: Record<FilterKind, FilterAction> = {
     report_dropdown_placeholder: 'Search Doctor Name',
     report_payload_array_key: 'doctors',
     report_payload_value_key: 'doctor_id',
-    clickHandler: opens(SalesScreens.ScrSearchDoctor, { toScreen: asker, ...fromHere }),
+    clickHandler: opens(SalesScreens.ScrSearchDoctor, fromHere),
   },
   distributor: {
     report_view_label: 'Distributor',
@@ -89,14 +89,14 @@ export const ReportDropdownFilterActions: Record<FilterKind, FilterAction> = {
     report_dropdown_placeholder: 'Select Schedule Type',
     report_payload_array_key: 'schedule_type',
     report_payload_value_key: 'value',
-    clickHandler: opens(pickers.ScrSearchScheduleTypes, { toScreen: asker, ...fromHere }),
+    clickHandler: opens(pickers.ScrSearchScheduleTypes, fromHere),
   },
   stock_location: {
     report_view_label: 'Stock Location',
     report_dropdown_placeholder: 'Search Stock Location',
     report_payload_array_key: 'stock_locations',
     report_payload_value_key: 'stock_location_name',
-    clickHandler: opens(pickers.ScrSearchStockLocation, { ...fromHere, backScreen: asker }),
+    clickHandler: opens(pickers.ScrSearchStockLocation, fromHere),
   },
   // Nothing fills these three yet.
   date: {
@@ -139,7 +139,7 @@ export const ReportDropdownFilterActions: Record<FilterKind, FilterAction> = {
     report_dropdown_placeholder: 'Search Category',
     report_payload_array_key: 'master_categories',
     report_payload_value_key: 'category_id',
-    clickHandler: opens(pickers.ScrSearchStockCategory, { ...fromHere, backScreen: asker }),
+    clickHandler: opens(pickers.ScrSearchStockCategory, fromHere),
   },
   medicine_form: {
     report_view_label: 'Form',

@@ -1,16 +1,15 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { webPrefix } from '@/api/config';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 const address = webPrefix.replace(/^https?:\/\/|\/$/g, '');
 
@@ -22,12 +21,12 @@ const steps = [
 
 /** How to open the application on a computer. */
 export function ScrOrvantaOnDesktop() {
-  const params = useRoute().params as { toScreen?: RouteName } | undefined;
+  const params = useParams<'ScrOrvantaOnDesktop'>();
   return (
     <MoleculeScreen
       title={ovStrings.more.use_orvanta_on_desktop}
       helpSection={false}
-      bottomButton={{ title: 'Yes, It Opened!', onPress: () => openRoute(params?.toScreen ?? MoreScreens.ScrMore) }}
+      bottomButton={{ title: 'Yes, It Opened!', onPress: () => openRoute(params.toScreen ?? MoreScreens.ScrMore) }}
     >
       <ScrollView>
         <ComputerPicture />

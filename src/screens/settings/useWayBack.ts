@@ -5,15 +5,15 @@ import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 
-type Params = { toScreen?: RouteName };
-
 /**
  * For settings that a bill opens, too: back to whoever opened them, who learns from `fromScreen` what to read again.
  * Nothing stays in the More tab, or its next opening would lead to that bill.
  */
 export function useWayBack() {
   const name = useRoute().name as RouteName;
-  const { toScreen = MoreScreens.ScrMore } = useHeldParams<Params>((params) => params.toScreen !== undefined);
+  const { toScreen = MoreScreens.ScrMore } = useHeldParams<'ScrSaleSettings' | 'ScrPrefixNumber'>(
+    (params) => params.toScreen !== undefined,
+  );
   return (tellsWhence = true) => {
     openRoute(toScreen, tellsWhence ? { fromScreen: name } : undefined);
     forgetScreens(RootStack.MoreStack, [name]);

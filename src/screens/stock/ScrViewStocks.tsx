@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 import Plus from 'lucide-react-native/icons/plus';
 
@@ -16,6 +15,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePagedList } from '@/core/hooks/usePagedList';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -30,18 +30,12 @@ import { selectedMedicine } from '@/store/medicineDetails';
 import { CardViewStock } from './CardViewStock';
 import { StockFiltersModal } from './list/StockFiltersModal';
 import { CategoryPrompt, StockSummary } from './list/StockSummary';
-import { useStockFilters, type Wanted } from './list/useStockFilters';
+import { useStockFilters } from './list/useStockFilters';
 import { StockMiniDetails } from './StockMiniDetails';
-
-type Params = Wanted & {
-  /** A product was just created: it opens at once, for its settings. */
-  open_product_settings?: boolean;
-  productDetail?: Product;
-};
 
 /** What the business holds. A product opens its sheet. */
 export function ScrViewStocks() {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrViewStocks'>();
   const { snackbar, showFailure } = useSnackbar();
   const [openProduct, setOpenProduct] = useState<Product>();
   const [isFilterOpen, setIsFilterOpen] = useState(false);

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { sendLoginOtp } from '@/api/session';
 import { verifyAddUserOtp, type NewUser } from '@/api/users';
@@ -13,6 +12,7 @@ import { personLine } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -29,7 +29,7 @@ const ADDED = { statusCode: 200, message: '', data: {} };
 /** The code that the new user reads out from his phone adds him. */
 export function ScrAddUserSubmitOtp() {
   const stay = useStay();
-  const { newUser } = useRoute().params as { newUser: NewUser };
+  const { newUser } = useParams<'ScrAddUserSubmitOtp'>();
   const mobile = newUser.business_user_mobile_number;
   const [code, setCode] = useState('');
   const { seconds } = useResendCountdown(SECONDS_TO_RESEND);

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { getUserPermissions } from '@/api/business';
@@ -9,6 +8,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import { leaveFor } from '@/navigation/navigation';
@@ -18,13 +18,11 @@ import type { PermissionGroup } from '@/store/userPermissions';
 import { PermissionCard } from './PermissionCard';
 import { foldGroup, openFirst, togglePermission } from './permissionGroups';
 
-type Params = { selectedUser?: { business_user_id: number } };
-
 const { permissions: title, btn_update } = ovStrings.more.permission;
 
 /** What one colleague may see and do. */
 export function ScrPermission() {
-  const { selectedUser } = (useRoute().params ?? {}) as Params;
+  const { selectedUser } = useParams<'ScrPermission'>();
   const id = selectedUser?.business_user_id;
   if (!id) return <MoleculeScreen title={title} />;
   return (

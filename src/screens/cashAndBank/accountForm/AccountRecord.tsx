@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { getAccountDetail, type AccountDetail } from '@/api/accounts';
 import type { APIResponse } from '@/api/fetchAPI';
@@ -8,12 +7,12 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
-import type { RouteName } from '@/navigation/stackRoutes';
-import type { PaymentAccount } from '@/store/cashAndBank';
+import { useParams } from '@/core/hooks/useParams';
+import type { ParamsByRoute, RouteName } from '@/navigation/stackRoutes';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-type Params = { mode?: Mode; selected_account?: PaymentAccount; fromScreen?: RouteName };
+type Params = ParamsByRoute['ScrAddBankAccount'];
 
 export type AccountFormProps = {
   /** What is saved already; nothing for a new account. */
@@ -33,7 +32,7 @@ type Props = {
 
 /** An account's form, drawn once its record is there: one that did not load could be saved without its ids. */
 export function AccountRecord(props: Props) {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrAddBankAccount'>();
   return <Opened key={useOpening(params)} {...props} {...params} />;
 }
 

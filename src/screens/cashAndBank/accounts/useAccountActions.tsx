@@ -50,7 +50,7 @@ export function useAccountActions(account: PaymentAccount, { isOnStatement, show
     setStep(option_id === 2 ? 'transfer' : null);
     if (option_id === 1) {
       store.dispatch(updateCashAndBankAccountForStatement(account));
-      openRoute(MoreScreens.ScrAccountStatement, { selected_account: account });
+      openRoute(MoreScreens.ScrAccountStatement);
     }
     if (option_id === 3) openRoute(MoreScreens.ScrAccountAdjustment, { selected_account: account, mode: Mode.add });
     if (option_id === 4 && form) openRoute(form, { selected_account: account, mode: Mode.edit });

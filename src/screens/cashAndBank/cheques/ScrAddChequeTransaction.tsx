@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import BadgeCheck from 'lucide-react-native/icons/badge-check';
 
@@ -15,11 +14,13 @@ import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { Mode } from '@/store/modes';
 
 import { DrawerSelectBank } from '../entries/DrawerSelectBank';
@@ -31,13 +32,13 @@ import { ChequeInOutIcon } from './ChequeInOutIcon';
 import { loadClearing, type Clearing } from './clearing';
 import { removalOf } from './removal';
 
-type Params = { details: ChequeRow; mode?: EViewMode; is_bearer_cheque?: boolean };
+type Params = ParamsByRoute['ScrAddChequeTransaction'];
 
 const titleOf = ({ is_credit_cheque }: ChequeRow) => (is_credit_cheque ? 'Deposit Cheque' : 'Withdraw Cheque');
 
 /** Puts the money of a cheque into an account or takes it out, and shows, changes and undoes that. */
 export function ScrAddChequeTransaction() {
-  const params = useRoute().params as Params;
+  const params = useParams<'ScrAddChequeTransaction'>();
   const opening = useOpening(params);
   const { details, is_bearer_cheque: isBearer = false } = params;
   const ids = entryIds({ ...details, transfer_transaction_id: undefined });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/native';
+import { useNavigation, type NavigationProp } from '@react-navigation/native';
 
 import { EChequeMode } from '@/api/cheques';
 import { AtomText } from '@/components/AtomText';
@@ -8,17 +8,19 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { ViewPermission } from '@/components/ViewPermission';
+import { useParams } from '@/core/hooks/useParams';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 
 import { ChequeSection, type ChequeInfo } from './ChequeSection';
 
 const TITLE = 'Cheques ';
 
-type Params = { screen?: 'Open' | 'Cleared' };
+type Params = ParamsByRoute['ScrCashAndBankCheque'];
 
 /** The cheques that were received and issued: those still to be cleared, and the others. */
 export const ScrCashAndBankCheque = () => (
@@ -28,7 +30,7 @@ export const ScrCashAndBankCheque = () => (
 );
 
 function Cheques() {
-  const { screen = 'Open' } = (useRoute().params as Params | undefined) ?? {};
+  const { screen = 'Open' } = useParams<'ScrCashAndBankCheque'>();
   const navigation = useNavigation<NavigationProp<{ ScrCashAndBankCheque: Params }>>();
   const visit = useVisit();
   const [info, setInfo] = useState<ChequeInfo>();

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 
 import type { AccountTransaction } from '@/api/accountEntries';
@@ -15,6 +14,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -36,7 +36,7 @@ const TITLE = 'Adjusting Account Balance ';
 
 /** Money that an account gets or gives without a second one: charges, interest, a miscounted till. */
 export function ScrAccountAdjustment() {
-  const params = (useRoute().params as EntryParams | undefined) ?? {};
+  const params = useParams<'ScrAccountAdjustment'>();
   const isInFront = useScreenFocus();
   useEffect(() => {
     if (isInFront) void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Landed);

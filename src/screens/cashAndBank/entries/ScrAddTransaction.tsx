@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 
@@ -12,12 +11,14 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { updateCashAndBankAccountForStatement } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
@@ -26,7 +27,7 @@ import { add_transaction_page_info, type Direction } from '../directions';
 import { DrawerSelectBank } from './DrawerSelectBank';
 import { EntryScreen } from './EntryScreen';
 import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from './fields';
-import { OpenedEntry, type EntryParams } from './OpenedEntry';
+import { OpenedEntry } from './OpenedEntry';
 import {
   balanceAfter,
   chosenAccount,
@@ -38,11 +39,11 @@ import {
 import { useEntryDeletion } from './useEntryDeletion';
 import { useEntrySave } from './useEntrySave';
 
-type Params = EntryParams & { txnType?: Direction };
+type Params = ParamsByRoute['ScrAddTransaction'];
 
 /** Money that moves between the till, the banks and the wallets: a new movement, or a saved one. */
 export function ScrAddTransaction() {
-  const params = (useRoute().params as Params | undefined) ?? {};
+  const params = useParams<'ScrAddTransaction'>();
   return <OpenedEntry title={add_transaction_page_info(params.txnType).header} params={params} form={TransferForm} />;
 }
 

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getAccountDetail, getAccountsSummary } from '@/api/accounts';
@@ -15,6 +14,7 @@ import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useVisit } from '@/core/hooks/useVisit';
@@ -24,7 +24,6 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { CardBankDetail, DrawerSelectAccountType } from '@/screens/payments';
 import { store } from '@/store';
 import { updateCashAndBankState, type PaymentAccount } from '@/store/cashAndBank';
@@ -33,13 +32,11 @@ import { Mode } from '@/store/modes';
 import { useAccountActions } from '../accounts/useAccountActions';
 import { FigureCard } from './FigureCard';
 
-type Params = { fromScreen?: RouteName; drawer?: string };
-
 const texts = ovStrings.more.cashAndBank;
 
 /** What lies in the till, the banks and the wallets. */
 export function ScrCashAndBank() {
-  const { fromScreen } = useHeldParams<Params>((params) => params.fromScreen !== undefined);
+  const { fromScreen } = useHeldParams<'ScrCashAndBank'>((params) => params.fromScreen !== undefined);
   const stepBack = useBackStep(() => {
     if (!fromScreen) return false;
     openRoute(fromScreen);
@@ -68,7 +65,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
       tryAgain();
     },
   });
-  useReturnedParams(useRoute().params as Params | undefined, ({ drawer }) => {
+  useReturnedParams(useParams<'ScrCashAndBank'>(), ({ drawer }) => {
     if (drawer === 'DrawerAddPaymentAccount') setAsksForType(true);
   });
   useEffect(() => void trackMarketingEvent(MarketingEvent.CashAndBank_ViewAccounts_Landed), [isInFront]);

@@ -59,7 +59,7 @@ const keyOf = ({ purchase_id, purchase_return_id, payment_out_purchase_summary_i
 /** The first step of a payment to a distributor, whose profile it leads back to. */
 export const payDistributor = (entity_id: Identifier | undefined) =>
   navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
-    entity_info: { entity_id, entity_type: 'distributor' },
+    entity_info: { entity_id: entity_id!, entity_type: 'distributor' },
     isCustomer: false,
     initialPayment: false,
   });

@@ -30,7 +30,7 @@ const ownScreen = MoreScreens.ScrAddExpense;
 
 // Whoever may not see expenses may still enter them, and so has to choose their parties.
 const searchParty = () => openRoute(MoreScreens.ScrSelectExpenseParty, { fromScreen: ownScreen });
-const searchItem = () => rootNavigate(MoreScreens.ScrSearchProductOrService, { toScreen: ownScreen, fromScreen: ownScreen });
+const searchItem = () => rootNavigate(MoreScreens.ScrSearchProductOrService, { toScreen: ownScreen });
 
 /** To whom and for what an expense is. Each field waits for the one before it. */
 export function ExpenseForm({ open }: { open: (drawer: 'gst' | 'category') => void }) {

@@ -18,8 +18,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { INR, isPermissionAllowed } from '@/core/values';
 import { MoreScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
-import type { ExpensePartyModel } from '@/store/expenses';
 import { AddExpenseModes } from '@/store/modes';
 
 import { ExpenseDrawers, type ExpenseDrawer } from './ExpenseDrawers';
@@ -30,13 +30,7 @@ import { useExpenseSaving } from './useExpenseSaving';
 import { usePayable } from './usePayable';
 import { useSavedExpense } from './useSavedExpense';
 
-type Params = {
-  /** From a link: whatever is being entered gives way to a new expense. */
-  new_expense?: unknown;
-  selectedParty?: ExpensePartyModel;
-  fromScreen?: string;
-};
-type Props = { route: { params?: Params } };
+type Props = { route: { params?: ParamsByRoute['ScrAddExpense'] } };
 
 /** The expense being entered, looked at or changed. */
 export function ScrAddExpense(props: Props) {

@@ -24,23 +24,18 @@ import { themeColors } from '@/core/theme';
 import { INR, readDecimal, RUPEE_SYMBOL } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { ExpenseLine } from '@/store/addExpense';
 
 import { findProblem, fromForm, taxOf, toForm, withLine } from './expenseLine';
 
-type Params = {
-  selectedProduct?: ExpenseLine;
-  toScreen?: RouteName;
-  /** The expense itself when one of its lines is changed. */
-  fromScreen?: RouteName;
-};
+type Params = ParamsByRoute['ScrAddProductOrService'];
 
 /** One line of an expense: how much of it, and at which rate. */
 export function ScrAddProductOrService() {
   // A visit to the help brings nothing back, and must not empty the form.
-  const opening = useHeldParams<Params>(({ selectedProduct }) => selectedProduct !== undefined);
+  const opening = useHeldParams<'ScrAddProductOrService'>(({ selectedProduct }) => selectedProduct !== undefined);
   return <LineForm key={useOpening(opening)} {...opening} />;
 }
 

@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 
@@ -12,6 +11,7 @@ import { ProductHead } from '@/components/ProductHead';
 import { CreateRow } from '@/components/search/CreateRow';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useVisit } from '@/core/hooks/useVisit';
@@ -20,7 +20,6 @@ import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import { ExpenseProductModel, type ExpenseLine } from '@/store/addExpense';
 
@@ -31,7 +30,7 @@ export const ScrSearchProductOrService = () => <ItemSearch key={useVisit()} />;
 
 function ItemSearch() {
   const { expense } = ovStrings;
-  const params = useRoute().params as { toScreen?: RouteName } | undefined;
+  const params = useParams<'ScrSearchProductOrService'>();
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
@@ -41,7 +40,7 @@ function ItemSearch() {
 
   const open = (selectedProduct: ExpenseLine) =>
     openRoute(MoreScreens.ScrAddProductOrService, {
-      toScreen: params?.toScreen,
+      toScreen: params.toScreen,
       fromScreen: MoreScreens.ScrSearchProductOrService,
       selectedProduct,
     });

@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import Plus from 'lucide-react-native/icons/plus';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
@@ -14,13 +13,13 @@ import { TransactionCard } from '@/components/party/TransactionCard';
 import { ViewPermission } from '@/components/ViewPermission';
 import { addNewExpense, viewExpense } from '@/core/expenses/openExpense';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, getInitialLetters, INR } from '@/core/values';
 import { goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import type { ExpensePartyModel } from '@/store/expenses';
 
@@ -39,7 +38,7 @@ export const ScrPartyExpenseDetails = () => (
 
 function PartyExpenses() {
   const { expense } = ovStrings;
-  const { fromScreen } = (useRoute().params ?? {}) as { fromScreen?: RouteName };
+  const { fromScreen } = useParams<'ScrPartyExpenseDetails'>();
   const party = useAppSelector(({ expenses }) => expenses.selectedParty);
   const { party_id } = party;
   const parentFocused = useScreenFocus();
@@ -116,7 +115,6 @@ const PartyHead = ({ party }: { party: ExpensePartyModel }) => (
         onPress={() =>
           openRoute(MoreScreens.ScrAddExpenseParty, {
             view: ADD_EXPENSE_PARTY_MODES.edit,
-            toScreen: MoreScreens.ScrPartyExpenseDetails,
             initiallyFilledInfo: party,
           })
         }

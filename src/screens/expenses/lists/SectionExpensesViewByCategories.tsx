@@ -30,7 +30,7 @@ const lastWeek = () => ({ from_date: localDay(dayjs().subtract(6, 'day').toDate(
 
 const openCategory = (category: Row) => {
   store.dispatch(selectExpenseCategory(category));
-  rootNavigate(MoreScreens.ScrExpenseCategoryDetails, { fromScreen: MoreScreens.ScrViewExpenses });
+  rootNavigate(MoreScreens.ScrExpenseCategoryDetails);
 };
 
 type Props = { onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void };

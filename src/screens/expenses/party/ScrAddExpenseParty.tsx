@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import type { District } from '@/api/geography';
@@ -17,25 +16,26 @@ import { useForm } from '@/core/hooks/useForm';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
-import { type ExpensePartyModel } from '@/store/expenses';
 
 import { ADD_EXPENSE_PARTY_MODES, enterGstin, fromAddress, toAddress, toForm, withRegistered } from './partyForm';
 import { usePartySaving } from './usePartySaving';
 
-type Params = { view?: number; initiallyFilledInfo?: ExpensePartyModel; districtObj?: District };
+type Params = ParamsByRoute['ScrAddExpenseParty'];
 
 /** Adds somebody who is paid by an expense, or edits the one whose expenses are open. */
 export function ScrAddExpenseParty() {
   // The district search brings back nothing but a district.
-  const opening = useHeldParams<Params>(({ districtObj }) => !districtObj);
+  const opening = useHeldParams<'ScrAddExpenseParty'>(({ districtObj }) => !districtObj);
   return <Form key={useOpening(opening)} {...opening} />;
 }
 
@@ -54,7 +54,7 @@ function Form({ view, initiallyFilledInfo }: Params) {
   const { snackbar, ...messages } = useSnackbar();
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_AddDistributor_Landed), []);
-  useReturnedParams(useRoute().params as Params | undefined, ({ districtObj }) => {
+  useReturnedParams(useParams<'ScrAddExpenseParty'>(), ({ districtObj }) => {
     if (districtObj) {
       const { district_id, district_name, state_name } = districtObj;
       change({ district_id, district_name, state_name });

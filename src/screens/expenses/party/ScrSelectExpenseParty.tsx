@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import UserRound from 'lucide-react-native/icons/user-round';
 
 import { searchExpenseParties } from '@/api/expenses';
@@ -7,6 +6,7 @@ import { CreateRow } from '@/components/search/CreateRow';
 import { SearchHeading } from '@/components/search/SearchHeading';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useVisit } from '@/core/hooks/useVisit';
@@ -14,7 +14,6 @@ import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 import { CardExpenseParty } from './CardExpenseParty';
@@ -25,7 +24,7 @@ export const ScrSelectExpenseParty = () => <PartySearch key={useVisit()} />;
 
 function PartySearch() {
   const { expense } = ovStrings;
-  const params = useRoute().params as { fromScreen?: RouteName } | undefined;
+  const params = useParams<'ScrSelectExpenseParty'>();
   const expense_with_gst = useAppSelector(({ addExpense }) => Boolean(addExpense.expense_detail.expense_with_gst));
   const isFocused = useScreenFocus();
   const { snackbar, showFailure } = useSnackbar();
@@ -38,7 +37,6 @@ function PartySearch() {
   const addParty = () =>
     openRoute(MoreScreens.ScrAddExpenseParty, {
       view: ADD_EXPENSE_PARTY_MODES.add,
-      toScreen: MoreScreens.ScrAddExpense,
       initiallyFilledInfo: { party_name },
     });
 
@@ -56,7 +54,7 @@ function PartySearch() {
           <CardExpenseParty
             item={row}
             onPress={(selectedParty) =>
-              openRoute(params?.fromScreen ?? MoreScreens.ScrAddExpense, {
+              openRoute(params.fromScreen ?? MoreScreens.ScrAddExpense, {
                 selectedParty,
                 fromScreen: MoreScreens.ScrSelectExpenseParty,
               })

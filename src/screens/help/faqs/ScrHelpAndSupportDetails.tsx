@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
 import Eye from 'lucide-react-native/icons/eye';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 
-import { getFaqAnswer, voteOnFaq, type FaqAnswer } from '@/api/faqs';
+import { getFaqAnswer, voteOnFaq } from '@/api/faqs';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomText } from '@/components/AtomText';
@@ -18,6 +17,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -26,24 +26,21 @@ import { videoAddress } from '@/core/videoAddress';
 import { openSupportChat } from '@/core/whatsApp';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { HtmlView } from '@/platform/HtmlView';
 
 import { drawCategoryColor } from './categoryColor';
 import { MoleculeFeedback } from './MoleculeFeedback';
 
-type Params = { faq?: FaqAnswer; faq_id?: string; from_screen?: RouteName };
-
 const { more } = ovStrings;
 
 export function ScrHelpAndSupportDetails() {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrHelpAndSupportDetails'>();
   const opening = useOpening(params);
-  const id = params?.faq ? params.faq.faq_answer_id : params?.faq_id;
+  const id = params.faq ? params.faq.faq_answer_id : params.faq_id;
   // The arrow goes back one screen, to a search for instance; the key goes on to the other questions.
   useBackKey(
     quickActionBackNavigationSuper(() => {
-      openRoute(params?.from_screen || MoreScreens.ScrHelpAndSupportList);
+      openRoute(params.from_screen || MoreScreens.ScrHelpAndSupportList);
       return true;
     }),
   );

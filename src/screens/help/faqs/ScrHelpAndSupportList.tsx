@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 import Search from 'lucide-react-native/icons/search';
 
 import { getFaqCategories } from '@/api/faqs';
@@ -10,12 +9,12 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 import { RoundButton } from '../RoundButton';
 import { DrawerHelpSupport } from './DrawerHelpSupport';
@@ -23,13 +22,13 @@ import { FaqsList } from './FaqsList';
 
 /** Questions and answers by category, the search among them, and the ways to a person. */
 export function ScrHelpAndSupportList() {
-  const params = useRoute().params as { toScreen?: RouteName } | undefined;
+  const params = useParams<'ScrHelpAndSupportList'>();
   const [isContactOpen, setIsContactOpen] = useState(false);
   const [selected, setSelected] = useState<number>();
   const { data, failure, isSlow, tryAgain } = useLoaded(getFaqCategories, null);
   useEffect(() => void trackMarketingEvent(MarketingEvent.More_HelpAndSupport_Landed), []);
   const stepBack = useBackStep(() => {
-    openRoute(params?.toScreen || MoreScreens.ScrMore);
+    openRoute(params.toScreen || MoreScreens.ScrMore);
     return true;
   });
 

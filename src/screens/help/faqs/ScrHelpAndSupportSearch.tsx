@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { searchFaqs, type FaqAnswer } from '@/api/faqs';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
@@ -12,6 +11,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useKept } from '@/core/hooks/useKept';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -21,19 +21,13 @@ import { removeUnderScoresFromSearchText } from '@/core/values';
 import { openSupportChat } from '@/core/whatsApp';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { RouteName, TabName } from '@/navigation/stackRoutes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { setHelpAndSupportRecentSearch } from '@/store/recentSearches';
 
 import { drawOtherColor } from './categoryColor';
 import { FaqResult } from './FaqResult';
 
-type Params = {
-  search_text?: string;
-  fromScreen?: RouteName;
-  /** Asked for help in another tab, which is returned to as it was left. */
-  fromTab?: TabName;
-};
 type Found = { faq_answers: FaqAnswer[] };
 
 const { helpAndSupport } = ovStrings.more;
@@ -49,7 +43,7 @@ async function find(text: string) {
 }
 
 export function ScrHelpAndSupportSearch() {
-  const params = useRoute().params as Params | undefined;
+  const params = useParams<'ScrHelpAndSupportSearch'>();
   const opening = useOpening(params);
   const { snackbar, showFailure } = useSnackbar();
   const { fromScreen, fromTab } = params ?? {};
@@ -69,7 +63,7 @@ export function ScrHelpAndSupportSearch() {
     >
       <FaqSearch
         key={opening}
-        firstText={removeUnderScoresFromSearchText(params?.search_text)}
+        firstText={removeUnderScoresFromSearchText(params.search_text)}
         onFailure={showFailure}
         // The phone's back key leads from an answer to the list of questions, from where no way returns to that tab.
         returnScreen={fromTab && MoreScreens.ScrHelpAndSupportSearch}

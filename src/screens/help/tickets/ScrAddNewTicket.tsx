@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { getTicketDetails, raiseTicket, sendTicketComment, type SupportTicket, type TicketAttachment, type TicketCategory } from '@/api/tickets';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -15,6 +14,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -43,8 +43,8 @@ const checks: Checks<Form> = [
 ];
 
 export function ScrAddNewTicket() {
-  const params = useRoute().params as { ticket_type?: TicketCategory } | undefined;
-  return <TicketForm key={useOpening(params)} category={params?.ticket_type} />;
+  const params = useParams<'ScrAddNewTicket'>();
+  return <TicketForm key={useOpening(params)} category={params.ticket_type} />;
 }
 
 function TicketForm({ category }: { category?: TicketCategory }) {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import CircleCheck from 'lucide-react-native/icons/circle-check';
 import Clock from 'lucide-react-native/icons/clock';
@@ -14,6 +13,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useKept } from '@/core/hooks/useKept';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
@@ -25,14 +25,14 @@ import { FaqResult } from '../faqs/FaqResult';
 const openList = () => openRoute(MoreScreens.ScrViewAllTickets);
 
 export function ScrTicketConfirmation() {
-  const params = useRoute().params as { new_ticket?: SupportTicket } | undefined;
+  const params = useParams<'ScrTicketConfirmation'>();
   useBackKey(
     quickActionBackNavigationSuper(() => {
       openList();
       return true;
     }),
   );
-  return <Confirmation key={useOpening(params)} ticket={params?.new_ticket} />;
+  return <Confirmation key={useOpening(params)} ticket={params.new_ticket} />;
 }
 
 /** The number of the new ticket, and questions whose answers could spare the wait. */

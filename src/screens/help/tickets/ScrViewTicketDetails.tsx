@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 
 import { changeTicketStatus, getTicketDetails, Ticket_Status_Ids, type SupportTicket } from '@/api/tickets';
 import { AtomButton } from '@/components/AtomButton';
@@ -12,6 +11,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useKept } from '@/core/hooks/useKept';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -24,13 +24,11 @@ import { CommentField } from './CommentField';
 import { CommentRow } from './CommentRow';
 import { TicketHead } from './TicketHead';
 
-type Params = { ticket_details?: { ticket_id?: number | null }; ticket_id?: string };
-
 const openList = () => openRoute(MoreScreens.ScrViewAllTickets);
 
 export function ScrViewTicketDetails() {
-  const params = useRoute().params as Params | undefined;
-  const id = params?.ticket_details?.ticket_id || params?.ticket_id;
+  const params = useParams<'ScrViewTicketDetails'>();
+  const id = params.ticket_details?.ticket_id || params.ticket_id;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Tickets_TicketingSystem_Ticket_Viewed), []);
   const stepBack = useBackStep(() => {
     openList();

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 
 import { getPopularStockFilters, getPopularStocks, type PopularProduct } from '@/api/popularStocks';
@@ -13,13 +12,13 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import type { Filters } from '@/core/filters';
 import { usePagedList } from '@/core/hooks/usePagedList';
+import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 import { StockMiniDetails } from '@/screens/stock';
 
-import type { Brand } from './HomePopularBrands';
 import { PopularProductCard } from './PopularProductCard';
 
 const { dashboard } = ovStrings;
@@ -36,7 +35,7 @@ async function loadFilters() {
 
 /** The products of one brand, with what they cost and whether the shop has them. */
 export function ScrHomePopularBrands() {
-  const { brand } = useRoute().params as { brand: Brand };
+  const { brand } = useParams<'ScrHomePopularBrands'>();
   const isFocused = useScreenFocus();
   const { snackbar, ...messages } = useSnackbar();
   const [searchText, setSearchText] = useState('');

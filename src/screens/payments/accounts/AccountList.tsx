@@ -8,6 +8,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { CardBankDetail } from './CardBankDetail';
@@ -19,7 +20,7 @@ type Props = {
   /** Has the money of a saved payment. It stays among the others when it was deleted since, so that the payment can. */
   formerAccount?: PaymentAccount;
   /** The route to which the form for a new account leads back; without it none can be added. */
-  accountFormReturnsTo?: string;
+  accountFormReturnsTo?: RouteName;
   onLeave?: () => void;
 };
 

@@ -14,6 +14,7 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { Mode } from '@/store/modes';
 
 import { TransferTypeContainer, type TransferType } from './TransferTypeContainer';
@@ -46,7 +47,7 @@ const accountTypes: AccountTypeItem[] = [
 ];
 
 /** Opens the form for a new account, which leads back to `fromScreen`. */
-export const openAccountForm = ({ payment_account_type_id }: AccountTypeItem, fromScreen: string) =>
+export const openAccountForm = ({ payment_account_type_id }: AccountTypeItem, fromScreen: RouteName) =>
   navigateToStackThenPage(
     RootStack.MoreStack,
     payment_account_type_id === AccountType.bank ? MoreScreens.ScrAddBankAccount : MoreScreens.ScrAddWalletAccount,

@@ -1,6 +1,7 @@
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
 import { MoreScreens, PurchaseScreens, SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
@@ -8,7 +9,7 @@ import { AccountList } from './AccountList';
 
 type PaidBill = 'sale' | 'purchase' | 'expense';
 
-const billScreens: Record<PaidBill, string> = {
+const billScreens: Record<PaidBill, RouteName> = {
   sale: SalesScreens.ScrAddSales,
   purchase: PurchaseScreens.ScrAddPurchase,
   expense: MoreScreens.ScrAddExpense,

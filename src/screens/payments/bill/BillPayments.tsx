@@ -10,6 +10,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { AccountLogo } from '../accounts/AccountLogo';
@@ -34,7 +35,7 @@ type Props = {
   /** All of them together. */
   paid?: Amount;
   /** The bill's screen, to which a payment leads back. */
-  fromScreen: string;
+  fromScreen: RouteName;
 };
 
 const idOf = (payment: SettledPayment) =>

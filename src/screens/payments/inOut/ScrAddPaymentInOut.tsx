@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
@@ -11,31 +10,25 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { PaymentAccount } from '@/store/cashAndBank';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { OpenRecord } from '@/store/types';
 
 import { endCollections } from '../terminal/collections';
 import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
-import type { SettlementRow } from '../settlement/settlementRules';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
-import { dueColor, isFromCustomer, openReceipt, partyId, type EntityInfo } from './party';
+import { dueColor, isFromCustomer, openReceipt, partyId } from './party';
 
-type Params = {
-  selected_account_information: PaymentAccount;
-  entity_info: EntityInfo;
-  /** What was settled with notes, which fixes the amount here, and all the notes that were offered. */
-  added_credit_or_debit_amount?: number;
-  adjustments?: SettlementRow[];
-};
+type Params = ParamsByRoute['ScrAddPaymentInOut'];
 
 /** The second step of a payment in or out: the amount, and the invoices that it pays. */
 export function ScrAddPaymentInOut() {
-  const params = useRoute().params as Params;
+  const params = useParams<'ScrAddPaymentInOut'>();
   return <AmountAndInvoices key={useOpening(params)} {...params} />;
 }
 

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import dayjs from 'dayjs';
 
-import { addPayment, deletePayment, getPaymentDetails, type PartyDetail, type SavedPaymentReply } from '@/api/payments';
+import { addPayment, deletePayment, getPaymentDetails, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
@@ -16,32 +15,21 @@ import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { INR } from '@/core/values';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { PaymentDetails } from '@/store/billPayment';
-import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { PARTY_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
 import { PaymentParty } from '../PaymentParty';
-import type { SettlementRow } from '../settlement/settlementRules';
-import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId, type EntityInfo } from './party';
+import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId } from './party';
 
-type Params = {
-  /** When the amount was first asked for, by which the payment is known until it is saved. */
-  begun_at: number;
-  entity_information: EntityInfo;
-  payment_mode: PaymentAccount;
-  transaction_amount: number;
-  settlements: SettlementRow[];
-  adjustments: SettlementRow[];
-  party_info: PartyDetail;
-  due_amount: string;
-  due_amount_color: string;
-};
+type Params = ParamsByRoute['ScrAddTxnDetails'];
 
 /** The last step of a payment in or out: when and how, then it is saved. */
 export function ScrAddTxnDetails() {
-  const params = useRoute().params as Params;
+  const params = useParams<'ScrAddTxnDetails'>();
   return <Details key={useOpening(params)} {...params} />;
 }
 

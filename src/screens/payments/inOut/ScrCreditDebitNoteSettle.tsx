@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { getUnpaidNotes, type PartyDetail } from '@/api/payments';
@@ -10,24 +9,25 @@ import { DrawerAddCreditDebitNote } from '@/components/party/DrawerAddCreditDebi
 import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import type { PaymentAccount } from '@/store/cashAndBank';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { OpenRecord } from '@/store/types';
 
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import type { SettlementRow } from '../settlement/settlementRules';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
-import { isFromCustomer, partyId, type EntityInfo } from './party';
+import { isFromCustomer, partyId } from './party';
 
-type Params = { selected_account_information: PaymentAccount; entity_info: EntityInfo };
+type Params = ParamsByRoute['ScrCreditDebitNoteSettle'];
 
 /** Between the first and the second step: the credit or debit notes that pay in place of money. */
 export function ScrCreditDebitNoteSettle() {
-  const params = useRoute().params as Params;
+  const params = useParams<'ScrCreditDebitNoteSettle'>();
   return <NotesToSettle key={useOpening(params)} {...params} />;
 }
 

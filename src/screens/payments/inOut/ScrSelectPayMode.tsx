@@ -1,16 +1,17 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 
 import { AccountList } from '../accounts/AccountList';
-import { openProfile, type EntityInfo } from './party';
+import { openProfile } from './party';
 
-type Params = { entity_info?: EntityInfo; isCustomer?: boolean; initialPayment?: boolean };
+type Params = ParamsByRoute['ScrSelectPayMode'];
 
 const isNote = (name?: string) => name === 'Credit Note' || name === 'Debit Note';
 
@@ -29,11 +30,9 @@ function useKept(given: Params): Params {
   return kept;
 }
 
-const NO_PARAMS: Params = {};
-
 /** The first step of a payment in or out: where the money goes or comes from. */
 export function ScrSelectPayMode() {
-  const { entity_info, isCustomer = false, initialPayment = false } = useKept((useRoute().params as Params) ?? NO_PARAMS);
+  const { entity_info, isCustomer = false, initialPayment = false } = useKept(useParams<'ScrSelectPayMode'>());
   const leave = () => {
     openProfile(isCustomer);
     return true;
@@ -53,7 +52,7 @@ export function ScrSelectPayMode() {
             isNote(account.payment_account_display_name)
               ? MoreScreens.ScrCreditDebitNoteSettle
               : MoreScreens.ScrAddPaymentInOut,
-            { selected_account_information: account, entity_info },
+            { selected_account_information: account, entity_info: entity_info! },
           )
         }
       />

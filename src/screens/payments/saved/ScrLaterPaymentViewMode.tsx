@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import { deletePayment, getPaymentDetails, type SavedPayment } from '@/api/payments';
@@ -17,6 +16,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
@@ -24,17 +24,14 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { customMoment, INR } from '@/core/values';
 import { backToHere, forgetScreens, goBack, openRoute, tabInFront } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, SalesScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 import { PaymentParty } from '../PaymentParty';
 import { CardViewLaterPayment } from './CardViewLaterPayment';
-import { isOfCustomer, paidInvoice, paymentIds, paymentMode, usedNote, type NamedPayment } from './savedPayment';
-
-type Params = { transaction?: NamedPayment; fromScreen?: RouteName };
+import { isOfCustomer, paidInvoice, paymentIds, paymentMode, usedNote } from './savedPayment';
 
 /** A saved payment in or out: what it has settled, and by which account. */
 export function ScrLaterPaymentViewMode() {
-  const { transaction, fromScreen } = (useRoute().params as Params | undefined) ?? {};
+  const { transaction, fromScreen } = useParams<'ScrLaterPaymentViewMode'>();
   const ids = paymentIds(transaction ?? {});
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const [asksToDelete, setAsksToDelete] = useState(false);
@@ -73,7 +70,7 @@ export function ScrLaterPaymentViewMode() {
               title: 'View Payment Receipt',
               onPress: () =>
                 openRoute(MoreScreens.ScrViewPaymentReceipt, {
-                  payment: data.payment,
+                  payment: data.payment!,
                   party_detail: data.party_detail,
                   from_screen: MoreScreens.ScrLaterPaymentViewMode,
                 }),

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Download from 'lucide-react-native/icons/download';
 import Mail from 'lucide-react-native/icons/mail';
 import Printer from 'lucide-react-native/icons/printer';
 
-import { getPaymentReceipt, type PartyDetail, type Payment, type ReceiptPayment } from '@/api/payments';
+import { getPaymentReceipt, type ReceiptPayment } from '@/api/payments';
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
@@ -19,6 +18,7 @@ import { numberings, saveDownload } from '@/core/downloads';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { themeColors } from '@/core/theme';
@@ -26,7 +26,6 @@ import { customMoment, INR, textOfBase64 } from '@/core/values';
 import { openWhatsAppLink } from '@/core/whatsApp';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { HtmlView } from '@/platform/HtmlView';
 import { printHtml } from '@/platform/print';
 import { useAppSelector } from '@/store';
@@ -36,13 +35,11 @@ import { openProfile, profileOf } from '../inOut/party';
 import { PaymentParty } from '../PaymentParty';
 import { receiptMessage } from './receiptMessage';
 
-type Params = { payment: Payment; party_detail?: PartyDetail; from_screen?: RouteName };
-
 const icon = { size: 20, color: themeColors.dark };
 
 /** The receipt of a saved payment, and the ways to pass it on. */
 export function ScrViewPaymentReceipt() {
-  const { payment, party_detail, from_screen } = useRoute().params as Params;
+  const { payment, party_detail, from_screen } = useParams<'ScrViewPaymentReceipt'>();
   const { payment_in_sales_summary_id, payment_out_purchase_summary_id } = payment;
   const ids = { payment_in_sales_summary_id, payment_out_purchase_summary_id };
   const { business, business_user } = useAppSelector((state) => state.business);

@@ -42,10 +42,9 @@ function recordPayment() {
   const { distributor_detail } = currentPurchase();
   store.dispatch(selectDistributor(distributor_detail));
   navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
-    entity_info: { entity_id: distributor_detail.distributor_id, entity_type: 'distributor' },
+    entity_info: { entity_id: distributor_detail.distributor_id!, entity_type: 'distributor' },
     isCustomer: false,
     initialPayment: false,
-    fromScreen: PurchaseScreens.ScrAddPurchase,
   });
 }
 

@@ -25,10 +25,10 @@ import { ovStrings } from '@/core/strings';
 import { getNumberOfPacksText, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
-import type { PurchaseDetail, PurchaseLine } from '@/store/addPurchase';
-import type { DistributorModal } from '@/store/distributor';
+import type { PurchaseLine } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 
 import { CardProductPurchase, useLineTerms } from './CardProductPurchase';
@@ -46,14 +46,7 @@ import { usePurchaseSaving } from './usePurchaseSaving';
 import { useLineKeys } from './useLineKeys';
 import { useSavedPurchase } from './useSavedPurchase';
 
-type Params = {
-  selectedDistributor?: DistributorModal;
-  fromScreen?: string;
-  customChargeData?: Partial<PurchaseDetail>;
-  /** What has changed since the bill was left as a draft. */
-  notice?: string;
-};
-type Props = { route: { params?: Params } };
+type Props = { route: { params?: ParamsByRoute['ScrAddPurchase'] } };
 
 /** The purchase being entered, looked at or changed. */
 export function ScrAddPurchase(props: Props) {

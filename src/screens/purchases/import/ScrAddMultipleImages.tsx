@@ -16,7 +16,7 @@ import { errorText } from '@/core/errorText';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
-import { PurchaseScreens, UniversalProductScreens } from '@/navigation/routes';
+import { PurchaseScreens } from '@/navigation/routes';
 import { noteClosing } from '@/platform/doubleTap';
 
 /** A scanned page. */
@@ -62,10 +62,7 @@ export function ScrAddMultipleImages() {
   };
   const scanNow = () => {
     if (pages.length === 0) return showFailure('Please add Images first');
-    openRoute(PurchaseScreens.ScrPurchaseBillScanPdfUpload, {
-      selected_images: pages,
-      fromScreen: UniversalProductScreens.ScrAddMultipleImages,
-    });
+    openRoute(PurchaseScreens.ScrPurchaseBillScanPdfUpload, { selected_images: pages });
   };
 
   if (pages.length === 0) {

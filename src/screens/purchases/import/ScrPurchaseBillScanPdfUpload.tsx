@@ -1,7 +1,6 @@
 import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Product } from '@/api/stock';
 import { BillScanPicture } from '@/components/art/BillScanPicture';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
@@ -17,6 +16,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { PurchaseWay } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
 
@@ -28,14 +28,7 @@ import { useBillReading } from './useBillReading';
 import { useMapping } from './useMapping';
 import { usePurchaseLines } from './usePurchaseLines';
 
-type Params = {
-  uploadType?: string;
-  /** Found or created for the row whose search was opened last. */
-  productDetail?: Product;
-  /** The pages of a long bill, as data addresses. */
-  selected_images?: { record_image_base64: string }[];
-};
-type Props = { route: { params?: Params } };
+type Props = { route: { params?: ParamsByRoute['ScrPurchaseBillScanPdfUpload'] } };
 
 const STEPS = 3;
 

@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { getSaleSettings, type SaleSettings } from '@/api/business';
 import { getDistributorCsvMethod, getPurchaseDetailFromCsv, type CsvDetail } from '@/api/purchaseImport';
-import type { Product } from '@/api/stock';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { GrantPermissionDrawer, PermissionType } from '@/components/GrantPermissionDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -16,8 +15,8 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
-import type { DistributorModal } from '@/store/distributor';
 import type { Identifier } from '@/store/types';
 
 import { AttachArea, CsvDistributor, MappingInProgress } from './CsvFileArea';
@@ -29,12 +28,7 @@ import { useMapping } from './useMapping';
 import { useMappingCountdown } from './useMappingCountdown';
 import { usePurchaseLines } from './usePurchaseLines';
 
-type Params = {
-  selectedDistributor?: DistributorModal;
-  /** Found or created for the row whose search was opened last. */
-  productDetail?: Product;
-};
-type Props = { route: { params?: Params } };
+type Props = { route: { params?: ParamsByRoute['ScrPurchaseImportCsvFile'] } };
 
 const PAUSE_BEFORE_CHECK = 400;
 

@@ -38,7 +38,7 @@ test('the pages of a long bill are collected, replaced and removed, and then rea
   const [route, params] = jest.mocked(openRoute).mock.lastCall!;
   expect(route).toBe('ScrPurchaseBillScanPdfUpload');
   answer({ 'invoice/detect': reply(200, { invoice: { products: [] } }) });
-  await renderScreen(<ScrPurchaseBillScanPdfUpload route={{ params }} />);
+  await renderScreen(<ScrPurchaseBillScanPdfUpload route={{ params: params as object }} />);
   await act(async () => {});
   expect(api).toHaveBeenCalledWith('invoice/detect', { img_base_64: ['one', 'zwei'] }, 'node');
   expect(screen.getByText('No products were found in your invoice, Please Check Again')).toBeTruthy();

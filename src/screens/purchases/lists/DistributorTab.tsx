@@ -25,7 +25,7 @@ const registrationOf = ({ is_composition_dealer, distributor_gstin }: Distributo
 
 const openDistributor = (distributor: DistributorModal) => {
   store.dispatch(selectDistributor(distributor));
-  openRoute(PurchaseScreens.ScrDistributorProfile, { fromScreen: PurchaseScreens.ScrViewPurchases });
+  openRoute(PurchaseScreens.ScrDistributorProfile);
 };
 
 /** The distributors of the business, each with what is open. */

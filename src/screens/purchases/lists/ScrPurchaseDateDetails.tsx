@@ -1,22 +1,21 @@
 import { useState } from 'react';
 
-import type { DayFigures } from '@/api/days';
 import { PurTabId } from '@/api/distributors';
 import { DayTransactions } from '@/components/lists/DayTransactions';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { PurchaseTransactionsTabScreen } from '@/screens/distributors';
 
-type Params = { initialData?: DayFigures; openReturns?: boolean; fromScreen?: RouteName };
+type Params = ParamsByRoute['ScrPurchaseDateDetails'];
 
 const hasDay = ({ initialData }: Params) => Boolean(initialData?.purchase_invoice_date);
 
 /** One day of buying: its bills, what went back, and what was paid. */
 export function ScrPurchaseDateDetails() {
-  const params = useHeldParams(hasDay);
+  const params = useHeldParams<'ScrPurchaseDateDetails'>(hasDay);
   // Another day starts without the last one's counts.
   return <DayOfPurchases key={params.initialData?.purchase_invoice_date} {...params} />;
 }

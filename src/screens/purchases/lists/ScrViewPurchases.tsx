@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { getTotalDistributorCount } from '@/api/distributors';
 import { EHeaderPageName } from '@/components/AppHeader';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
 import { TradeHome } from '@/components/lists/TradeHome';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
 import { startPurchase } from '@/core/purchases/openPurchase';
@@ -12,13 +12,6 @@ import { ovStrings } from '@/core/strings';
 import { PurchaseScreens } from '@/navigation/routes';
 
 import { DistributorTab } from './DistributorTab';
-
-type Params = {
-  /** The purchase screen, after a save. */
-  from_screen?: string;
-  /** Named by a link. */
-  drawer?: string;
-};
 
 const loadCount = async () => {
   const { data, statusCode } = await getTotalDistributorCount();
@@ -28,7 +21,7 @@ const loadCount = async () => {
 /** Where buying begins: the distributors with their balances, the days, and a new purchase. */
 export function ScrViewPurchases() {
   const [isAdding, setIsAdding] = useState(false);
-  useReturnedParams(useRoute().params as Params | undefined, ({ from_screen, drawer }) => {
+  useReturnedParams(useParams<'ScrViewPurchases'>(), ({ from_screen, drawer }) => {
     if (from_screen === PurchaseScreens.ScrAddPurchase) void checkShowNotificationPermissionDrawer();
     if (drawer === 'DrawerAddPurchase') setIsAdding(true);
   });

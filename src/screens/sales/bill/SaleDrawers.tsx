@@ -51,10 +51,9 @@ function recordPayment({ details }: Billing) {
   const { customer_id } = currentSale().customer_detail;
   store.dispatch(selectCustomer({ ...details?.customer, ...details, customer: null, customer_id }));
   navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
-    entity_info: { entity_id: customer_id, entity_type: 'customer' },
+    entity_info: { entity_id: customer_id!, entity_type: 'customer' },
     isCustomer: true,
     initialPayment: false,
-    fromScreen: SalesScreens.ScrAddSales,
   });
 }
 

@@ -25,9 +25,10 @@ import { hasUnsent } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
-import type { SaleDetail, SaleLine } from '@/store/addSale';
+import type { SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
 
@@ -44,15 +45,7 @@ import { adjustmentProblem, showInvoice, useSaleSaving } from './useSaleSaving';
 import { useSaleSettings } from './useSaleSettings';
 import { useSavedSale } from './useSavedSale';
 
-type Params = {
-  fromScreen?: string;
-  customChargeData?: Partial<SaleDetail>;
-  /** How the quantity of a line was spread over several batches. */
-  allocation_response?: string;
-  /** What has changed since the bill was left as a draft. */
-  notice?: string;
-};
-type Props = { route: { params?: Params } };
+type Props = { route: { params?: ParamsByRoute['ScrAddSales'] } };
 
 /** The sale being billed, looked at or changed. */
 export function ScrAddSales(props: Props) {

@@ -25,6 +25,7 @@ import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useTerminalCollection } from '@/screens/payments';
 import { store } from '@/store';
 import { addNewSale, type SaleState } from '@/store/addSale';
@@ -40,7 +41,7 @@ import { terminalPayment } from './terminalPayment';
 
 const isDistributor = () => salesBusinessType(store.getState()) === BusinessType.distributor;
 
-const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: string } | { toScreen: string }) =>
+const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteName } | { toScreen: RouteName }) =>
   openRoute(SalesScreens.ScrSaleViewSaleInvoice, { sale_id, is_business_distributor: isDistributor(), ...way });
 
 /** The invoice of a sale that stays open beneath it. */

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View, ScrollView } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Download from 'lucide-react-native/icons/download';
 import Mail from 'lucide-react-native/icons/mail';
 import MessageSquareText from 'lucide-react-native/icons/message-square-text';
@@ -19,6 +18,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { numberings, saveDownload } from '@/core/downloads';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { checkShowNotificationPermissionDrawer } from '@/core/notificationPermission';
@@ -184,7 +184,7 @@ export function ScrSaleViewSaleInvoice() {
 
 /** What a later opening does not name stays as it was. */
 function useInvoiceRoute(): InvoiceRoute {
-  const params = useRoute().params as Partial<InvoiceRoute> | undefined;
+  const params = useParams<'ScrSaleViewSaleInvoice'>();
   const [route, setRoute] = useState<{ given?: object; held: InvoiceRoute }>({
     held: { is_business_distributor: false, toScreen: SalesScreens.ScrViewSales },
   });

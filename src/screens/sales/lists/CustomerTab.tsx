@@ -36,7 +36,7 @@ const identityOf = (customer: ListedCustomer, isRetail: boolean) => {
 
 const openCustomer = (customer: ListedCustomer) => {
   store.dispatch(selectCustomer(customer));
-  openRoute(SalesScreens.ScrSaleViewCustomer, { fromScreen: SalesScreens.ScrViewSales });
+  openRoute(SalesScreens.ScrSaleViewCustomer);
 };
 
 /** The customers of the business, each with what is open. */

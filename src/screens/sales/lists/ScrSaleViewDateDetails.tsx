@@ -1,20 +1,20 @@
 import { useState } from 'react';
 
 import { TabId } from '@/api/customers';
-import type { DayFigures } from '@/api/days';
 import { DayTransactions } from '@/components/lists/DayTransactions';
 import type { TransactionCounts } from '@/components/party/TransactionTab';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { ovStrings } from '@/core/strings';
+import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { SaleTransactionTabScreen } from '@/screens/customers';
 
-type Params = { initialData?: DayFigures; openReturns?: boolean };
+type Params = ParamsByRoute['ScrSaleViewDateDetails'];
 
 const hasDay = ({ initialData }: Params) => Boolean(initialData?.sale_invoice_date);
 
 /** One day of selling: its bills, what came back, and what was paid. */
 export function ScrSaleViewDateDetails() {
-  const params = useHeldParams(hasDay);
+  const params = useHeldParams<'ScrSaleViewDateDetails'>(hasDay);
   // Another day starts without the last one's counts.
   return <DayOfSales key={params.initialData?.sale_invoice_date} {...params} />;
 }

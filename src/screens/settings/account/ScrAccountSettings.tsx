@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Fingerprint from 'lucide-react-native/icons/fingerprint-pattern';
 import KeyRound from 'lucide-react-native/icons/key-round';
 import Languages from 'lucide-react-native/icons/languages';
@@ -20,6 +19,7 @@ import { watchBusiness } from '@/core/businessProfile';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { takeRead } from '@/core/messages';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
@@ -94,7 +94,7 @@ export function ScrAccountSettings() {
     awaitedMpin.current = purpose;
     openRoute(LandingScreens.ScrMpin, ownName);
   };
-  useReturnedParams(useRoute().params as { fromScreen?: string } | undefined, ({ fromScreen }) => {
+  useReturnedParams(useParams<'ScrAccountSettings'>(), ({ fromScreen }) => {
     const purpose = awaitedMpin.current;
     if (fromScreen !== LandingScreens.ScrMpin) return;
     awaitedMpin.current = undefined;

@@ -73,7 +73,7 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
   };
   const openAddress = () => openRoute(MoreScreens.ScrBusinessAddress);
   const openGst = () =>
-    openRoute(MoreScreens.ScrBusinessGstDetails, { fromScreen: MoreScreens.ScrBusinessProfile });
+    openRoute(MoreScreens.ScrBusinessGstDetails);
 
   return (
     <MoleculeScreen

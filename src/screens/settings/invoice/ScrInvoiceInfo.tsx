@@ -26,7 +26,6 @@ import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 
 import { countLabel, COUNTS, SettingChoice, SettingRow } from '../SettingRow';
 import { useInvoiceSaves } from './useInvoiceSaves';
@@ -50,7 +49,7 @@ const rows = [
 export function ScrInvoiceInfo() {
   const { snackbar, ...messages } = useSnackbar();
   const { data, failure, tryAgain } = useLoaded(getInvoiceSetting, null);
-  const { toScreen } = useHeldParams<{ toScreen?: RouteName }>((params) => params.toScreen !== undefined);
+  const { toScreen } = useHeldParams<'ScrInvoiceInfo'>((params) => params.toScreen !== undefined);
   const stepBack = useBackStep(() => {
     if (!toScreen) return false;
     openRoute(toScreen);

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Stethoscope from 'lucide-react-native/icons/stethoscope';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
-import type { Doctor } from '@/api/doctors';
 import { type SaleSettingList, type SettingEntry, type SettingOption } from '@/api/settings';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
@@ -16,6 +14,7 @@ import { MoleculeShowHideDrawer } from '@/components/MoleculeShowHideDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
+import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -56,7 +55,7 @@ export function ScrSaleSettings() {
   };
   const entries = settings?.sale_setting ?? [];
   const choose = (chosen: SettingEntry[]) => save({ sale_setting: changedEntries(entries, chosen) });
-  useReturnedParams(useRoute().params as { selectedDoctor?: Doctor } | undefined, ({ selectedDoctor }) => {
+  useReturnedParams(useParams<'ScrSaleSettings'>(), ({ selectedDoctor }) => {
     if (selectedDoctor) save({ doctor: { ...selectedDoctor } });
   });
 

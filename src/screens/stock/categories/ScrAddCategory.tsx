@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Pencil from 'lucide-react-native/icons/pencil';
 
 import { timeOuts } from '@/api/apiEndpoints';
@@ -19,6 +18,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useForm } from '@/core/hooks/useForm';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -35,8 +35,8 @@ const { stock: texts } = ovStrings;
 
 /** Adds a category, or changes the one that it was opened with. */
 export function ScrAddCategory() {
-  const params = useRoute().params as { initialData?: StockCategory } | undefined;
-  return <CategoryFields key={useOpening(params)} given={params?.initialData} />;
+  const params = useParams<'ScrAddCategory'>();
+  return <CategoryFields key={useOpening(params)} given={params.initialData} />;
 }
 
 const newCategory: CategoryForm = {

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { updateStock } from '@/api/stockDetails';
@@ -8,6 +7,7 @@ import { ButtonPair } from '@/components/ButtonPair';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
@@ -20,8 +20,8 @@ import { PhotoScreen, textOf, type PhotoProduct } from './PhotoScreen';
 
 /** The back of a product's pack. Both ways on save what was picked of either side. */
 export function ScrUploadBackImage() {
-  const params = useRoute().params as { product?: PhotoProduct } | undefined;
-  return <Back key={useOpening(params)} given={params?.product ?? {}} />;
+  const params = useParams<'ScrUploadBackImage'>();
+  return <Back key={useOpening(params)} given={params.product ?? {}} />;
 }
 
 const asPng = (base64?: string) => base64 && `data:image/png;base64,${base64}`;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useRoute } from '@react-navigation/native';
 
 import { useOpening } from '@/core/hooks/useOpening';
+import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -11,8 +11,8 @@ import { PhotoScreen, textOf, type PhotoProduct } from './PhotoScreen';
 
 /** The front of a product's pack. Nothing is sent before the back has had its turn. */
 export function ScrUploadFrontImage() {
-  const params = useRoute().params as { product?: PhotoProduct } | undefined;
-  return <Front key={useOpening(params)} given={params?.product ?? {}} />;
+  const params = useParams<'ScrUploadFrontImage'>();
+  return <Front key={useOpening(params)} given={params.product ?? {}} />;
 }
 
 function Front({ given }: { given: PhotoProduct }) {

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useRoute } from '@react-navigation/native';
 import Package from 'lucide-react-native/icons/package';
 
 import { getSubstitutes, type Substitute } from '@/api/stockDetails';
@@ -16,6 +15,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -23,7 +23,6 @@ import { themeColors } from '@/core/theme';
 import { localDay, toTitleCase } from '@/core/values';
 import { openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
-import type { RouteName } from '@/navigation/stackRoutes';
 import { saleLine } from '@/screens/catalogue';
 import { store, useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
@@ -46,11 +45,9 @@ const load = async ({ medicine_id, composition_id }: Asked) => {
 
 const { stock: texts } = ovStrings;
 
-type Params = { fromScreen?: RouteName; toScreen?: RouteName | 'ScrSelectBatch' };
-
 /** What can be sold in place of a product, or contains a composition; the one that the store holds as `stock`. */
 export function ScrStockViewProductSubstitutes() {
-  const { fromScreen, toScreen } = (useRoute().params ?? {}) as Params;
+  const { fromScreen, toScreen } = useParams<'ScrStockViewProductSubstitutes'>();
   const isForBill = toScreen === 'ScrSelectBatch';
   const stock = useOwnStock() as Substitute;
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewProductSubstitutes_Landed), []);
