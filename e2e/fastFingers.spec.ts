@@ -30,3 +30,14 @@ test('fast taps that close a drawer press nothing of what lies below it', async 
   await tapFast(page, 'Back', [60, 150, 250]);
   await expect(page.getByPlaceholder('Eg. Dolo Tab 650mg')).toBeVisible();
 });
+
+test('a thumb that goes on tapping saves, and once', async ({ page, practice }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales' }).click();
+  await page.getByRole('button', { name: /Pushpa Upadhye/ }).click();
+  await page.getByRole('button', { name: 'Add Payment' }).click();
+  await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+  await page.getByLabel('Payment Amount').fill('800');
+  await tapFast(page, 'Go to Step 3: Add Txn Detail', Array.from({ length: 8 }, () => 120));
+  expect(await practice.requests('app/payments/add_payment')).toHaveLength(1);
+});

@@ -16,6 +16,7 @@ test.each<[string, Partial<Segments>, Segment, string, DateFormat, Partial<Segme
   ['two digits move on', { month: '0' }, 'month', '05', MM_YY, { month: '05' }, 'year'],
   ['month 13 is refused', { month: '1' }, 'month', '13', MM_YY, null, undefined],
   ['day 32 is refused', { day: '3' }, 'day', '32', DD_MM_YYYY, null, undefined],
+  ['August is complete after its 8', { month: '8' }, 'month', '82', MM_YY, { month: '08', year: '2' }, 'year'],
   ['a letter is dropped', { month: '1' }, 'month', '1a', MM_YY, { month: '1' }, undefined],
   ['a third year digit is refused', { year: '26' }, 'year', '267', MM_YY, null, undefined],
   ['an emptied month moves back to the day', { month: '1' }, 'month', '', DD_MM_YYYY, { month: '' }, 'day'],
@@ -35,7 +36,7 @@ test.each([
   [{ day: '', month: '05', year: '26' }, MM_YY, '2026-05-01'],
   [{ day: '', month: '05', year: '99' }, MM_YY, '2099-05-01'],
   [{ day: '', month: '00', year: '26' }, MM_YY, null],
-  [{ day: '', month: '5', year: '26' }, MM_YY, null],
+  [{ day: '', month: '5', year: '26' }, MM_YY, '2026-05-01'],
   [{ day: '05', month: '03', year: '2026' }, DD_MM_YYYY, '2026-03-05'],
   [{ day: '05', month: '03', year: '202' }, DD_MM_YYYY, null],
 ])('%j as %s reports %s', (segments, format, date) => expect(composeDate(segments, format)).toBe(date));
@@ -75,6 +76,17 @@ test('retyping the year of a saved expiry keeps the month, and an owner who empt
   await screen.rerender(<Owner given={undefined} />);
   expect(month()).toHaveDisplayValue('');
   expect(year()).toHaveDisplayValue('');
+});
+
+test('a month of one digit gets its 0 when it is left', async () => {
+  await render(<Owner />);
+  await fireEvent(month(), 'focus');
+  await fireEvent.changeText(month(), '1');
+  await fireEvent(month(), 'blur');
+  await fireEvent(year(), 'focus');
+  await fireEvent.changeText(year(), '28');
+  expect(month()).toHaveDisplayValue('01');
+  expect(reports).toHaveBeenLastCalledWith('2028-01-01');
 });
 
 test('leaving an impossible month says what is expected, once the focus has left the field', async () => {

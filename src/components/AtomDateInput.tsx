@@ -11,6 +11,7 @@ import {
   NO_DATE,
   splitDate,
   typeSegment,
+  withZero,
   type DateFormat,
   type Segment,
 } from './inputs/dateSegments';
@@ -122,8 +123,9 @@ export function AtomDateInput(props: DateInputProps) {
     setFocus('inside');
     props.onFocus?.();
   };
-  const leave = () => {
+  const leave = (segment: Segment) => {
     setAhead(null);
+    if (segment !== 'year') setSegments((old) => ({ ...old, [segment]: withZero(old[segment]) }));
     clearTimeout(leaving.current);
     leaving.current = setTimeout(() => setFocus('left'), LEAVING);
   };
@@ -159,7 +161,7 @@ export function AtomDateInput(props: DateInputProps) {
         if (ahead !== name) selectFocused(event);
         enter();
       }}
-      onBlur={leave}
+      onBlur={() => leave(name)}
       style={[styles.segment, name === 'year' ? styles.year : null]}
     />
   );

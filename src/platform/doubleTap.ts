@@ -32,8 +32,10 @@ export function isStrayTap({ nativeEvent }: GestureResponderEvent, isNew: boolea
   // A press by key or by a screen reader has none.
   if (!touch) return false;
   const isRepeated = repeats(touch);
-  last = touch;
   if (!isRepeated) closingsAtFirst = closings;
   // The dialogs of libraries have buttons of their own, whose taps nobody hears of here.
-  return (isRepeated && (isNew || closings !== closingsAtFirst)) || Date.now() - closedAt < PAUSE;
+  const isStray = (isRepeated && (isNew || closings !== closingsAtFirst)) || Date.now() - closedAt < PAUSE;
+  // Measured against a tap that did nothing, all that follow in its rhythm would do nothing, either.
+  if (!isStray) last = touch;
+  return isStray;
 }

@@ -6,7 +6,9 @@ const REACH = 24;
 let closings = 0;
 let closingsAtFirst = 0;
 let isTouch = false;
+/** The latest taps that did something: measured against others, all that follow in their rhythm would do nothing. */
 let last = { timeStamp: -PAUSE, clientX: 0, clientY: 0 };
+let lastButOne = last;
 let isRepeated = false;
 let isStray = false;
 
@@ -16,8 +18,8 @@ export function noteClosing(_isWindow: boolean) {
 
 /** A browser counts the clicks of a mouse, but not on every phone the taps. */
 const repeats = (event: MouseEvent) =>
-  event.detail > 1 ||
-  (isTouch &&
+  (event.detail > 1 && !isStray) ||
+  ((isTouch || isStray) &&
     event.timeStamp - last.timeStamp < PAUSE &&
     Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < REACH);
 
@@ -28,9 +30,9 @@ export function watchTaps() {
     'mousedown',
     (event) => {
       isRepeated = repeats(event);
-      last = event;
       if (!isRepeated) closingsAtFirst = closings;
       isStray = isRepeated && closings !== closingsAtFirst;
+      if (!isStray) [lastButOne, last] = [last, event];
       // No field below takes the focus, either.
       if (isStray) event.preventDefault();
     },
@@ -48,5 +50,9 @@ export function watchTaps() {
   );
 }
 
-export const isStrayTap = ({ nativeEvent }: GestureResponderEvent, isNew: boolean) =>
-  isNew && isRepeated && (nativeEvent as unknown as MouseEvent | undefined)?.detail !== 0;
+export function isStrayTap({ nativeEvent }: GestureResponderEvent, isNew: boolean) {
+  if (!isNew || !isRepeated || (nativeEvent as unknown as MouseEvent | undefined)?.detail === 0) return false;
+  last = lastButOne;
+  isStray = true;
+  return true;
+}

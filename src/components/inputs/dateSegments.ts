@@ -11,6 +11,9 @@ const PASTED = /^\s*(?:(\d{1,2})[/. -])?(\d{1,2})[/. -](\d{4}|\d{2})\s*$/;
 
 const yearLength = (format: DateFormat) => (format === DATE_TYPES.MM_YY ? 2 : 4);
 
+/** A day or month of one digit as it is written. */
+export const withZero = (number: string) => number && number.padStart(2, '0');
+
 type Typed = {
   segments: Segments;
   /** Where the focus goes on. */
@@ -40,10 +43,14 @@ export function typeSegment(old: Segments, segment: Segment, text: string, forma
   if (segment === 'year') {
     return digits.length > yearLength(format) ? null : { segments: { ...old, year: digits } };
   }
-  // Fast typing outruns the move to the next segment, so digits beyond two belong to that one.
-  const own = digits.slice(0, 2);
-  const ahead = digits.slice(2);
-  if (Number(own) > (segment === 'day' ? 31 : 12)) return null;
+  const most = segment === 'day' ? 31 : 12;
+  // Fast typing outruns the move to the next segment, so digits beyond two belong to that one. So does the second one
+  // after a digit that begins no number of two: 8 is August, whatever follows.
+  const isComplete = Number(digits[0]) * 10 > most;
+  const ownLength = isComplete ? 1 : 2;
+  const ahead = digits.slice(ownLength);
+  const own = isComplete && ahead ? withZero(digits[0]) : digits.slice(0, ownLength);
+  if (Number(own) > most) return null;
   const segments = { ...old, [segment]: own };
   const next = segment === 'day' ? 'month' : 'year';
   if (ahead) {
@@ -56,7 +63,9 @@ export function typeSegment(old: Segments, segment: Segment, text: string, forma
 }
 
 /** "YYYY-MM-DD", or null while the segments form no date. A two-digit year is one of this century. */
-export function composeDate({ day, month, year }: Segments, format: DateFormat, monthsDay = '01'): string | null {
+export function composeDate(segments: Segments, format: DateFormat, monthsDay = '01'): string | null {
+  const { year } = segments;
+  const [day, month] = [segments.day, segments.month].map(withZero);
   const century = String(new Date().getFullYear()).slice(0, 2);
   const text = format === DATE_TYPES.MM_YY ? `${century}${year}-${month}-${monthsDay}` : `${year}-${month}-${day}`;
   return DATE.test(text) ? text : null;
