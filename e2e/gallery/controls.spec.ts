@@ -44,6 +44,12 @@ test('a correction in the middle stays there, whatever the field makes of the te
   await typeAt(capitals, 5, 'bc');
   await expect(capitals).toHaveValue('RACK BC12');
 
+  const lines = page.getByLabel('Several lines');
+  const text = await lines.inputValue();
+  await lines.click();
+  await page.keyboard.press('!');
+  expect((await lines.inputValue()).replace('!', '')).toBe(text);
+
   const whole = page.getByLabel('Whole numbers');
   await typeAt(whole, 2, '.-5,6');
   await expect(whole).toHaveValue('125634');

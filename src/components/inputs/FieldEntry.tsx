@@ -127,9 +127,10 @@ export function FieldEntry(props: Props) {
           onChangeText={type}
           // A phone's field would also select its text at the first change of its size after the focus, say when a
           // counter beside it grows: the next character would then replace all that was typed.
-          selectTextOnFocus={selectsOnFocus && !isFocused}
+          // Of several lines nobody means to replace all: there the caret goes where the finger was.
+          selectTextOnFocus={selectsOnFocus && !isFocused && !props.isMultilineInput}
           onFocus={(event) => {
-            selectFocused(event);
+            if (!props.isMultilineInput) selectFocused(event);
             if (isDisabled) return;
             props.onFocusChange(true);
             events.current.onFocus?.();
