@@ -48,6 +48,22 @@ void test('a save replaces the whole record; an opening balance is owed', async 
   assert.match(refused.message, /customer_gstin must be a GSTIN of 15 characters/);
 });
 
+void test('a known person is found however his name and number are written, by whoever looks for him', async () => {
+  const { ask, search, add } = await openShop();
+  const customer_id = await add({ customer_name: 'Vanya  Rao', customer_mobile_number: '+91 98000-77142' });
+  await ask('node/app/customers/sync_patient', { customer_id, patient_name: 'Ona Rao', patient_mobile_number: '9800077143' });
+  const page = { page_no: 1, customer_filters: [], sort_filter: {} };
+  for (const typed of ['+91 98000 77142', '098000 77142', '919800077142', '98000 77', ' vanya   rao']) {
+    const listed = await ask('node/app/customers/get_customers', { ...page, search_text: typed });
+    const everywhere = await ask('node/app/search/global_search', { search_text: typed, search_type_id: 3 });
+    for (const [found] of [await search(typed), listed.data.customers, everywhere.data.parties]) {
+      assert.deepEqual([found?.customer_id, found?.customer_mobile_number], [customer_id, '9800077142'], typed);
+    }
+  }
+  const patients = await ask('node/app/customers/search_patients', { customer_id, search_text: '+91 98000 77143' });
+  assert.deepEqual(patients.data.patients.map(({ patient_name }: Json) => patient_name), ['Ona Rao']);
+});
+
 void test('the empty search begins with the cash sale, a merge search has neither it nor the customer himself', async () => {
   const { search } = await openShop();
   const [cash, first] = await search('');

@@ -28,11 +28,15 @@ void test('a doctor is found in his district; a registration number stands for o
   const search = async (search_text: string, district_id?: number): Promise<Json[]> =>
     (await ask('python/doctor/search_doctors', { search_text, district_id })).data.doctors;
   const { district_id } = (await search(''))[0];
-  const doctor = { district_id, doctor_name: 'Zubin Zaveri', doctor_reg_no: 'ZZ-1', commission: '7.5', is_commission_on_profit: true };
+  const doctor = { district_id, doctor_name: 'Zubin Zaveri', doctor_reg_no: 'ZZ 1', mobile_no: '9800055012', commission: '7.5', is_commission_on_profit: true };
   const { data } = await ask('python/doctor/sync_doctor', doctor);
   assert.equal(data.doctor.doctor_name, 'Zubin Zaveri');
   assert.deepEqual((await search('dr. zubin', district_id)).map(({ commission }) => commission), [7.5]);
   assert.deepEqual(await search('zubin', district_id + 1), []);
+
+  for (const typed of ['Dr.Zubin  Zaveri', '+91 98000 55012']) {
+    assert.deepEqual((await search(typed)).map(({ doctor_name }) => doctor_name), ['Zubin Zaveri'], typed);
+  }
 
   const { doctor_id } = data.doctor;
   await ask('python/doctor/sync_doctor', { ...doctor, doctor_id, commission: '' });
@@ -40,7 +44,7 @@ void test('a doctor is found in his district; a registration number stands for o
   const stranger = await ask('python/doctor/sync_doctor', { ...doctor, doctor_id: 1, doctor_reg_no: '' });
   assert.match(stranger.message, /whom this business has added/);
 
-  assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_name: 'Other' })).message, /Zubin Zaveri already/);
+  assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_name: 'Other', doctor_reg_no: 'zz1' })).message, /Zubin Zaveri already/);
   assert.match((await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '', commission: 101 })).message, /commission must be/);
   for (let time = 0; time < 2; time++) {
     assert.equal((await ask('python/doctor/sync_doctor', { ...doctor, doctor_reg_no: '' })).statuscode, 200);

@@ -31,6 +31,19 @@ export const filledText: Reader<string> = (value) => {
   return value.trim();
 };
 
+/** A name that is not empty. However many blanks stand between its words, it is found by one. */
+export const personName: Reader<string> = (value) => filledText(value).replace(/\s+/g, ' ');
+
+/** A number as people write it, without its country code, blanks and dashes; what is no number stays as it is. */
+function plainPhone(typed: string) {
+  const digits = typed.replace(/[\s()-]/g, '').replace(/^(\+91|0091|91(?=\d{10}$))/, '');
+  return /^\d+$/.test(digits) ? digits : typed;
+}
+
+/** By what people are searched for, as they are kept. The 0 before a number is dialled, and often not kept. */
+export const soughtPerson: Reader<string> = (value) =>
+  plainPhone(text(value)).replace(/^0(?=[6-9])/, '').trim().replace(/\s+/g, ' ');
+
 /** Typed numbers arrive as text; one with grouping commas would be read wrongly by a real service. */
 export const number: Reader<number> = (value) => {
   if (typeof value === 'number' && Number.isFinite(value)) return value;
@@ -123,6 +136,9 @@ export const amount: Reader<number> = (value) => emptyOr(number)(value) ?? 0;
 
 /** A text; a missing one is empty. */
 export const anyText: Reader<string> = (value) => emptyOr(text)(value) ?? '';
+
+/** Without one it is empty. */
+export const phoneNumber: Reader<string> = (value) => plainPhone(anyText(typeof value === 'number' ? String(value) : value));
 
 /** The member may be left out or null. */
 export const nullable = <Value>(reader: Reader<Value>): Reader<Value | null> => (value) =>

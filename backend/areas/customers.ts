@@ -1,6 +1,6 @@
 import { balanceOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, list, nullable, readFields, record, text, wholeNumber } from '../fields.ts';
+import { boolean, list, nullable, readFields, record, soughtPerson, wholeNumber } from '../fields.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
@@ -60,14 +60,14 @@ export const customers: Area = {
   // A report's filter asks here for branches, which come under the same name and are other records.
   'node app/customers/search_customers': forBusiness(
     {
-      search_text: text, show_patient: nullable(boolean), merge_customer_id: nullable(wholeNumber),
+      search_text: soughtPerson, show_patient: nullable(boolean), merge_customer_id: nullable(wholeNumber),
       is_stock_transfer: nullable(boolean), for_reports: nullable(boolean),
     },
     ({ search_text, show_patient, merge_customer_id, ...branches }, { records, login }) => {
       if (branches.is_stock_transfer && branches.for_reports) return { customers: branchesOf(records, login, search_text) };
       if (show_patient === null) throw new Refusal('show_patient must be true or false');
       const { business_id } = login;
-      const sought = search_text.trim().toLowerCase();
+      const sought = search_text.toLowerCase();
       const rows = records.rows<Record<string, unknown>>(
         `SELECT * FROM (
            SELECT customer_id AS found_id, NULL AS patient_id, customer_name AS name, customer_mobile_number AS number,

@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { list, record, text, wholeNumber } from '../fields.ts';
+import { list, record, soughtPerson, wholeNumber } from '../fields.ts';
 import { dateText, listPage, offerChoices, type FilterGroup } from '../listing.ts';
 import { balanceFilters, lastBillFilters, partySorts } from '../trade/partyFilters.ts';
 
@@ -31,7 +31,7 @@ export const distributorLists: Area = {
   }),
 
   'python distributor/get_distributors': forBusiness(
-    { page_no: wholeNumber, search_text: text, distributor_filters: list(record), sort_filter: record },
+    { page_no: wholeNumber, search_text: soughtPerson, distributor_filters: list(record), sort_filter: record },
     ({ page_no, search_text, distributor_filters, sort_filter }, { records, login: { business_id } }) => ({
       distributors: listPage(
         records,

@@ -1,6 +1,6 @@
 import { balanceOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, emptyOr, filledText, nullable, text, wholeNumber } from '../fields.ts';
+import { boolean, emptyOr, filledText, nullable, soughtPerson, wholeNumber } from '../fields.ts';
 import { withoutEmpty } from '../records.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import {
@@ -38,7 +38,7 @@ export const distributors: Area = {
   }),
 
   'python distributor/get_master_distributors': forBusiness(
-    { search_text: text, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
+    { search_text: soughtPerson, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
     ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
       // From whom most is bought, that one stands first. Whoever is searched for by his name or GSTIN is found wherever he
       // is: he would be added a second time. Whoever asks in the own district has not chosen one, and misses nobody who

@@ -1,17 +1,18 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { nullable, text, wholeNumber } from '../fields.ts';
+import { nullable, soughtPerson, text, wholeNumber } from '../fields.ts';
 import { saveDoctor, doctorFields, findDoctors } from '../trade/doctors.ts';
 
 export const doctors: Area = {
   'python doctor/search_doctors': forBusiness(
-    { search_text: text, district_id: nullable(wholeNumber) },
+    { search_text: soughtPerson, district_id: nullable(wholeNumber) },
     ({ search_text, district_id }, { records, login }) => ({
       doctors: findDoctors(
         records,
         login.business_id,
-        'instr(lower(doctor_name), ?) > 0 AND district_id = coalesce(?, district_id)',
+        '(instr(lower(doctor_name), ?) > 0 OR instr(mobile_no, ?) > 0) AND district_id = coalesce(?, district_id)',
         // Names are kept without the title that people put before them.
-        search_text.trim().toLowerCase().replace(/^dr\.?\s+/, ''),
+        search_text.toLowerCase().replace(/^dr(\.\s*|\s+)/, ''),
+        search_text,
         district_id,
       ),
     }),

@@ -1,6 +1,6 @@
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, list, nullable, optional, packSize, readFields, record, text, wholeNumber,
+  boolean, calendarDate, list, nullable, optional, packSize, readFields, record, soughtPerson, text, wholeNumber,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import { withoutEmpty, type Records } from '../records.ts';
@@ -181,7 +181,7 @@ export const expenses: Area = {
 
   // Whoever is paid most often stands first; a bill with GST comes from a registered party.
   'node app/expense/get_expense_parties': forBusiness(
-    { search_text: text, expense_with_gst: boolean },
+    { search_text: soughtPerson, expense_with_gst: boolean },
     ({ search_text, expense_with_gst }, { records, login: { business_id } }) => ({
       expense_parties: records
         .rows<object>(

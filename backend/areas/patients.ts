@@ -1,11 +1,11 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { list, nullable, readFields, record, text, wholeNumber } from '../fields.ts';
+import { list, nullable, readFields, record, soughtPerson, text, wholeNumber } from '../fields.ts';
 import { findCustomer } from '../trade/customers.ts';
 import { convertToCustomer, findPatient, patientFields, removePatient, savePatient } from '../trade/patients.ts';
 
 export const patients: Area = {
   'node app/customers/search_patients': forBusiness(
-    { search_text: text, customer_id: wholeNumber },
+    { search_text: soughtPerson, customer_id: wholeNumber },
     ({ search_text, customer_id }, { records, login }) => {
       findCustomer(records, login.business_id, customer_id);
       return {

@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { calendarDate, list, oneOf, record, text, wholeNumber } from '../fields.ts';
+import { calendarDate, list, oneOf, record, soughtPerson, wholeNumber } from '../fields.ts';
 import { dateText, dayFigures, listPage, offerChoices, type FilterGroup } from '../listing.ts';
 import { balanceFilters, lastBillFilters, partySorts } from '../trade/partyFilters.ts';
 
@@ -31,7 +31,7 @@ export const saleLists: Area = {
   }),
 
   'node app/customers/get_customers': forBusiness(
-    { page_no: wholeNumber, search_text: text, customer_filters: list(record), sort_filter: record },
+    { page_no: wholeNumber, search_text: soughtPerson, customer_filters: list(record), sort_filter: record },
     ({ page_no, search_text, customer_filters, sort_filter }, { records, login: { business_id } }) => ({
       customers: listPage(
         records,

@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { filledText, oneOf } from '../fields.ts';
+import { filledText, oneOf, soughtPerson } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { PAYMENT_MODE } from '../tables/transactions.ts';
 import { permissionMap } from '../trade/permissions.ts';
@@ -92,7 +92,7 @@ export const search: Area = {
       const { sale_view, purchase_view } = permissionMap(records, login);
       const sides = { sales: Number(sale_view), purchases: Number(purchase_view) };
       if (search_type_id === 2) return { invoices: findBills(records, business_id, search_text, sides) };
-      if (search_type_id === 3) return { parties: findParties(records, business_id, search_text, sides) };
+      if (search_type_id === 3) return { parties: findParties(records, business_id, soughtPerson(search_text), sides) };
       if (search_type_id === 4) return { compositions: findCompositions(records, business_id, search_text) };
       const { medicines, did_you_mean_suggestions } = searchProducts(records, business_id, { search_text });
       return { medicines, did_you_mean_suggestions };

@@ -1,5 +1,5 @@
 import { today, toPaise } from '../books.ts';
-import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
+import { boolean, calendarDate, emptyOr, nullable, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
@@ -31,8 +31,8 @@ export const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === '
 /** A save replaces the whole record: what is left out is empty. Balances and counts that come back are not read. */
 export const customerFields = {
   customer_id: nullable(wholeNumber),
-  customer_name: filledText,
-  customer_mobile_number: textOrNumber,
+  customer_name: personName,
+  customer_mobile_number: phoneNumber,
   customer_is_business: nullable(boolean),
   customer_drug_license_no: emptyOr(text),
   customer_gender: emptyOr(text),
@@ -124,7 +124,6 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
   const saved = {
     ...record,
     business_id,
-    customer_mobile_number: record.customer_mobile_number ?? '',
     customer_is_business: record.customer_is_business ?? false,
     is_composition_dealer: record.is_composition_dealer ?? false,
     mail_invoice_csv: record.mail_invoice_csv ?? false,

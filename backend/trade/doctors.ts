@@ -1,15 +1,15 @@
-import { boolean, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
+import { boolean, emptyOr, nullable, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
 export const doctorFields = {
   doctor_id: nullable(wholeNumber),
   district_id: wholeNumber,
-  doctor_name: filledText,
+  doctor_name: personName,
   doctor_reg_no: emptyOr(text),
   doctor_address: emptyOr(text),
   specialization_id: nullable(wholeNumber),
-  mobile_no: emptyOr(text),
+  mobile_no: phoneNumber,
   is_commission_on_profit: nullable(boolean),
   commission: (value: unknown) => {
     const read = emptyOr(number)(value);
@@ -43,7 +43,8 @@ export function saveDoctor(records: Records, business_id: number, doctor: Read<t
   }
   const doctor_reg_no = details.doctor_reg_no?.trim() ?? '';
   const twin = records.row<Doctor>(
-    "SELECT * FROM doctors WHERE district_id = ? AND doctor_reg_no = ? AND doctor_reg_no <> '' AND doctor_id IS NOT ?",
+    `SELECT * FROM doctors WHERE district_id = ? AND replace(doctor_reg_no, ' ', '') = replace(?, ' ', '') COLLATE NOCASE
+       AND doctor_reg_no <> '' AND doctor_id IS NOT ?`,
     district_id,
     doctor_reg_no,
     given_id,
@@ -58,7 +59,7 @@ export function saveDoctor(records: Records, business_id: number, doctor: Read<t
     doctor_reg_no,
     hospital_name: details.hospital_name ?? '',
     doctor_address: details.doctor_address ?? '',
-    mobile_no: details.mobile_no ?? '',
+    mobile_no: details.mobile_no,
     specialization_id,
     added_by: business_id,
   };

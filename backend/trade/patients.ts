@@ -1,4 +1,4 @@
-import { emptyOr, filledText, number, text, wholeNumber, type Read } from '../fields.ts';
+import { emptyOr, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { birth, findCustomer, textOrNumber } from './customers.ts';
@@ -7,12 +7,12 @@ import { birth, findCustomer, textOrNumber } from './customers.ts';
 export const patientFields = {
   customer_id: wholeNumber,
   patient_id: emptyOr(wholeNumber),
-  patient_name: filledText,
+  patient_name: personName,
   patient_address: emptyOr(text),
   patient_discount: emptyOr(number),
   patient_dob: birth,
   patient_gender: emptyOr(text),
-  patient_mobile_number: textOrNumber,
+  patient_mobile_number: phoneNumber,
   patient_reference_no: textOrNumber,
   relationship_id: emptyOr(wholeNumber),
 };

@@ -10,7 +10,8 @@ const filledWith = (customer_name: string) => {
 test.each([
   ['Asha Rao', 'Asha Rao', undefined],
   ['9812345678', undefined, '9812345678'],
-  [' +91 98123', undefined, '+9198123'],
+  [' +91 98123', undefined, '98123'],
+  ['098123 45678', undefined, '9812345678'],
   ['24x7 Medicals', undefined, '24x7 Medicals'],
   ['  ', undefined, undefined],
 ])('whoever searched for "%s" in vain starts with the name %s and the number %s', (text, name, number) => {

@@ -3,7 +3,7 @@ import { addressText, type Address } from '@/components/DrawerAddAddress';
 import { GSTIN_LENGTH } from '@/components/gst/gstRegistration';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
-import { checkValidField, getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
+import { checkValidField, getDateFromYYYYMMDD, INR, readAmount, toPlainNumber } from '@/core/values';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { CustomerModal } from '@/store/customer';
 
@@ -45,8 +45,8 @@ export const takeOver = ({ contact, pincodeObj }: CustomerFormParams = {}): Part
 export function newCustomer({ initiallyFilledInfo, ...params }: CustomerFormParams = {}): CustomerRecord {
   const text = initiallyFilledInfo?.customer_name ?? '';
   const isNumber = /^\s*[+-]?\d/.test(text);
-  // With its blanks the number would not be found again.
-  const number = /[a-z]/i.test(text) ? text : text.replace(/\s/g, '');
+  // As it is kept, and found again.
+  const number = /[a-z]/i.test(text) ? text : toPlainNumber(text).replace(/^0(?=[6-9])/, '');
   const found = isNumber ? { customer_mobile_number: number } : { customer_name: text };
   return { ...CustomerModal(), ...(text.trim() && found), ...takeOver(params) };
 }
