@@ -13,22 +13,11 @@ config.cacheVersion = JSON.stringify(
   Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_')),
 );
 
-// In a browser every view is made by these, and a screen has a thousand: lighter ones take the place of the library's.
-const library = path.join(path.dirname(require.resolve('react-native-web/package.json')), 'dist');
-const ownViews = {
-  'exports/View/index.js': 'View.tsx',
-  'exports/Text/index.js': 'Text.tsx',
-  'modules/createDOMProps/index.js': 'createDOMProps.ts',
-};
-const swaps = new Map(
-  Object.entries(ownViews).map(([from, to]) => [path.join(library, from), path.join(__dirname, 'src/platform/browserViews', to)]),
-);
-
 // Tests and measurements build variants of the application: ORVANTA_SWAP names files that take another's
 // place, as {"src/app/AppWrapper.tsx": "e2e/gallery/AppWrapper.tsx"}. No shipped build sets it.
-for (const [from, to] of Object.entries(JSON.parse(process.env.ORVANTA_SWAP || '{}'))) {
-  swaps.set(path.join(__dirname, from), path.join(__dirname, to));
-}
+const swaps = new Map(
+  Object.entries(JSON.parse(process.env.ORVANTA_SWAP || '{}')).map((files) => files.map((file) => path.join(__dirname, file))),
+);
 const resolveStandard = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   const resolve = resolveStandard ?? context.resolveRequest;

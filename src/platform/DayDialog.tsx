@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themeColors } from '@/core/theme';
 
+import { setInert } from './inert';
 import { DAY_FORMAT, findTypingProblem, readDay, withSlashes } from './typedDays';
 
 /** One day, or the first and the last of a range. */
@@ -22,6 +23,15 @@ type Props = {
 };
 
 const textOf = (day: Date | undefined) => (day ? dayjs(day).format(DAY_FORMAT) : '');
+
+/** In a browser keys would walk through the library's list of years, which is merely transparent until it is asked for. */
+function passUnseenYears(calendar: View | null) {
+  if (Platform.OS !== 'web' || !calendar) return;
+  const years = (calendar as unknown as HTMLElement).firstElementChild!.lastElementChild as HTMLElement;
+  const follow = () => setInert(years as unknown as View, getComputedStyle(years).opacity === '0');
+  follow();
+  new MutationObserver(follow).observe(years, { attributeFilter: ['class'] });
+}
 
 /**
  * The library's calendar in a dialog of our own: the fields of the library's dialog turn a day that does not exist into
@@ -110,7 +120,9 @@ export function DayDialog({ title, labels, given, onConfirm, onDismiss }: Props)
               onChange={({ startDate, endDate }) => setDays([startDate, endDate])}
             />
           ) : (
-            <Calendar mode="single" locale="en" date={days[0]} onChange={({ date }) => setDays([date])} />
+            <View ref={passUnseenYears} style={styles.calendar}>
+              <Calendar mode="single" locale="en" date={days[0]} onChange={({ date }) => setDays([date])} />
+            </View>
           )}
         </View>
       </View>
@@ -129,5 +141,6 @@ const styles = StyleSheet.create({
   title: { color: themeColors.gray4 },
   days: { marginTop: 5, fontSize: 25, lineHeight: 32 },
   fields: { flexDirection: 'row', gap: 12, padding: 12, paddingBottom: 0 },
+  calendar: { flex: 1 },
   field: { flex: 1, backgroundColor: themeColors.light },
 });
