@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { expect, followPasswordLink, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
@@ -13,6 +13,15 @@ test('every tab opens, and after a restart the MPIN opens them again', async ({ 
 
   await restartAndUnlock(page);
   await openTab('Sales');
+});
+
+test('tabs that could not be read can be tried again', async ({ page }) => {
+  // Once after the first screen, and once when they are due.
+  await page.route('**/AppStackScreen-*.js', (route) => route.abort(), { times: 2 });
+  await followPasswordLink(page, sampleUsers.pharmacy);
+  await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
 test('a link leads nobody past the sign-in, and does not stay in the address', async ({ page }) => {

@@ -95,6 +95,17 @@ test('disabled choices and opened dialogs say what they are', async ({ page }) =
   }
 });
 
+test('keys pass the years of the calendar until they are shown', async ({ page }) => {
+  await page.goto('/#dates');
+  await page.getByRole('button', { name: '2026-03-05' }).click();
+  const unseenYears = page.locator('[inert]', { has: page.getByLabel('2026', { exact: true }) });
+  await expect(unseenYears).toHaveCount(1);
+  await page.getByRole('button', { name: /^March/ }).click();
+  await expect(unseenYears).toHaveCount(0);
+  await page.getByLabel('2026', { exact: true }).click();
+  await expect(unseenYears).toHaveCount(1);
+});
+
 test('small things can be hit beside them, and a press counts once', async ({ page }) => {
   await page.goto('/#rows');
   const edit = page.getByRole('button', { name: 'Edit', exact: true });

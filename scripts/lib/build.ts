@@ -17,7 +17,10 @@ const builds = {
   gallery: { platform: 'web', swap: { 'src/app/AppWrapper.tsx': 'e2e/gallery/AppWrapper.tsx' } },
   /** For measurements: one that lets them reach the store, and one without screens. */
   'bench-store': { platform: 'web', swap: { 'src/app/AppWrapper.tsx': 'scripts/bench/AppWrapper.tsx' } },
-  'bench-placeholder': { platform: 'web', swap: { 'src/app/screens.ts': 'scripts/bench/screens.tsx' } },
+  'bench-placeholder': {
+    platform: 'web',
+    swap: { 'src/app/onboardingScreens.ts': 'scripts/bench/screens.tsx', 'src/app/screens.ts': 'scripts/bench/screens.tsx' },
+  },
 } satisfies Record<string, Build>;
 export type BuildName = keyof typeof builds;
 

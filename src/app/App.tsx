@@ -3,18 +3,13 @@ import { useEffect, useState } from 'react';
 import { GrantNotificationPermissionDrawer } from '@/components/GrantNotificationPermissionDrawer';
 import { UserQuestion } from '@/components/UserQuestion';
 import { ovStrings } from '@/core/strings';
-import type * as PaymentRequests from '@/screens/payments/terminal/DrawerInitiatePayment';
+import { onboardingRoutes } from '@/navigation/stackRoutes';
 import { store, useAppSelector } from '@/store';
 
-import { AppStackScreen } from './AppStackScreen';
-import { OnboardingStackScreen } from './stacks';
-import { forgetPaymentRequest, startApplication } from './startApplication';
-
-// Loaded with the first request, not with the application.
-function PaymentRequest({ id }: { id: string | null }) {
-  const { DrawerInitiatePayment } = require('@/screens/payments/terminal/DrawerInitiatePayment') as typeof PaymentRequests;
-  return <DrawerInitiatePayment isModalVisible credit_transaction_id={id} onCloseModal={forgetPaymentRequest} />;
-}
+import { onboardingScreens } from './onboardingScreens';
+import { ScreenStack } from './ScreenStack';
+import { startApplication } from './startApplication';
+import { AppStackScreen, PaymentRequest, readTabs } from './tabs';
 
 export function App() {
   const { logged_in, isAuthenticated } = useAppSelector((state) => state.device);
@@ -25,12 +20,17 @@ export function App() {
   ovStrings.setLanguage(store.getState().application.language);
 
   useEffect(() => startApplication(() => setIsReady(true)), []);
+  useEffect(readTabs, []);
 
   const showsTabs = Boolean(logged_in && isAuthenticated && isReady);
 
   return (
     <>
-      {showsTabs ? <AppStackScreen /> : <OnboardingStackScreen />}
+      {showsTabs ? (
+        <AppStackScreen />
+      ) : (
+        <ScreenStack routes={onboardingRoutes} getScreen={(route) => onboardingScreens[route]()} />
+      )}
       {showPermissionDrawer && <GrantNotificationPermissionDrawer isModalVisible onCloseModal={() => {}} />}
       {paymentRequest.showInitiatePaymentDrawer && (
         <PaymentRequest id={paymentRequest.credit_transaction_id} />

@@ -16,6 +16,7 @@ import { themeColors } from '@/core/theme';
 import { NO_PERMISSION } from '@/core/values';
 import { onRefusedRoute } from '@/navigation/navigation';
 import type { TabName } from '@/navigation/stackRoutes';
+import type * as PaymentRequests from '@/screens/payments/terminal/DrawerInitiatePayment';
 import { store, useAppSelector } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
 import {
@@ -26,6 +27,7 @@ import {
 import { keepLeftBills } from './leftBills';
 import { followWaitingLink } from './linking';
 import { HomeStackScreen, MoreStackScreen, PurchaseStackScreen, SaleStackScreen, StockStackScreen } from './stacks';
+import { forgetPaymentRequest } from './startApplication';
 import { AppStackStyles, CustomTabButton, TAB_BAR_HEIGHT, tabs } from './tabBar';
 
 const Tab = createBottomTabNavigator<Record<TabName, undefined>>();
@@ -68,6 +70,12 @@ function followPermissions() {
     if (appState === 'active') void fetchBusinessUserPermissions();
   });
   return () => subscription.remove();
+}
+
+// Loaded with the first request, not with the tabs.
+export function PaymentRequest({ id }: { id: string | null }) {
+  const { DrawerInitiatePayment } = require('@/screens/payments/terminal/DrawerInitiatePayment') as typeof PaymentRequests;
+  return <DrawerInitiatePayment isModalVisible credit_transaction_id={id} onCloseModal={forgetPaymentRequest} />;
 }
 
 /** The five tabs in which a signed-in user moves. */

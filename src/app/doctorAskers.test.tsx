@@ -25,6 +25,7 @@ jest.mock('./screens', () => {
       },
   };
 });
+jest.mock('./onboardingScreens', () => ({ onboardingScreens: { ScrSplash: () => () => null } }));
 jest.mock('@/platform/device', () => ({ getInstallReferrer: async () => null, deviceName: () => 'Phone' }));
 jest.mock('@/core/notificationPermission', () => ({ checkNotificationPermission: async () => {} }));
 jest.mock('@/core/marketing', () => ({ getAllEvents: async () => [], trackMarketingEvent: async () => {} }));

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 
 import type { RouteName } from '@/navigation/stackRoutes';
 
-type Screen = ComponentType<any>;
+import { onboardingScreens } from './onboardingScreens';
 
 /** In a sale some searches lead on to the editor of a line, which itself opens forms of the catalogue. */
 function giveSaleLine() {
@@ -10,11 +10,9 @@ function giveSaleLine() {
   saleLine.Drawer = require('@/screens/sales/line/SelectBatchDrawer').SelectBatchDrawer;
 }
 
-/**
- * The screens by route name. A screen's code is loaded when the screen first opens, so that start-up does not
- * grow with the application.
- */
-const screens: Record<RouteName, () => Screen> = {
+/** The screens of the tabs by route name. A screen's code runs when the screen first opens. */
+const screens: Record<RouteName, () => ComponentType<any>> = {
+  ...onboardingScreens,
   ScrAccountSettings: () => require('@/screens/settings/account/ScrAccountSettings').ScrAccountSettings,
   ScrThermalPrinterSettings: () => require('@/screens/settings/ScrThermalPrinterSettings').ScrThermalPrinterSettings,
   ScrOrvantaOnDesktop: () => require('@/screens/settings/ScrOrvantaOnDesktop').ScrOrvantaOnDesktop,
@@ -55,34 +53,24 @@ const screens: Record<RouteName, () => Screen> = {
   ScrBusinessReport: () => require('@/screens/reports/ScrBusinessReport').ScrBusinessReport,
   ScrBusinessReportFilter: () => require('@/screens/reports/ScrBusinessReportFilter').ScrBusinessReportFilter,
   ScrBusinessReportView: () => require('@/screens/reports/ScrBusinessReportView').ScrBusinessReportView,
-  ScrBusinessType: () => require('@/screens/onboarding/ScrBusinessType').ScrBusinessType,
   ScrCashAndBank: () => require('@/screens/cashAndBank/home/ScrCashAndBank').ScrCashAndBank,
   ScrCashAndBankCheque: () => require('@/screens/cashAndBank/cheques/ScrCashAndBankCheque').ScrCashAndBankCheque,
-  ScrChooseBusiness: () => require('@/screens/onboarding/ScrChooseBusiness').ScrChooseBusiness,
   ScrCreditDebitNoteSettle: () => require('@/screens/payments/inOut/ScrCreditDebitNoteSettle').ScrCreditDebitNoteSettle,
   ScrDistributorProfile: () => require('@/screens/distributors/ScrDistributorProfile').ScrDistributorProfile,
   ScrExpenseCategoryDetails: () =>
     require('@/screens/expenses/lists/ScrExpenseCategoryDetails').ScrExpenseCategoryDetails,
-  ScrFingerPrint: () => require('@/screens/onboarding/ScrFingerPrint').ScrFingerPrint,
   ScrGlobalSearch: () => require('@/screens/home/search/ScrGlobalSearch').ScrGlobalSearch,
   ScrHelpAndSupportDetails: () => require('@/screens/help/faqs/ScrHelpAndSupportDetails').ScrHelpAndSupportDetails,
   ScrHelpAndSupportList: () => require('@/screens/help/faqs/ScrHelpAndSupportList').ScrHelpAndSupportList,
   ScrHelpAndSupportSearch: () => require('@/screens/help/faqs/ScrHelpAndSupportSearch').ScrHelpAndSupportSearch,
   ScrHome: () => require('@/screens/home/ScrHome').ScrHome,
   ScrHomePopularBrands: () => require('@/screens/home/brands/ScrHomePopularBrands').ScrHomePopularBrands,
-  ScrLanguageSelection: () => require('@/screens/onboarding/ScrLanguageSelection').ScrLanguageSelection,
   ScrLaterPaymentViewMode: () => require('@/screens/payments/saved/ScrLaterPaymentViewMode').ScrLaterPaymentViewMode,
-  ScrLogin: () => require('@/screens/onboarding/ScrLogin').ScrLogin,
-  ScrMaxLogins: () => require('@/screens/onboarding/ScrMaxLogins').ScrMaxLogins,
   scrMore: () => require('@/screens/more/ScrMore').ScrMore,
-  ScrMpin: () => require('@/screens/onboarding/ScrMpin').ScrMpin,
   ScrNoPermission: () => require('@/components/ScrNoPermission').ScrNoPermission,
-  ScrOnboarding: () => require('@/screens/onboarding/ScrOnBoarding').ScrOnBoarding,
-  ScrOtp: () => require('@/screens/onboarding/ScrOtp').ScrOtp,
   ScrPrefixNumber: () => require('@/screens/settings/numbers/ScrPrefixNumber').ScrPrefixNumber,
   ScrPartyExpenseDetails: () => require('@/screens/expenses/lists/ScrPartyExpenseDetails').ScrPartyExpenseDetails,
   ScrPermission: () => require('@/screens/users/ScrPermission').ScrPermission,
-  ScrPrivacyPolicy: () => require('@/screens/onboarding/legal/ScrPrivacyPolicy').ScrPrivacyPolicy,
   ScrPurchaseAdjustReturn: () => require('@/screens/purchases/returns/ScrPurchaseAdjustReturn').ScrPurchaseAdjustReturn,
   ScrPurchaseScanBarcode: () => require('@/screens/purchases/bill/ScrPurchaseScanBarcode').ScrPurchaseScanBarcode,
   ScrPurchaseBillScanPdfUpload: () =>
@@ -91,7 +79,6 @@ const screens: Record<RouteName, () => Screen> = {
     require('@/screens/purchases/import/ScrPurchaseImportCsvFile').ScrPurchaseImportCsvFile,
   ScrReferral: () => require('@/screens/referral/ScrReferral').ScrReferral,
   ScrReferralWallet: () => require('@/screens/referral/ScrReferralWallet').ScrReferralWallet,
-  ScrRegister: () => require('@/screens/onboarding/ScrRegister').ScrRegister,
   ScrPurchaseDateDetails: () => require('@/screens/purchases/lists/ScrPurchaseDateDetails').ScrPurchaseDateDetails,
   ScrPurchaseViewDrafts: () => require('@/screens/purchases/lists/ScrPurchaseViewDrafts').ScrPurchaseViewDrafts,
   ScrSaleSettings: () => require('@/screens/settings/sales/ScrSaleSettings').ScrSaleSettings,
@@ -140,18 +127,12 @@ const screens: Record<RouteName, () => Screen> = {
   ScrViewStockBatches: () => require('@/screens/stock/ScrViewStockBatches').ScrViewStockBatches,
   ScrSelectExpenseParty: () => require('@/screens/expenses/party/ScrSelectExpenseParty').ScrSelectExpenseParty,
   ScrSelectPayMode: () => require('@/screens/payments/inOut/ScrSelectPayMode').ScrSelectPayMode,
-  ScrSetupMpin: () => require('@/screens/onboarding/ScrSetupMpin').ScrSetupMpin,
-  ScrSplash: () => require('@/screens/onboarding/ScrSplash').ScrSplash,
-  ScrSuccessfulRegistration: () =>
-    require('@/screens/onboarding/ScrSuccessfulRegistration').ScrSuccessfulRegistration,
   ScrTapsightTutorial: () => require('@/screens/home/tapsight/ScrTapsightTutorial').ScrTapsightTutorial,
-  ScrTermsAndServices: () => require('@/screens/onboarding/legal/ScrTermsAndServices').ScrTermsAndServices,
   ScrTicketConfirmation: () => require('@/screens/help/tickets/ScrTicketConfirmation').ScrTicketConfirmation,
   ScrTicketType: () => require('@/screens/help/tickets/ScrTicketType').ScrTicketType,
   ScrTransactionHistory: () => require('@/screens/referral/ScrTransactionHistory').ScrTransactionHistory,
   ScrUserDevice: () => require('@/screens/users/ScrUserDevice').ScrUserDevice,
   ScrUserProfile: () => require('@/screens/users/ScrUserProfile').ScrUserProfile,
-  ScrVerifyNumber: () => require('@/screens/onboarding/ScrVerifyNumber').ScrVerifyNumber,
   ScrViewAllTickets: () => require('@/screens/help/tickets/ScrViewAllTickets').ScrViewAllTickets,
   ScrViewExpenses: () => require('@/screens/expenses/lists/ScrViewExpenses').ScrViewExpenses,
   ScrViewNotifications: () => require('@/screens/home/notices/ScrViewNotifications').ScrViewNotifications,
@@ -170,9 +151,8 @@ const screens: Record<RouteName, () => Screen> = {
   ScrAddMultipleImages: () => require('@/screens/purchases/import/ScrAddMultipleImages').ScrAddMultipleImages,
   ScrOnlineStoreSettings: () => require('@/screens/settings/store/ScrOnlineStoreSettings').ScrOnlineStoreSettings,
   ScrSearchHSNCodes: () => require('@/screens/catalogue/ScrSearchHSNCodes').ScrSearchHSNCodes,
-  ScrSearchPincode: () => require('@/screens/onboarding/ScrSearchPincode').ScrSearchPincode,
   ScrStoreLink: () => require('@/screens/settings/store/ScrStoreLink').ScrStoreLink,
   ScrStoreTheme: () => require('@/screens/settings/store/ScrStoreTheme').ScrStoreTheme,
 };
 
-export const getScreen = (route: RouteName): Screen => screens[route]();
+export const getScreen = (route: RouteName) => screens[route]();

@@ -18,12 +18,13 @@ const mockText = (text: string) => <Text>{text}</Text>;
 let mockBroken: string | undefined;
 
 // Every screen only names itself and its tab: what is tested is the way between them.
-jest.mock('./screens', () => ({
-  getScreen: () =>
-    function Named({ route }: { route: { name: string } }) {
-      if (route.name === mockBroken) throw new Error('Broken screen');
-      return mockText(`at ${route.name}`);
-    },
+function mockNamed({ route }: { route: { name: string } }) {
+  if (route.name === mockBroken) throw new Error('Broken screen');
+  return mockText(`at ${route.name}`);
+}
+jest.mock('./screens', () => ({ getScreen: () => mockNamed }));
+jest.mock('./onboardingScreens', () => ({
+  onboardingScreens: { ScrSplash: () => mockNamed, ScrLogin: () => mockNamed, ScrMpin: () => mockNamed },
 }));
 jest.mock('@/screens/payments/terminal/DrawerInitiatePayment', () => ({
   DrawerInitiatePayment: ({ credit_transaction_id }: { credit_transaction_id: string }) =>

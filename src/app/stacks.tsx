@@ -1,34 +1,18 @@
 import { useEffect, useRef } from 'react';
 import { useIsFocused, useNavigationState } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { getAllEvents } from '@/core/marketing';
 import { isPermissionAllowed } from '@/core/values';
 import { quickActionBackNavigationSuper } from '@/navigation/navigation';
-import { onboardingRoutes, tabGates, tabNames, tabRoutes, type RouteName, type TabName } from '@/navigation/stackRoutes';
+import { tabGates, tabNames, tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { onBackKey } from '@/platform/backKey';
 import { store, useAppSelector } from '@/store';
 
-import { ScreenBoundary } from './ScreenBoundary';
 import { getScreen } from './screens';
+import { ScreenStack } from './ScreenStack';
 import { showHideBottomNavigation, type TabNavigation } from './tabBar';
 
 type TabProps = { navigation: TabNavigation };
-
-const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
-
-function ScreenStack({ routes }: { routes: readonly RouteName[] }) {
-  return (
-    <Stack.Navigator
-      screenOptions={{ headerShown: false }}
-      screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
-    >
-      {routes.map((name) => (
-        <Stack.Screen key={name} name={name} getComponent={() => getScreen(name)} />
-      ))}
-    </Stack.Navigator>
-  );
-}
 
 const passBackKeyOn = quickActionBackNavigationSuper(() => false);
 
@@ -47,7 +31,7 @@ function TabStack({ tab, navigation }: TabProps & { tab: TabName }) {
     const gate = tabGates[tab];
     return gate !== undefined && !isPermissionAllowed(gate);
   });
-  return <ScreenStack routes={isRefused ? ['ScrNoPermission'] : tabRoutes[tab]} />;
+  return <ScreenStack routes={isRefused ? ['ScrNoPermission'] : tabRoutes[tab]} getScreen={getScreen} />;
 }
 
 export function HomeStackScreen({ navigation }: TabProps) {
@@ -61,5 +45,3 @@ export const PurchaseStackScreen = ({ navigation }: TabProps) => <TabStack tab="
 export const StockStackScreen = ({ navigation }: TabProps) => <TabStack tab="StockStack" navigation={navigation} />;
 export const SaleStackScreen = ({ navigation }: TabProps) => <TabStack tab="SalesStack" navigation={navigation} />;
 export const MoreStackScreen = ({ navigation }: TabProps) => <TabStack tab="MoreStack" navigation={navigation} />;
-
-export const OnboardingStackScreen = () => <ScreenStack routes={onboardingRoutes} />;
