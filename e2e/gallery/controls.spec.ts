@@ -81,6 +81,30 @@ test('a tab comes back as it was left, and is renewed without a word', async ({ 
   await expect(page.getByRole('button', { name: 'Returns-x1' })).toBeVisible();
 });
 
+test('a sideways drag opens the next tab, but not where a text or a strip follows it', async ({ page }) => {
+  await page.goto('/#tabs');
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const drag = async (from: Locator, distance: number) => {
+    const { y, height } = (await from.boundingBox())!;
+    const at = (moved: number) => ({ x: 195 + moved, y: y + height / 2 });
+    await touch('touchStart', at(0));
+    for (let part = 1; part <= 5; part += 1) await touch('touchMove', at((distance * part) / 5));
+    await touch('touchEnd');
+  };
+  const rowOf = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}-2\\D`) });
+  await drag(page.getByPlaceholder('Invoice No'), -150);
+  await drag(page.getByRole('radiogroup'), 150);
+  await drag(rowOf('Sale'), 150);
+  await expect(rowOf('Sale')).toBeVisible();
+  await drag(rowOf('Sale'), -150);
+  await drag(rowOf('Returns'), -150);
+  await expect(rowOf('Payments')).toBeVisible();
+  await drag(rowOf('Payments'), 150);
+  await expect(rowOf('Returns')).toBeVisible();
+});
+
 test('disabled choices and opened dialogs say what they are', async ({ page }) => {
   await page.goto('/#choices');
   await expect(page.getByRole('radio', { name: 'Disabled, says why' })).toBeDisabled();

@@ -1,20 +1,41 @@
 import { useContext, useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { PanResponder, StyleSheet, View } from 'react-native';
 
 import { PanelInFront } from '@/core/hooks/useScreenFocus';
+import { hasOwnDrag } from '@/platform/ownDrag';
 
-type Props<Id> = { selected: Id; children: (id: Id) => ReactNode };
+type Swiped<Id> = {
+  selected: Id;
+  /** Of the tabs in their order. With them a sideways drag selects the next one. */
+  ids?: readonly Id[];
+  onSelect?: (id: Id) => void;
+};
+type Props<Id> = Swiped<Id> & { children: (id: Id) => ReactNode };
+
+const LEAST_SWIPE = 40;
+
+function followSwipes<Id>({ selected, ids = [], onSelect }: Swiped<Id>) {
+  let next: Id | undefined;
+  return PanResponder.create({
+    onMoveShouldSetPanResponder: (event, { dx, dy }) => {
+      if (Math.abs(dx) < Math.max(LEAST_SWIPE, 2 * Math.abs(dy)) || hasOwnDrag(event)) return false;
+      next = ids[ids.indexOf(selected) + (dx < 0 ? 1 : -1)];
+      return next !== undefined;
+    },
+    onPanResponderGrant: () => onSelect?.(next!),
+  }).panHandlers;
+}
 
 /**
  * What belongs to the tabs of `MoleculeTabs`. A panel comes into being when it is first shown, and then stays with its
  * rows, its place and all that was typed in it. While it is hidden, `useScreenFocus` says so to what lies inside.
  */
-export function MoleculeTabPanels<Id extends string | number>({ selected, children }: Props<Id>) {
+export function MoleculeTabPanels<Id extends string | number>({ selected, ids, onSelect, children }: Props<Id>) {
   const isInFront = useContext(PanelInFront);
   const [seen, setSeen] = useState([selected]);
   if (!seen.includes(selected)) setSeen([...seen, selected]);
   return (
-    <View style={styles.panels}>
+    <View style={styles.panels} {...followSwipes({ selected, ids, onSelect })}>
       {seen.map((id) => {
         const isShown = id === selected;
         return (

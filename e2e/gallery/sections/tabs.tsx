@@ -6,6 +6,7 @@ import Filter from 'lucide-react-native/icons/funnel';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText } from '@/components/AtomText';
 import { BillRowSection } from '@/components/BillRowSection';
+import { MoleculeChips } from '@/components/MoleculeChips';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeSearchField } from '@/components/MoleculeSearchField';
@@ -43,6 +44,7 @@ function Panel({ name, onCount }: Props) {
     <>
       <AtomText text={`${name}: ${requests} requests`} textAlign="center" />
       <MoleculeSearchField placeholder="Invoice No" value={searchText} onTypeComplete={setSearchText} />
+      <MoleculeChips chips={names.map((id) => ({ id, title: id }))} selected={name} onSelect={() => {}} />
       <MoleculePagedList
         list={list}
         keyOf={(row) => row}
@@ -81,7 +83,7 @@ export function Tabs() {
         onSelect={setFilterTab}
       />
       <View style={{ flex: 1 }}>
-        <MoleculeTabPanels selected={open}>
+        <MoleculeTabPanels ids={names} selected={open} onSelect={setOpen}>
           {(name) => <Panel name={name} onCount={(count) => setCounts((old) => ({ ...old, [name]: count }))} />}
         </MoleculeTabPanels>
       </View>

@@ -30,7 +30,9 @@ export function DayTransactions<Id extends string | number>({ day, tabs, firstTa
   return (
     <MoleculeScreen title={getDateFromYYYYMMDD(day) ?? ''} helpSection={false} onBackPress={leave}>
       <MoleculeTabs tabs={tabs} selected={tab} onSelect={setTab} />
-      <MoleculeTabPanels selected={tab}>{renderTab}</MoleculeTabPanels>
+      <MoleculeTabPanels ids={tabs.map(({ id }) => id)} selected={tab} onSelect={setTab}>
+        {renderTab}
+      </MoleculeTabPanels>
     </MoleculeScreen>
   );
 }

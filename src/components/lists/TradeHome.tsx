@@ -124,7 +124,7 @@ export function TradeHome({ type, ...props }: Props) {
         selected={tab}
         onSelect={setTab}
       />
-      <MoleculeTabPanels selected={tab}>
+      <MoleculeTabPanels ids={['party', 'date']} selected={tab} onSelect={setTab}>
         {(id) =>
           id === 'party' ? (
             props.renderParties({ drafts, initialSort, parentFocused, onScroll })

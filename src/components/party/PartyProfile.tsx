@@ -106,7 +106,9 @@ export const PartyProfile = <Id extends string | number>(props: Props<Id>) => (
       height={56}
       lineColor={themeColors.primary}
     />
-    <MoleculeTabPanels selected={props.selected}>{props.renderTab}</MoleculeTabPanels>
+    <MoleculeTabPanels ids={props.tabs.map(({ id }) => id)} selected={props.selected} onSelect={props.onSelect}>
+      {props.renderTab}
+    </MoleculeTabPanels>
   </MoleculeScreen>
 );
 

@@ -92,7 +92,7 @@ export function ScrBusinessReport() {
                 mark: name === STARRED ? <StarIcon isStarred={starred.length > 0} /> : undefined,
               }))}
             />
-            <MoleculeTabPanels selected={shownTab}>
+            <MoleculeTabPanels ids={names} selected={shownTab} onSelect={setTab}>
               {(name) => (
                 <BusinessReportsList
                   is_starred_reports={name === STARRED || undefined}

@@ -140,7 +140,7 @@ export function ScrUserDevice() {
         onSelect={setChosenTab}
       />
       {users ? (
-        <MoleculeTabPanels selected={tab}>
+        <MoleculeTabPanels ids={tabs.map(({ id }) => id)} selected={tab} onSelect={setChosenTab}>
           {(id) => {
             const shown = tabs.find((one) => one.id === id);
             return shown && <UserList {...shown} actionOf={actionOf} onLogout={logOut} />;

@@ -65,7 +65,7 @@ function Tabs({ first, info, onInfo, onReverted }: TabsProps) {
         selected={tab}
         onSelect={setTab}
       />
-      <MoleculeTabPanels selected={tab}>
+      <MoleculeTabPanels ids={[EChequeMode.open, EChequeMode.closed]} selected={tab} onSelect={setTab}>
         {(id) => <ChequeSection cheque_type={id} getChequeInfo={onInfo} onReverted={onReverted} />}
       </MoleculeTabPanels>
     </>

@@ -145,7 +145,9 @@ function Tabs({ children }: { children: (tabId: SettingsTab) => React.ReactNode 
   return (
     <>
       <MoleculeTabs tabs={tabs} selected={open} onSelect={setOpen} />
-      <MoleculeTabPanels selected={open}>{children}</MoleculeTabPanels>
+      <MoleculeTabPanels ids={tabs.map(({ id }) => id)} selected={open} onSelect={setOpen}>
+        {children}
+      </MoleculeTabPanels>
     </>
   );
 }

@@ -50,7 +50,7 @@ function Lists() {
         selected={tab}
         onSelect={setTab}
       />
-      <MoleculeTabPanels selected={tab}>
+      <MoleculeTabPanels ids={['parties', 'by category']} selected={tab} onSelect={setTab}>
         {(id) =>
           id === 'parties' ? (
             <SectionExpensesViewByParties updateCount={setCount} parentFocused={parentFocused} onScroll={onScroll} />

@@ -53,7 +53,7 @@ export function ScrHelpAndSupportList() {
       {open && (
         <>
           <MoleculeTabs tabs={categories} selected={open.id} onSelect={setSelected} />
-          <MoleculeTabPanels selected={open.id}>
+          <MoleculeTabPanels ids={categories.map(({ id }) => id)} selected={open.id} onSelect={setSelected}>
             {(id) => <FaqsList category={categories.find((tab) => tab.id === id)!.category} />}
           </MoleculeTabPanels>
         </>

@@ -68,7 +68,7 @@ export function ScrViewAllTickets() {
         onOpenFilter={() => setIsFilterOpen(true)}
       />
       {lists ? (
-        <MoleculeTabPanels selected={tab}>
+        <MoleculeTabPanels ids={['open', 'closed']} selected={tab} onSelect={setTab}>
           {(id) => (
             <FlatList
               data={lists[id]}

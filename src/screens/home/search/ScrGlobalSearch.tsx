@@ -70,6 +70,10 @@ export function ScrGlobalSearch() {
     setHasTyped(wanted !== '');
     search(wanted, tab);
   };
+  const openTab = (id: SearchType) => {
+    setTab(id);
+    search(text, id);
+  };
   const openScanner = () => {
     Keyboard.dismiss();
     setIsWriting(false);
@@ -100,12 +104,9 @@ export function ScrGlobalSearch() {
               <MoleculeTabs
                 tabs={tabs}
                 selected={tab}
-                onSelect={(id) => {
-                  setTab(id);
-                  search(text, id);
-                }}
+                onSelect={openTab}
               />
-              <MoleculeTabPanels selected={tab}>
+              <MoleculeTabPanels ids={tabs.map(({ id }) => id)} selected={tab} onSelect={openTab}>
                 {(id) => (
                   <ResultList
                     type={id}

@@ -53,9 +53,9 @@ export function ScrStockSelectProductForCategory() {
           { id: 2, label: 'Assigned', count: counts[2] },
         ]}
         selected={tab}
-        onSelect={(id) => setTab(id)}
+        onSelect={setTab}
       />
-      <MoleculeTabPanels selected={tab}>
+      <MoleculeTabPanels ids={[1, 2]} selected={tab} onSelect={setTab}>
         {(id) => (
           <SelectProductForCategory
             isTabAssignedProducts={id === 2}
