@@ -41,7 +41,11 @@ export async function watchPauses(page: Page) {
     look();
   }, REST);
 
+  const session = await page.context().newCDPSession(page);
   const measure = async (deed: string, act: () => Promise<unknown>) => {
+    // To clear its memory takes the browser longer than any deed (35 ms at full speed). It would do so in one that has
+    // nothing to do with it, and always in the same: a third of what there is to clear is left by this script's look-ups.
+    await session.send('HeapProfiler.collectGarbage');
     await page.evaluate((name) => {
       performance.mark(name);
       globalThis.longestPause = 0;
