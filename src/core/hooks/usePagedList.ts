@@ -4,7 +4,7 @@ import { takeRead } from '../messages';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
-const PAGE_SIZE = 20;
+export const PAGE_SIZE = 20;
 
 export type PageReply<Row, Head = undefined> = {
   rows?: Row[];
