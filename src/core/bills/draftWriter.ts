@@ -1,5 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
+import { tellAnywhere } from '@/core/messages';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
@@ -118,6 +119,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     if (!failure || draft === undefined) return failure;
     if (pause > LONGEST_PAUSE) {
       newest.delete(bill);
+      tellAnywhere(`A bill could not be kept among the drafts. ${failure}`);
       return failure;
     }
     setTimeout(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { takeRead } from '../messages';
+import { quietly } from '../messages';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
@@ -167,7 +167,7 @@ export function usePagedList<Query, Row, Head = undefined>(
         setShown(kept);
         setRenewalFailed(true);
       }
-      if (!isRenewal || hasRenewalFailed) takeRead(() => onFailure(isRenewal ? notRenewed(failure) : failure));
+      if (!isRenewal || hasRenewalFailed) quietly(() => onFailure(isRenewal ? notRenewed(failure) : failure));
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {
