@@ -9,6 +9,9 @@ import type { Identifier, OpenRecord } from '@/store/types';
 
 import { firstBegun } from './billDeed';
 
+// What sales and purchases share beneath their screens. `linePlaces` finds a line also from a card not yet drawn anew,
+// `returnAdjustment` sets returns off, `firstPayment` is the payment entered with a bill.
+
 type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
   write: (draft: Draft, id: Identifier | undefined) => Promise<APIResponse<object> & { id?: Identifier }>;
