@@ -35,7 +35,10 @@ export class Records {
     if (file !== ':memory:') mkdirSync(path.dirname(path.resolve(file)), { recursive: true });
     this.#database = this.#open();
     // A file written under another schema cannot be read any more: start it afresh.
-    if (this.row<{ user_version: number }>('PRAGMA user_version')?.user_version !== SCHEMA_VERSION) this.startAfresh();
+    const { user_version } = this.row<{ user_version: number }>('PRAGMA user_version')!;
+    if (user_version === SCHEMA_VERSION) return;
+    if (user_version !== 0) console.log('The tables of the practice back end have changed: its records start afresh.');
+    this.startAfresh();
   }
 
   #open() {
