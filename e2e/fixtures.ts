@@ -99,6 +99,8 @@ export const sampleUsers = {
   atDeviceLimit: '9000000003',
   /** May see no purchases. */
   employee: '9000000101',
+  /** Of the distributor. May not edit its stock. */
+  salesman: '9000000103',
   unknown: '9812345670',
 };
 export const oneTimePassword = '123456';

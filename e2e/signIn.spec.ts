@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import {
-  expect, followPasswordLink, loseAnswer, mpin, passTime, restart, restartAndUnlock, sampleUsers, signIn, test,
+  ask, expect, followPasswordLink, loseAnswer, mpin, passTime, restart, restartAndUnlock, sampleUsers, signIn, test,
   type Practice,
 } from './fixtures';
 
@@ -179,6 +179,20 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
     await restart(page, link);
     await expect(page.getByText('Login to Continue')).toBeVisible();
   }
+});
+
+test('a phone whose login was deleted unlocks no more, and its owner learns why', async ({ page, practice }) => {
+  await signIn(page);
+  const users = (await ask(practice, 'node/authenticate/get_users_devices', {})).data.devices as { devices: Record<string, unknown>[] }[];
+  const own = users.flatMap(({ devices }) => devices).find(({ is_current_device }) => is_current_device)!;
+  // The phone lies switched off meanwhile.
+  await restart(page, 'about:blank');
+  for (const is_delete of [false, true]) {
+    await ask(practice, 'node/authenticate/logout', { logout_device_id: own.user_device_id, is_delete });
+  }
+  await restartAndUnlock(page);
+  await expect(page.getByText('Login to Continue')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText(/^Your login on this phone was deleted/);
 });
 
 test('the MPIN of one user never opens the business of another, whatever number was typed or linked', async ({

@@ -131,6 +131,27 @@ test('fast fingers change a role once, and a refusal changes nothing', async ({ 
   expect(await practice.requests(change)).toHaveLength(2);
 });
 
+test('a salesman adds no batch to a sale, and only reads where the money goes', async ({ page, practice }) => {
+  await signIn(page, sampleUsers.salesman);
+  await tab(page, 'Sales').click();
+  await button(page, 'Create New Sale').click();
+  await button(page, 'Search to Add').click();
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('para');
+  await page.getByRole('button').filter({ hasText: 'Not In Stock' }).first().click();
+  await button(page, 'Add New Batch').click();
+  await expect(page.getByRole('alert')).toHaveText('You may not edit stocks. The Owner can allow it');
+  expect(await practice.requests('app/medicines/get_medicine_details')).toEqual([]);
+  await button(page, 'See Substitutes').click();
+  await expect(tab(page, 'Substitutes')).toBeVisible();
+
+  await restartAndUnlock(page, '/more/invoice');
+  await button(page, 'QR Code').click();
+  await expect(page.getByLabel('Enter UPI ID')).toHaveValue('gomtibridge@practice');
+  await expect(page.getByLabel('Enter UPI ID')).not.toBeEditable();
+  await expect(page.getByText('Only Owner and Admin may change this')).toBeVisible();
+  await expect(button(page, 'Save')).toHaveCount(0);
+});
+
 test('a link to the new user is for owners only', async ({ page }) => {
   await signIn(page, sampleUsers.employee);
   await restartAndUnlock(page, '/users/add');

@@ -1,4 +1,5 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
+import { tellAnywhere } from '@/core/messages';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { randomUUID } from '@/platform/random';
@@ -163,7 +164,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
       const isNews = isSessionSame() && !(statusCode === 401 && (isReread || isLoggedOut));
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
-      if (isNews && statusCode === 409) leaveSession((data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
+      if (isNews && statusCode === 409) leaveSession(message, (data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
       return { data: {}, statusCode, message };
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
@@ -188,7 +189,7 @@ function openDeviceLimit() {
   if (isIdentityChecked()) rootNavigate(LandingScreens.ScrMaxLogins);
 }
 
-function leaveSession(isSoft: boolean) {
+function leaveSession(message: string, isSoft: boolean) {
   if (isSoft) {
     openDeviceLimit();
     return;
@@ -198,5 +199,6 @@ function leaveSession(isSoft: boolean) {
   store.dispatch(setDeviceToken(''));
   // Whoever holds a phone that was logged out from elsewhere must not set a new MPIN by a link.
   forgetIdentityCheck();
+  tellAnywhere(message);
   rootNavigate(LandingScreens.ScrLogin);
 }

@@ -1,6 +1,9 @@
+import { useContext } from 'react';
+
 import { useLatest } from '@/core/hooks/useLatest';
 
 import type { FieldEvents, FieldLook } from './inputs/fieldProps';
+import { ReadOnly } from './inputs/readOnly';
 import { TextField } from './inputs/TextField';
 
 /**
@@ -12,5 +15,6 @@ import { TextField } from './inputs/TextField';
 export function AtomTextGroupInput(props: FieldLook & FieldEvents) {
   const { onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit, ...look } = props;
   const events = useLatest<FieldEvents>({ onChangeText, onTypeComplete, onPress, onFocus, onBlur, onSubmit });
-  return <TextField {...look} events={events} />;
+  const isReadOnly = useContext(ReadOnly);
+  return <TextField {...look} isDisabled={look.isDisabled || isReadOnly} events={events} />;
 }

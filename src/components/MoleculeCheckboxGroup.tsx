@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -5,6 +6,7 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { CheckboxInRow, type AtomCheckboxProps } from './AtomCheckbox';
 import { AtomPressable } from './AtomPressable';
 import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
+import { ReadOnly } from './inputs/readOnly';
 
 type Props = AtomCheckboxProps &
   Margins & {
@@ -21,7 +23,9 @@ const standardDescription: FontProperty = { fontTheme: 'headline_4', customStyle
 
 /** A check box or radio button with its label: one control, pressable as a whole row. */
 export function MoleculeCheckboxGroup(props: Props) {
-  const { isChecked, isRadio, isDisabled, onPress, inpLabel, description } = props;
+  const { isChecked, isRadio, onPress, inpLabel, description } = props;
+  const isReadOnly = useContext(ReadOnly);
+  const isDisabled = props.isDisabled || isReadOnly;
   return (
     <AtomPressable
       role={isRadio ? 'radio' : 'checkbox'}
@@ -32,7 +36,7 @@ export function MoleculeCheckboxGroup(props: Props) {
       onPress={onPress}
       style={[styles.row, marginsOf(props), props.containerStyles]}
     >
-      <CheckboxInRow {...props} />
+      <CheckboxInRow {...props} isDisabled={isDisabled} />
       <View style={styles.texts}>
         <AtomText
           text={inpLabel}

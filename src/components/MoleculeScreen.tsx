@@ -13,13 +13,10 @@ import { AtomButton, type AtomButtonProps } from './AtomButton';
 import { AtomLoader } from './AtomLoader';
 import { AtomSnackbar, type AtomSnackbarProps } from './AtomSnackbar';
 import { HeldScreen, type Held } from './HeldScreen';
+import { ReadOnly } from './inputs/readOnly';
 import { KeyboardRoom } from './KeyboardRoom';
+import { RefusalNote } from './RefusalNote';
 import { SnackbarLayer } from './SnackbarLayer';
-
-// What screens need more rarely: `MoleculeWindow` and `FormScreen` are other frames, `HeldScreen` keeps the user while a save is on
-// its way and `useLeftForm` what he typed there; `useOpening` starts a form afresh, `useBackStep` has a say in going back,
-// `backToHere` leads back here from another tab, `useReturnedParams` brings what the next screen chose; `ViewPermission` closes a
-// screen to some. `MoleculeImageDrawer` takes pictures, `PageSlider` and `PicturePreview` show them, `AppScanQr` reads codes.
 
 type Props = AppHeaderProps & {
   noHeader?: boolean;
@@ -34,6 +31,8 @@ type Props = AppHeaderProps & {
   contentStyle?: StyleProp<ViewStyle>;
   /** The screen's one filled button, always in reach of the thumb. */
   bottomButton?: AtomButtonProps;
+  /** Why the user may only read this form, from `useRefusal`: it stands in place of the button. */
+  refusal?: string;
   /** Stands in place of the button: a `MoleculeActionBar` for instance. */
   bottomBar?: ReactNode;
   /** One more figure above the bar; gives way to the keyboard. */
@@ -49,7 +48,7 @@ function ClosingNote() {
 
 /** The frame of a screen: header, content, bottom button, message bar, loader, and room for the keyboard. */
 export function MoleculeScreen(props: Props) {
-  const { noHeader, snackbar, isLoading, held, scrolls, contentStyle, bottomButton, bottomBar, children, ...header } = props;
+  const { noHeader, snackbar, isLoading, held, scrolls, contentStyle, bottomButton, refusal, bottomBar, children, ...header } = props;
   const hold = useRef<{ stepBack: () => void }>(null);
   const heldHeader = held && { answersArrow: true, onBackPress: () => hold.current?.stepBack() };
   const insets = useContext(SafeAreaInsetsContext);
@@ -67,25 +66,31 @@ export function MoleculeScreen(props: Props) {
       <SnackbarLayer title={header.title}>
         {!noHeader && <AppHeader bottomLine {...header} {...heldHeader} />}
         <View ref={content} style={[styles.content, !scrolls && contentStyle, isSaving && styles.resting]}>
-          {scrolls ? (
-            <ScrollView
-              style={styles.content}
-              contentContainerStyle={[styles.scrolled, contentStyle]}
-              keyboardShouldPersistTaps="handled"
-              onLayout={keepFocusInView}
-            >
-              {children}
-            </ScrollView>
-          ) : (
-            children
-          )}
+          <ReadOnly.Provider value={refusal !== undefined}>
+            {scrolls ? (
+              <ScrollView
+                style={styles.content}
+                contentContainerStyle={[styles.scrolled, contentStyle]}
+                keyboardShouldPersistTaps="handled"
+                onLayout={keepFocusInView}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              children
+            )}
+          </ReadOnly.Provider>
         </View>
         {!isKeyboardShown && props.bottomStrip}
         {bottomBar ??
-          (bottomButton && (
-            <View style={styles.bottom}>
-              <AtomButton state="primary" {...bottomButton} />
-            </View>
+          (refusal ? (
+            <RefusalNote text={refusal} />
+          ) : (
+            bottomButton && (
+              <View style={styles.bottom}>
+                <AtomButton state="primary" {...bottomButton} />
+              </View>
+            )
           ))}
         {held ? <HeldScreen ref={hold} {...held} /> : isLoading && <AtomLoader />}
         {snackbar ? <AtomSnackbar {...snackbar} /> : null}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 import Camera from 'lucide-react-native/icons/camera';
@@ -6,6 +6,7 @@ import Camera from 'lucide-react-native/icons/camera';
 import { themeColors } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
+import { ReadOnly } from './inputs/readOnly';
 import { MoleculeImageDrawer } from './MoleculeImageDrawer';
 
 type Props = {
@@ -23,17 +24,20 @@ type Props = {
 /** A round picture of a person or a business; a press replaces it. */
 export function ProfilePicture({ name, address, icon: Icon, onPick, isResting }: Props) {
   const [isPicking, setIsPicking] = useState(false);
+  const isReadOnly = useContext(ReadOnly);
   return (
     <View style={styles.place}>
-      <AtomPressable aria-label={name} onPress={isResting ? undefined : () => setIsPicking(true)} style={styles.circle}>
+      <AtomPressable aria-label={name} onPress={isResting || isReadOnly ? undefined : () => setIsPicking(true)} style={styles.circle}>
         {address ? (
           <Image source={{ uri: address }} alt="" style={styles.picture} />
         ) : (
           <Icon size={56} strokeWidth={1.5} color={themeColors.secondary} />
         )}
-        <View style={styles.mark}>
-          <Camera size={16} color={themeColors.light} />
-        </View>
+        {!isReadOnly && (
+          <View style={styles.mark}>
+            <Camera size={16} color={themeColors.light} />
+          </View>
+        )}
       </AtomPressable>
       <MoleculeImageDrawer
         isModalVisible={isPicking}

@@ -28,24 +28,26 @@ function whenInFront(act: () => void) {
  * failure that comes after its own screen was left.
  */
 export function tellAnywhere(text: string) {
-  if (!text || told.get().includes(text)) return;
+  // A screen puts its title before what may be told already.
+  if (!text || told.get().some((other) => text.endsWith(other))) return;
   told.set([...told.get(), text]);
   whenInFront(() => setTimeout(() => forgetTold(text), FAILURE_TIME));
 }
 
-let isQuiet = false;
+let isReading = false;
 
 /**
- * Around the telling of what the user has not done himself: a list could not be read, a draft not removed. Once he has
- * left that screen it is no news, and would pass for the end of something that he did.
+ * Takes what was read for a screen. That this failed is news only there: elsewhere it would pass for the end of what the
+ * user has done.
  */
-export function quietly(tell: () => void) {
-  isQuiet = true;
+export function takeRead(take: () => void) {
+  isReading = true;
   try {
-    tell();
+    take();
   } finally {
-    isQuiet = false;
+    isReading = false;
   }
 }
 
-export const isNewsAnywhere = () => !isQuiet;
+/** Whether a failure told now answers something that the user has done. */
+export const isOfDeed = () => !isReading;

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { quietly } from '../messages';
+import { takeRead } from '../messages';
 
 /** Quick replies replace what is shown without a flash of placeholders in between. */
 const PATIENCE = 200;
@@ -29,7 +29,7 @@ export function useNewestReply() {
       if (request !== newest.current) return;
       clearTimeout(timer.current);
       setIsSlow(false);
-      quietly(() => take(received));
+      takeRead(() => take(received));
     });
   };
   /** What is under way counts no more. */

@@ -6,6 +6,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
+import { ifAllowed } from '@/core/refusals';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -77,6 +78,9 @@ export function ScrSearchProduct() {
     setDrawer({ name: 'sale line', product });
   };
 
+  // For a sale it needs a batch as well; a purchase brings one.
+  const create = (medicine_name: string) => setDrawer({ name: 'product', product: { medicine_name } });
+
   const closeDrawer = () => setDrawer(null);
   const SelectBatchDrawer = saleLine.Drawer;
   return (
@@ -86,7 +90,7 @@ export function ScrSearchProduct() {
         search={search}
         isLoading={sold.isSlow}
         onPick={pick}
-        onCreate={(medicine_name) => setDrawer({ name: 'product', product: { medicine_name } })}
+        onCreate={fromScreen === SalesScreens.ScrAddSales ? ifAllowed('stock_edit', create) : create}
         onBackPress={stepBack}
         snackbar={snackbar}
       >

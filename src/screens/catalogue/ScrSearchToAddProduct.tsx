@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
+import { ViewPermission } from '@/components/ViewPermission';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -17,7 +18,13 @@ import { useStockProductSearch } from './search/useStockProductSearch';
 import type { Product } from './types';
 
 /** Finds a product of the catalogue, or creates it, to put a batch of it into the stock. */
-export function ScrSearchToAddProduct() {
+export const ScrSearchToAddProduct = () => (
+  <ViewPermission permission="stock_edit" title={ovStrings.stock.add_product}>
+    <Search />
+  </ViewPermission>
+);
+
+function Search() {
   const recentTexts = useAppSelector((state) => state.recentSearches.recent_search_products) ?? [];
   const { snackbar, showFailure } = useSnackbar();
   const [drawer, setDrawer] = useState<{ name: 'batch' | 'product'; product: Product } | null>(null);

@@ -19,7 +19,8 @@ import { shareWithNumber } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { quietly } from '@/core/messages';
+import { takeRead } from '@/core/messages';
+import { ifAllowed } from '@/core/refusals';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -40,12 +41,12 @@ export function ScrReferralWallet() {
   const { data, failure, tryAgain } = useLoaded(getReferralDetails, null);
   const accounts = useLoaded(async () => {
     const reply = await getPayoutAccounts();
-    if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
+    if (reply.statusCode !== 200) takeRead(() => showFailure(reply.message));
     return reply;
   }, null);
   const [isWithdrawing, setIsWithdrawing] = useState(false);
   const hasAccount = !accounts.data || Boolean(accounts.data.referral_user_banks?.length);
-  const addAccount = () => openRoute(MoreScreens.ScrAddBankDetails);
+  const addAccount = ifAllowed('manager', () => openRoute(MoreScreens.ScrAddBankDetails));
   return (
     <MoleculeScreen
       title="Referral Wallet"

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import type { Batch, Product, StockBatch } from '@/api/stock';
 import { deleteBatch } from '@/api/stockDetails';
 import { DrawerEditDelete } from '@/components/bill/DrawerEditDelete';
@@ -5,12 +7,20 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import type { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { AddBatchDrawer } from '@/screens/catalogue';
 import { Mode } from '@/store/modes';
 
 export type BatchDrawer = { name: 'options' | 'delete' | 'edit'; batch: StockBatch } | { name: 'add' } | null;
+
+/** Which of them is open. None opens for who may not edit the stock: the press says so. */
+export function useBatchDrawer() {
+  const [open, setOpen] = useState<BatchDrawer>(null);
+  const edit = ifAllowed('stock_edit', setOpen);
+  return [open, (drawer: BatchDrawer) => (drawer ? edit(drawer) : setOpen(null))] as const;
+}
 
 type Props = {
   /** The screen that opens them: all but the stock's own sheets ask where the product lies. */

@@ -29,7 +29,7 @@ import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 import type { Product } from '@/api/stock';
 
-import { BatchDrawers, type BatchDrawer } from './BatchDrawers';
+import { BatchDrawers, useBatchDrawer } from './BatchDrawers';
 import { useOwnStock } from './useOwnStock';
 
 const { stock: texts } = ovStrings;
@@ -47,7 +47,7 @@ function Batches({ product }: { product: Product }) {
   const { snackbar, ...messages } = useSnackbar();
   const [tab, setTab] = useState<0 | 1>(0);
   const [is_zero_quantity, setZeroQuantity] = useState(false);
-  const [drawer, setDrawer] = useState<BatchDrawer>(null);
+  const [drawer, setDrawer] = useBatchDrawer();
   const [isInCart, setIsInCart] = useState(Boolean(product.is_in_cart));
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 

@@ -19,6 +19,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -111,7 +112,7 @@ export function ScrViewStocks() {
           ButtonImage={<Plus size={24} color={themeColors.light} />}
           button_text={ovStrings.stock.add_product}
           is_collapsed={isCollapsed}
-          onPress={() => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct)}
+          onPress={ifAllowed('stock_edit', () => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct))}
         />
       </MoleculeScreen>
 

@@ -5,6 +5,7 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ViewPermission } from '@/components/ViewPermission';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
@@ -33,7 +34,11 @@ type Props = {
 /** An account's form, drawn once its record is there: one that did not load could be saved without its ids. */
 export function AccountRecord(props: Props) {
   const params = useParams<'ScrAddBankAccount'>();
-  return <Opened key={useOpening(params)} {...props} {...params} />;
+  return (
+    <ViewPermission permission="cash_and_bank_view" title={props.title}>
+      <Opened key={useOpening(params)} {...props} {...params} />
+    </ViewPermission>
+  );
 }
 
 function Opened({ title, form: Form, complete, selected_account, fromScreen, ...props }: Props & Params) {

@@ -5,6 +5,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { DATE_TYPES } from '@/components/AtomDateInput';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
+import { RackField } from '@/components/inputs/RackField';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeDateInputGroup } from '@/components/MoleculeDateInputGroup';
 import { ProductHead } from '@/components/ProductHead';
@@ -77,15 +78,7 @@ export const LocationField = ({ batch: { form, change }, isOpen, onOpen }: Locat
     />
     {isOpen && (
       <View style={[fieldRows.block, fieldRows.first]}>
-        <AtomTextGroupInput
-          componentTitle={ovStrings.stock.stock_location}
-          inpPlaceholder={ovStrings.stock.enter_location}
-          inpKeyboardType="default"
-          isCapitalizedInput
-          maxCharacterCount={10}
-          inpValue={form.stock_location}
-          onChangeText={(text) => change({ stock_location: text.toUpperCase() })}
-        />
+        <RackField inpValue={form.stock_location} onChangeText={(text) => change({ stock_location: text.toUpperCase() })} />
       </View>
     )}
   </>

@@ -1,9 +1,11 @@
+import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, marginsOf, type Margins } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { ReadOnly } from '@/components/inputs/readOnly';
 import { themeColors } from '@/core/theme';
 
 type Props = Margins & {
@@ -15,6 +17,7 @@ type Props = Margins & {
 
 /** A yes-or-no setting that stands among text fields and looks like one. */
 export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, onPress, ...props }: Props) {
+  const isReadOnly = useContext(ReadOnly);
   return (
     <View>
       <AtomText
@@ -27,10 +30,11 @@ export function MoleculeCheckboxInputType({ inpLabel, inpValue, isChecked, onPre
         role="checkbox"
         aria-label={inpValue}
         aria-checked={Boolean(isChecked)}
+        disabled={isReadOnly}
         onPress={onPress}
         style={styles.box}
       >
-        <CheckboxInRow isChecked={isChecked} checkBoxCustomStyles={styles.mark} />
+        <CheckboxInRow isChecked={isChecked} isDisabled={isReadOnly} checkBoxCustomStyles={styles.mark} />
         <AtomText text={inpValue} theme="headline_3" customStyles={styles.text} />
       </AtomPressable>
     </View>

@@ -10,8 +10,10 @@ import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { linkFont } from '@/components/inputs/FieldChoice';
 import { fieldRows } from '@/components/inputs/fieldRows';
+import { RackField } from '@/components/inputs/RackField';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { useSnackbar } from '@/components/useSnackbar';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
@@ -26,7 +28,6 @@ import { readWholeNumber } from './wholeNumber';
 
 type Props = { form: SettingsForm; fromScreen?: string };
 
-const RACK_LENGTH = 10;
 const arrow = <ChevronRight size={24} color={themeColors.dark} />;
 
 /** The product as this business holds it. */
@@ -107,12 +108,7 @@ export function ProductTab({ form, fromScreen }: Props) {
         </View>
         {isInStock && (
           <View style={fieldRows.half}>
-            <AtomTextGroupInput
-              componentTitle={stock.stock_location}
-              inpPlaceholder={stock.enter_location}
-              inpKeyboardType="default"
-              isCapitalizedInput
-              maxCharacterCount={RACK_LENGTH}
+            <RackField
               inpValue={settings.stock_location}
               onChangeText={(text) => change({ stock_location: text.toUpperCase() }, 'update_stock_location')}
             />
@@ -127,7 +123,7 @@ export function ProductTab({ form, fromScreen }: Props) {
         onChangeText={takeBarcode}
         isRHSComponentPresent
         componentRHS={
-          <AtomPressable onPress={() => setIsScanning(true)} style={styles.link}>
+          <AtomPressable onPress={ifAllowed('stock_edit', () => setIsScanning(true))} style={styles.link}>
             <ScanBarcode size={18} color={themeColors.secondary} />
             <AtomText text={settings.barcode ? stock.edit_barcode : stock.scan_barcode} fontProperty={linkFont} />
           </AtomPressable>

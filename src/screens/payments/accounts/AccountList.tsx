@@ -8,7 +8,9 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
+import { isPermissionAllowed } from '@/core/values';
 import type { RouteName } from '@/navigation/stackRoutes';
+import { useAppSelector } from '@/store';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
 import { CardBankDetail } from './CardBankDetail';
@@ -28,6 +30,7 @@ type Props = {
 export function AccountList({ query, onSelect, formerAccount, accountFormReturnsTo, onLeave }: Props) {
   const { data, failure, isSlow, tryAgain } = useLoaded(getPaymentAccounts, query, { reloadsOnFocus: true });
   const [asksForType, setAsksForType] = useState(false);
+  const mayAdd = useAppSelector(() => isPermissionAllowed('cash_and_bank_view'));
 
   if (failure !== undefined) return <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />;
   if (!data) return isSlow ? <AtomSkeletonLoader type="list" length={4} fixedHeight={320} /> : <View style={styles.waiting} />;
@@ -57,7 +60,7 @@ export function AccountList({ query, onSelect, formerAccount, accountFormReturns
           `${business_payment_account_id ?? ''} ${payment_account_display_name}`
         }
         renderItem={({ item }) => <CardBankDetail item={item} onPress={() => onSelect(item)} />}
-        ListFooterComponent={accountFormReturnsTo ? addButton : null}
+        ListFooterComponent={accountFormReturnsTo && mayAdd ? addButton : null}
         style={styles.list}
       />
       <DrawerSelectAccountType

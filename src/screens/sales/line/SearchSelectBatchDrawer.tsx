@@ -15,6 +15,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -74,13 +75,14 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
     void trackMarketingEvent(MarketingEvent.Sale_ChangeSelectedBatch_Selected);
     owner.onBatchSelected(batch, loaded.batches, loaded.scheme);
   };
+  const openEditor = ifAllowed('stock_edit', setEditor);
   const edit = (batch: StockBatch) =>
-    setEditor({
+    openEditor({
       mode: Mode.edit,
       batch: { ...product, ...batch, stock_qty_packs: batch.number_of_packs, stock_qty_units: batch.loose_units },
     });
   const add = () =>
-    setEditor({
+    openEditor({
       mode: Mode.add,
       batch: {
         ...product,

@@ -13,6 +13,7 @@ import { useFieldOrder } from '@/core/hooks/useFieldOrder';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed } from '@/core/values';
@@ -49,6 +50,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
   const saving = useLineSaving(sale, { product_index, onClose, onFailure: messages.showFailure });
   const [drawer, setDrawer] = useState<LineDrawer>(null);
   const [isSchemeOpen, setIsSchemeOpen] = useState(false);
+  const addBatch = ifAllowed('stock_edit', () => setDrawer('new batch'));
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Landed), []);
 
@@ -96,7 +98,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
           bottomBar={
             isWithoutStock ? (
               <NoStockButtons
-                onAddBatch={() => setDrawer('new batch')}
+                onAddBatch={addBatch}
                 onSeeSubstitutes={() => setDrawer('substitutes')}
               />
             ) : (
@@ -114,7 +116,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
           >
             {head}
             {isWithoutStock ? (
-              <NoStock onAddBatch={() => setDrawer('new batch')} />
+              <NoStock onAddBatch={addBatch} />
             ) : (
               // What is typed while the line is being written would be lost.
               <View pointerEvents={saving.isSaving ? 'none' : 'auto'}>

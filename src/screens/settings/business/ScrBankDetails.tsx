@@ -7,6 +7,7 @@ import { FormScreen } from '@/components/FormScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { firstFailure } from '@/core/hooks/useForm';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
@@ -53,6 +54,7 @@ function BankForm({ profile, invoice }: ProfileAndInvoice) {
   // Shown and stored as the bank itself spells its code.
   const ifsc = typed.branch?.bank_branch_ifsc_code ?? typed.account.ifsc;
   const bank = { ...typed, account: { ...typed.account, ifsc } };
+  const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave(messages);
 
   const save = () => {
@@ -82,6 +84,7 @@ function BankForm({ profile, invoice }: ProfileAndInvoice) {
     <FormScreen
       title={texts.bank_detail}
       snackbar={snackbar}
+      refusal={refusal}
       action={texts.btn_update}
       isSaving={isSaving}
       onSave={save}

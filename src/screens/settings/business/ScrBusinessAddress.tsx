@@ -7,6 +7,7 @@ import { FormFields } from '@/components/inputs/FormFields';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 
 import { LoadedSettings } from '../LoadedSettings';
@@ -37,6 +38,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
   const { code, found: place, enter, settle } = usePlace({ code: String(profile.pincode ?? ''), found: placeOf(profile) }, () =>
     messages.showFailure('Pincode Not Found'),
   );
+  const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave(messages);
 
   const save = () => {
@@ -60,6 +62,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
     <FormScreen
       title={texts.business_address}
       snackbar={snackbar}
+      refusal={refusal}
       action={ovStrings.btn_update}
       isSaving={isSaving}
       onSave={save}

@@ -10,6 +10,7 @@ import { GstChoices } from '@/components/gst/GstChoices';
 import { GstRegistrationType, isWholeGstin, startGstForm } from '@/components/gst/gstRegistration';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
@@ -32,6 +33,7 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
     startGstForm({ gstin: business_gstin, pan: business_pan, isComposition: business_composition_dealer }),
   );
   const { snackbar, ...messages } = useSnackbar();
+  const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave(messages);
 
   const save = () => {
@@ -59,6 +61,7 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
     <FormScreen
       title={texts.business_gst_details}
       snackbar={snackbar}
+      refusal={refusal}
       action={ovStrings.btn_update}
       isSaving={isSaving}
       onSave={save}

@@ -16,6 +16,7 @@ import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
@@ -58,6 +59,7 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
   const { form, change, field } = useForm(profile);
   const { snackbar, ...messages } = useSnackbar();
   const isDistributor = useAppSelector((state) => !isRetailer(state.business.business));
+  const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave(messages);
 
   const save = () => {
@@ -79,6 +81,7 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
     <MoleculeScreen
       title={texts.business_profile}
       snackbar={snackbar}
+      refusal={refusal}
       scrolls
       bottomButton={{ title: ovStrings.btn_save, isLoading: isSaving, onPress: save }}
     >

@@ -13,6 +13,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getUpiIdFromScannedData } from '@/core/values';
@@ -40,8 +41,9 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
   const [address, setAddress] = useState(profile.business_bank_detail_upi ?? '');
   const [isScanning, setIsScanning] = useState(false);
   const { shown, isSaving: isChoiceUnderway, choose } = useInvoiceSaves(invoice, messages);
+  const refusal = useRefusal('manager');
   const [isSaving, run] = useFormSave(messages);
-  const scan = () => setIsScanning(true);
+  const scan = ifAllowed('manager', () => setIsScanning(true));
   const size = 0.46 * width;
 
   const save = () => {
@@ -59,6 +61,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
         title={texts.qr_codes}
         helpSection={false}
         snackbar={snackbar}
+        refusal={refusal}
         scrolls
         bottomStrip={<SecurityNote />}
         bottomButton={

@@ -25,6 +25,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -70,10 +71,10 @@ export function ScrManageCategories() {
           renderItem={({ item }) => (
             <Tile
               category={item}
-              onPress={() => {
+              onPress={ifAllowed('stock_edit', () => {
                 store.dispatch(selectStockCategory(item));
                 setChosen({ category: item, drawer: 'options' });
-              }}
+              })}
             />
           )}
           ListEmptyComponent={
@@ -91,7 +92,7 @@ export function ScrManageCategories() {
           <AtomPressable
             aria-label={texts.add_category}
             onDark
-            onPress={() => open(StockScreens.ScrAddCategory)}
+            onPress={ifAllowed('stock_edit', () => open(StockScreens.ScrAddCategory))}
             style={styles.add}
           >
             <Plus size={24} color={themeColors.light} />

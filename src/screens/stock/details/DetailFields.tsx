@@ -9,8 +9,12 @@ import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { CategoryModal } from '@/components/CategoryModal';
 import { fieldRows } from '@/components/inputs/fieldRows';
+import { RackField } from '@/components/inputs/RackField';
+import { ReadOnly } from '@/components/inputs/readOnly';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { RefusalNote } from '@/components/RefusalNote';
 import { Section } from '@/components/Section';
+import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { FormModal } from '@/screens/catalogue';
@@ -19,7 +23,6 @@ import type { ProductDetailsState } from './useProductDetails';
 
 const { stock: texts } = ovStrings;
 const arrow = <ChevronDown size={24} color={themeColors.dark} />;
-const RACK_LENGTH = 10;
 
 /** The digits with which a scanned code begins, as long as a number holds them exactly. */
 function readBarcode(text: string): number | undefined {
@@ -34,6 +37,7 @@ export function DetailFields({ details, onFailure }: Props) {
   const { product, show, save } = details;
   const [drawer, setDrawer] = useState<'category' | 'form' | 'scanner' | null>(null);
   const close = () => setDrawer(null);
+  const refusal = useRefusal('stock_edit');
 
   const discount = (name: 'stock_item_discount' | 'stock_item_online_discount') => ({
     inpValue: product[name],
@@ -47,7 +51,8 @@ export function DetailFields({ details, onFailure }: Props) {
     else save({ barcode });
   };
   return (
-    <>
+    <ReadOnly.Provider value={refusal !== undefined}>
+      {refusal && <RefusalNote text={refusal} />}
       <View style={[fieldRows.block, fieldRows.first]}>
         {product.is_in_stock && (
           <AtomTextGroupInput
@@ -67,7 +72,7 @@ export function DetailFields({ details, onFailure }: Props) {
           inpValue={product.barcode}
           isRHSComponentPresent
           componentRHS={
-            <AtomPressable onPress={() => setDrawer('scanner')} style={styles.scan}>
+            <AtomPressable onPress={ifAllowed('stock_edit', () => setDrawer('scanner'))} style={styles.scan}>
               <ScanBarcode size={18} color={themeColors.secondary} />
               <AtomText text={product.barcode ? texts.edit_barcode : texts.scan_barcode} theme="link" fontProperty={ROW_FONT} />
             </AtomPressable>
@@ -76,12 +81,7 @@ export function DetailFields({ details, onFailure }: Props) {
         <View style={fieldRows.row}>
           {product.is_in_stock && (
             <View style={fieldRows.half}>
-              <AtomTextGroupInput
-                componentTitle={texts.stock_location}
-                inpPlaceholder={texts.enter_location}
-                inpKeyboardType="default"
-                isCapitalizedInput
-                maxCharacterCount={RACK_LENGTH}
+              <RackField
                 inpValue={product.stock_location}
                 onChangeText={(text) => show({ stock_location: text.toUpperCase() })}
                 onTypeComplete={(text) => {
@@ -156,7 +156,7 @@ export function DetailFields({ details, onFailure }: Props) {
         hideManualInput
         onScanned={({ data }) => scan(data)}
       />
-    </>
+    </ReadOnly.Provider>
   );
 }
 

@@ -12,6 +12,7 @@ import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, readAmount, toTitleCase } from '@/core/values';
@@ -77,6 +78,7 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
   const { product, save } = details;
   const [drawer, setDrawer] = useState<'company' | 'composition' | null>(null);
   const close = () => setDrawer(null);
+  const change = (what: 'company' | 'composition') => ifAllowed('stock_edit', () => setDrawer(what));
   const { medicine_is_verified, medicine_company_name, composition_name, prescription_type } = product;
   return (
     <>
@@ -101,7 +103,7 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
         <View style={styles.line}>
           <View style={styles.name}>
             <AtomText text={toTitleCase(medicine_company_name)} ellipsis theme="headline_4" customStyles={styles.shrinking} />
-            {!medicine_is_verified && medicine_company_name ? edit('Edit company', () => setDrawer('company')) : null}
+            {!medicine_is_verified && medicine_company_name ? edit('Edit company', change('company')) : null}
           </View>
         </View>
         <AtomText text={`${texts.mrp} ${INR(product.mrp || null) ?? ''}`} fontProperty={FACT_FONT} />
@@ -120,10 +122,10 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
           {composition_name ? (
             <View style={styles.name}>
               <AtomText text={composition_name} fontProperty={FACT_FONT} customStyles={styles.shrinking} />
-              {medicine_is_verified ? null : edit('Edit composition', () => setDrawer('composition'))}
+              {medicine_is_verified ? null : edit('Edit composition', change('composition'))}
             </View>
           ) : (
-            <AtomText text={texts.add_composition} theme="link" fontProperty={ROW_FONT} onPress={() => setDrawer('composition')} />
+            <AtomText text={texts.add_composition} theme="link" fontProperty={ROW_FONT} onPress={change('composition')} />
           )}
         </View>
       </View>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
@@ -14,6 +14,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute, quickActionBackNavigationSuper, rootNavigate } from '@/navigation/navigation';
@@ -21,7 +22,7 @@ import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { selectPromoTemplateMedicine } from '@/store/template';
 
-import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
+import { BatchDrawers, useBatchDrawer } from '../BatchDrawers';
 import { OnlineSwitch } from '../OnlineSwitch';
 import { DetailFields } from './DetailFields';
 import { DetailHead } from './DetailHead';
@@ -42,13 +43,13 @@ export function ScrProductDetails({ route }: { route: { params?: DetailsWay } })
   const { snackbar, ...messages } = useSnackbar();
   const details = useProductDetails(messages);
   const { product, isLoaded, failure, save } = details;
-  const [drawer, setDrawer] = useState<BatchDrawer>(null);
+  const [drawer, setDrawer] = useBatchDrawer();
   const [isAdding, addToCart] = useOrderCart(messages, details.reload);
   useBackKey(quickActionBackNavigationSuper(back));
 
   const isOnline = Boolean(product.stock_listed_online);
   const online = isLoaded && product.is_in_stock && (
-    <OnlineSwitch isOnline={isOnline} onFlip={() => save({ stock_listed_online: !isOnline })} />
+    <OnlineSwitch isOnline={isOnline} onFlip={ifAllowed('stock_edit', () => save({ stock_listed_online: !isOnline }))} />
   );
   const promote = () => {
     store.dispatch(selectPromoTemplateMedicine(product));

@@ -25,7 +25,7 @@ import { localDay, toTitleCase } from '@/core/values';
 import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
-import { BatchDrawers, type BatchDrawer } from '../BatchDrawers';
+import { BatchDrawers, useBatchDrawer } from '../BatchDrawers';
 import { openDetails } from '../stockRoutes';
 import { DetailFooter, type DetailFilters } from './DetailFooter';
 import { rowCard } from './rowCard';
@@ -92,7 +92,7 @@ function OpenSheet(props: Props) {
     isInStock: false,
   }));
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
-  const [batchDrawer, setBatchDrawer] = useState<BatchDrawer>(null);
+  const [batchDrawer, setBatchDrawer] = useBatchDrawer();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 
   const query: DetailQuery | null = medicine_id
