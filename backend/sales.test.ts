@@ -177,6 +177,8 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id })).statuscode, 200);
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
+  const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+  assert.ok(invoice_html.includes(done.irn));
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {

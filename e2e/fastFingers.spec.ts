@@ -27,7 +27,7 @@ test('fast taps that close a drawer press nothing of what lies below it', async 
   expect(await page.getByRole('alert').count()).toBe(0);
 
   // One arrow lies over the other.
-  await tapFast(page, 'Back', [60, 150, 250]);
+  await tapFast(page, 'Back', [30, 30, 250]);
   await expect(page.getByPlaceholder('Eg. Dolo Tab 650mg')).toBeVisible();
 });
 

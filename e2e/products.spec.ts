@@ -40,7 +40,7 @@ test('a new batch brings a product into the stock', async ({ page, practice }) =
   await enterNewBatch(page, 'NEW7', '12');
   await page.getByRole('button', { name: 'Add', exact: true }).dblclick();
   await expect(page.getByRole('button', { name: notHeld })).toBeVisible();
-  expect(await practice.requests('stock/add_new_batch')).toHaveLength(1);
+  await expect.poll(() => practice.requests('stock/add_new_batch')).toHaveLength(1);
 
   await openBatchesAfterRestart(page, notHeld);
   for (const text of ['NEW7', '12 Packs', 'Expiry Date: 05/39']) await expect(page.getByText(text).last()).toBeVisible();

@@ -10,6 +10,7 @@ import { Refusal } from '../reply.ts';
 import { SALE_TYPE } from '../tables/transactions.ts';
 import type { Taxes } from '../trade/billAmounts.ts';
 import { doctorOf } from '../trade/doctors.ts';
+import { eInvoiceOf } from '../trade/eInvoices.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
 import { patientOf } from '../trade/patients.ts';
 import { findSale, isRetailShop } from '../trade/sales.ts';
@@ -34,6 +35,8 @@ type Sale = {
   sale_type: string;
   sale_igst_applicable: boolean;
   billed_by: string | null;
+  e_invoice_status_code: number | null;
+  e_invoice: string | null;
 };
 type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable' | 'gst'> & Taxes &
   Record<'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
@@ -75,6 +78,22 @@ function paymentLink(business: Business, number: string, balance: number) {
   const pairs = Object.entries({ ...parts, ...amount }).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
   // The address keeps its "@": not every application decodes it.
   return `upi://pay?${pairs.join('&').replace('%40', '@')}`;
+}
+
+/** What the code of a registered invoice tells: who sold to whom, for how much, and under which number it is known. */
+function registrationOf(sale: Sale, business: Business, customer?: Customer) {
+  const { irn, ack_no = '', ack_date = '' } = eInvoiceOf(sale);
+  if (!irn) return undefined;
+  const told = {
+    SellerGstin: business.business_gstin,
+    BuyerGstin: customer?.customer_gstin,
+    DocNo: sale.sale_invoice_no,
+    DocDt: dayText(sale.sale_invoice_date),
+    TotInvVal: sale.payable_amount,
+    Irn: irn,
+    IrnDt: ack_date,
+  };
+  return { irn, number: ack_no, date: ack_date, code: qrPicture(JSON.stringify(told)) };
 }
 
 /** What the customer buys again and again, with the day on which the last pack runs out. */
@@ -176,6 +195,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       setting.invoice_show_payment_qr && business.business_bank_detail_upi
         ? qrPicture(paymentLink(business, sale.sale_invoice_no, balance))
         : undefined,
+    registration: registrationOf(sale, business, known),
   };
   const paper = pageSize || setting.invoice_page_size;
   const receipt = receiptText(invoice, receiptSetting);

@@ -39,6 +39,8 @@ export type InvoiceData = {
   worthAtMrp: number;
   /** The picture of a code with which the customer pays. */
   paymentCode?: string;
+  /** How the government registered the invoice; `code` is the picture by which anybody can check it. */
+  registration?: { irn: string; number: string; date: string; code: string };
 };
 
 type PageSize = 'a4' | 'a5' | 'a6';
@@ -111,6 +113,12 @@ function headOf(invoice: InvoiceData) {
   ])}</div><div>${facts([['Patient: ', isNamed && invoice.patient], ['Doctor: ', invoice.doctor]])}</div></div>`;
 }
 
+const registrationOf = ({ registration }: InvoiceData) =>
+  registration
+    ? `<div class="two left"><div class="shop">${picture(registration.code, 'width:9em;display:block')}
+<div style="overflow-wrap:anywhere"><b>e-Invoice</b>${facts([['IRN: ', registration.irn], ['Ack No: ', registration.number], ['Ack Date: ', registration.date]])}</div></div></div>`
+    : '';
+
 function tableOf({ setting, isRetailer, lines, taxes }: InvoiceData) {
   const columns = columnsOf(setting, isRetailer, taxes.length > 0);
   const size = columns.length <= ROOMY_COLUMNS ? 1 : (0.93 * ROOMY_COLUMNS) / columns.length;
@@ -146,7 +154,7 @@ export function invoicePage(invoice: InvoiceData, size: PageSize) {
   const { setting, isRetailer } = invoice;
   const theme = setting.invoice_theme_color;
   const isUpright = size === 'a4' && isRetailer;
-  const copy = `<section>${headOf(invoice)}${tableOf(invoice)}
+  const copy = `<section>${headOf(invoice)}${registrationOf(invoice)}${tableOf(invoice)}
 <div class="sums"><div>Amount in words:<br><b>${escaped(inWords(Math.abs(invoice.payable)))} Rupees Only</b>${paymentOf(invoice)}</div>
 <table class="sum"><tbody>${totals(invoice)
     .map((total) => {

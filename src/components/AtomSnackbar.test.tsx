@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react-n
 import { screenAround } from '@test/screenAround';
 import { passTime } from '@test/passTime';
 
-import { takeRead, type Messages } from '@/core/messages';
+import { quietly, type Messages } from '@/core/messages';
 
 import { AtomPressable } from './AtomPressable';
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
@@ -112,7 +112,7 @@ test('a failure shows once where the user is by then, and names what it comes fr
   await form.cover();
   await next.uncover();
   await rerender(<Screens drawer="Filters" />);
-  await tell(() => takeRead(() => messages.showFailure('No stock')));
+  await tell(() => quietly(() => messages.showFailure('No stock')));
   expect(inDrawer('Filters')).toBe(0);
   await passTime(5000);
 

@@ -28,7 +28,7 @@ export type SnackbarState = {
 export type AtomSnackbarProps = Partial<SnackbarState> & {
   onHide?: () => void;
   /** Tells the owner whether the user can see its messages here. Gives back the undoing. */
-  onDrawn?: (isInFront: boolean, title?: string) => () => void;
+  onDrawn?: (isInFront: boolean, title: string) => () => void;
   actionText?: string;
 };
 

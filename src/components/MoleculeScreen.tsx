@@ -18,6 +18,11 @@ import { KeyboardRoom } from './KeyboardRoom';
 import { RefusalNote } from './RefusalNote';
 import { SnackbarLayer } from './SnackbarLayer';
 
+// What screens need more rarely: `MoleculeWindow` and `FormScreen` are other frames, `HeldScreen` keeps the user while a save is on
+// its way and `useLeftForm` what he typed there; `useOpening` starts a form afresh, `useBackStep` has a say in going back,
+// `backToHere` leads back here from another tab, `useReturnedParams` brings what the next screen chose; `ViewPermission` closes a
+// screen to some. `MoleculeImageDrawer` takes pictures, `PageSlider` and `PicturePreview` show them, `AppScanQr` reads codes.
+
 type Props = AppHeaderProps & {
   noHeader?: boolean;
   /** From `useSnackbar`. */

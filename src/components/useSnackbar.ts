@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { isOfDeed, tellAnywhere } from '@/core/messages';
+import { isNewsAnywhere, tellAnywhere } from '@/core/messages';
 
 import { countPresses } from './AtomPressable';
 import type { SnackbarState } from './AtomSnackbar';
@@ -24,36 +24,28 @@ const failureAfter = ({ showing = 0 }: State, text: string, isOnTop: boolean): S
 /** The message record of a screen or drawer: `<AtomSnackbar {...snackbar} />` draws it. */
 export function useSnackbar() {
   const [state, setState] = useState(HIDDEN);
-  /** The bars that draw it now, and the title of what they lie on. */
-  const bars = useRef({ drawn: 0, inFront: 0, title: '' });
-  const [onDrawn] = useState(() => (isInFront: boolean, title = '') => {
+  /** The bars in which the user sees it now, and the title of what they lie on. */
+  const bars = useRef({ inFront: 0, title: '' });
+  const [onDrawn] = useState(() => (isInFront: boolean, title: string) => {
     const { current } = bars;
     current.title = title;
-    current.drawn += 1;
     current.inFront += Number(isInFront);
     return () => {
-      current.drawn -= 1;
       current.inFront -= Number(isInFront);
     };
   });
-  const tellElsewhere = (text: string) => {
-    const { title } = bars.current;
-    if (text) tellAnywhere(title ? `${title}: ${text}` : text);
-  };
 
   return {
     snackbar: { ...state, onDrawn, onHide: () => setState(HIDDEN) },
     showSuccess: (text: string) => setState((last) => successAfter(last, text)),
     /** The user may have left the screen or drawer since the deed that has failed. */
     showFailure: (text: string) => {
-      const isDeed = isOfDeed();
-      if (isDeed && bars.current.inFront === 0) tellElsewhere(text);
-      else setState((last) => failureAfter(last, text, isDeed));
+      const { inFront, title } = bars.current;
+      const isNews = isNewsAnywhere();
+      if (!isNews || inFront > 0) setState((last) => failureAfter(last, text, isNews));
+      else if (text) tellAnywhere(title ? `${title}: ${text}` : text);
     },
     /** Of what goes on by itself: it does not cover the answer to what the user has done. */
-    showOwnFailure: (text: string) => {
-      if (bars.current.drawn === 0) tellElsewhere(text);
-      else setState((last) => (last.visible ? last : failureAfter(last, text, false)));
-    },
+    showOwnFailure: (text: string) => setState((last) => (last.visible ? last : failureAfter(last, text, false))),
   };
 }

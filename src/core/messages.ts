@@ -34,20 +34,19 @@ export function tellAnywhere(text: string) {
   whenInFront(() => setTimeout(() => forgetTold(text), FAILURE_TIME));
 }
 
-let isReading = false;
+let isQuiet = false;
 
 /**
- * Takes what was read for a screen. That this failed is news only there: elsewhere it would pass for the end of what the
- * user has done.
+ * Around the telling of what the user has not done himself: a list could not be read, a draft not removed. Once he has
+ * left that screen it is no news, and would pass for the end of something that he did.
  */
-export function takeRead(take: () => void) {
-  isReading = true;
+export function quietly(tell: () => void) {
+  isQuiet = true;
   try {
-    take();
+    tell();
   } finally {
-    isReading = false;
+    isQuiet = false;
   }
 }
 
-/** Whether a failure told now answers something that the user has done. */
-export const isOfDeed = () => !isReading;
+export const isNewsAnywhere = () => !isQuiet;

@@ -19,7 +19,7 @@ export function noteClosing(_isWindow: boolean) {
 /** A browser counts the clicks of a mouse, but not on every phone the taps. */
 const repeats = (event: MouseEvent) =>
   (event.detail > 1 && !isStray) ||
-  ((isTouch || isStray) &&
+  ((isTouch || event.detail > 1) &&
     event.timeStamp - last.timeStamp < PAUSE &&
     Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < REACH);
 

@@ -14,6 +14,10 @@ import type { useLeaveQuestion } from './useLeaveQuestion';
 import type { useSavedBill } from './useSavedBill';
 import type { useSecondBill } from './useSecondBill';
 
+// Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill, `useSavedBill` reads a
+// saved one anew, `useLaterPayments` what was paid on it since. `useBillRequest` sends a save with its warnings,
+// `useBillDraft` keeps the draft, `useLeaveQuestion` asks on leaving. `ReturnAdjustment` sets returns off.
+
 type Props = {
   mode: Mode;
   titles: { [Each in Mode]: string };

@@ -23,6 +23,9 @@ import { useAppSelector } from '@/store';
 import { hasPeriod } from './periods';
 import { SectionViewByDate } from './SectionViewByDate';
 
+// What lists have in common lies in this folder: `PartyList` with balances, `SectionViewByDate` with days, `DraftList`, and
+// `FilterSheet` for the filters that the back end offers.
+
 type Params = ParamsByRoute['ScrViewSales' | 'ScrViewPurchases'];
 
 export type PartyTab = {

@@ -16,6 +16,10 @@ import { getInitialLetters } from '@/core/values';
 
 import { PartyTile } from './PartyTile';
 
+// Customers, distributors and whoever is paid by an expense share this folder: rows, the form of a saved record (`LoadedForm`),
+// transactions, notes, statement, merging and deleting. `FirmParts` and `GstinField` enter a firm, `useGstinLookUp` asks the
+// register for it.
+
 type HeadProps = {
   name?: string | null;
   /** After the name: a verified mark for instance. */

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import type { Identifier } from '@/store/types';
 
 type Options<Details> = {
@@ -24,7 +24,7 @@ export function usePartyDetails<Details extends object>(
   });
   useEffect(() => keepLoaded(), [data]);
   const tellFailure = useEffectEvent(() => {
-    if (failure && data) takeRead(() => showFailure(failure));
+    if (failure && data) quietly(() => showFailure(failure));
   });
   useEffect(() => tellFailure(), [failure]);
   return details;

@@ -11,6 +11,9 @@ import type { PickerSearch } from '@/core/hooks/usePickerSearch';
 
 import { SearchBand } from './SearchBand';
 
+// For picking one out of many. `SearchDrawer` is the same as a drawer, `SearchBand` the field alone; `createRow` offers a new
+// entry. `DrawerSearchCustomer`, `ScrSearchDistributor` and `ScrSearchDoctor` pick people.
+
 export type SearchListProps<Row> = {
   /** From `usePickerSearch`. */
   search: PickerSearch;

@@ -1,5 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
+import { tellAnywhere } from '@/core/messages';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store, type RootState } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
@@ -7,6 +8,9 @@ import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts
 import type { Identifier, OpenRecord } from '@/store/types';
 
 import { firstBegun } from './billDeed';
+
+// What sales and purchases share beneath their screens. `linePlaces` finds a line also from a card not yet drawn anew,
+// `returnAdjustment` sets returns off, `firstPayment` is the payment entered with a bill.
 
 type Requests<Draft> = {
   /** Writes the draft of this id, or a new one. */
@@ -118,6 +122,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     if (!failure || draft === undefined) return failure;
     if (pause > LONGEST_PAUSE) {
       newest.delete(bill);
+      tellAnywhere(`A bill could not be kept among the drafts. ${failure}`);
       return failure;
     }
     setTimeout(() => {

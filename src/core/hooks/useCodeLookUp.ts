@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { takeRead } from '../messages';
+import { quietly } from '../messages';
 
 /** Without `found` nobody knows the code, unless the look-up itself has failed. */
 export type LookedUp<Found> = { found?: Found; failure?: string };
@@ -23,7 +23,7 @@ export function useCodeLookUp<Found>(
     void entry.answer.then((answer) => {
       if (newest.current !== entry) return;
       setShown({ code, isAnswered: true, ...answer });
-      takeRead(() => onAnswer(answer, code));
+      quietly(() => onAnswer(answer, code));
     });
     return entry.answer;
   };

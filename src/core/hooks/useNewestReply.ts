@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { takeRead } from '../messages';
+import { quietly } from '../messages';
 
 /** Quick replies replace what is shown without a flash of placeholders in between. */
 const PATIENCE = 200;
@@ -29,7 +29,7 @@ export function useNewestReply() {
       if (request !== newest.current) return;
       clearTimeout(timer.current);
       setIsSlow(false);
-      takeRead(() => take(received));
+      quietly(() => take(received));
     });
   };
   /** What is under way counts no more. */

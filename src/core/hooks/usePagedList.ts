@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { takeRead } from '../messages';
+import { quietly } from '../messages';
 import { useScreenFocus } from './useScreenFocus';
 import { notRenewed, RETRY_PAUSE, useSecondTry } from './useSecondTry';
 
-const PAGE_SIZE = 20;
+export const PAGE_SIZE = 20;
 
 export type PageReply<Row, Head = undefined> = {
   rows?: Row[];
@@ -167,7 +167,7 @@ export function usePagedList<Query, Row, Head = undefined>(
         setShown(kept);
         setRenewalFailed(true);
       }
-      if (!isRenewal || hasRenewalFailed) takeRead(() => onFailure(isRenewal ? notRenewed(failure) : failure));
+      if (!isRenewal || hasRenewalFailed) quietly(() => onFailure(isRenewal ? notRenewed(failure) : failure));
     });
   };
   const loadBehind = (kept: Shown<Row, Head>) => {

@@ -4,6 +4,9 @@ import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseSt
 
 import { withBillDiscount } from './billDiscount';
 
+// The open purchase lies in the store, and many screens write into it. `changePurchaseDistributor` changes who sends it,
+// `PurchasesAnalytics` does its sums.
+
 /** The open bill at this moment: the user goes on while replies are under way, and other screens write into it too. */
 export const currentPurchase = () => store.getState().addPurchase;
 

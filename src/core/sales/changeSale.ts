@@ -2,6 +2,9 @@ import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/addSale';
 
+// The open sale lies in the store, and many screens write into it: `changeSale` changes the bill, `changeLines` its lines,
+// `changeSaleCustomer` for whom it is. `SalesAnalytics` does its sums.
+
 /** The open bill at this moment: the user goes on while replies are under way. */
 export const currentSale = () => store.getState().addSale;
 

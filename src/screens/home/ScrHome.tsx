@@ -12,7 +12,7 @@ import { useForegroundDay } from '@/core/hooks/useForegroundDay';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { fetchBusinessAndUserDetails } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { navigationRef, openRoute } from '@/navigation/navigation';
@@ -66,7 +66,7 @@ async function refreshAccountSettings(showFailure: (message: string) => void) {
   if (!reply || business.business.business_id !== business_id) return;
   const { statusCode, data, message } = reply;
   if (statusCode === 200) store.dispatch(updateBusiness({ ...business, business_settings: data.setting ?? {} }));
-  else takeRead(() => showFailure(message));
+  else quietly(() => showFailure(message));
 }
 
 /** Stands last: nothing on the screen waits for these. */

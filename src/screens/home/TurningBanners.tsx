@@ -62,7 +62,12 @@ export function TurningBanners({ banners, isFocused, onPress }: Props) {
       onScrollBeginDrag={hold}
       onScroll={({ nativeEvent: { contentOffset } }) => {
         clearTimeout(settle.current);
-        settle.current = setTimeout(() => setPage(Math.round(contentOffset.x / width) || 0), SETTLED);
+        settle.current = setTimeout(() => {
+          const shown = Math.round(contentOffset.x / width) || 0;
+          // Browsers tell of no drag: where the pictures have not turned by themselves, the user has.
+          if (shown !== index) hold();
+          setPage(shown);
+        }, SETTLED);
       }}
     >
       {banners.map((banner, place) => (

@@ -11,7 +11,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useParams } from '@/core/hooks/useParams';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { goBack, openRoute } from '@/navigation/navigation';
@@ -55,7 +55,7 @@ export function ScrLanguageSelection() {
   const fetchLanguages = useEffectEvent(() =>
     getMasterLanguages().then(({ data, statusCode, message }) => {
       setLanguages(data.languages ?? []);
-      if (statusCode !== 200) takeRead(() => showFailure(message));
+      if (statusCode !== 200) quietly(() => showFailure(message));
     }),
   );
   useEffect(() => void fetchLanguages(), []);

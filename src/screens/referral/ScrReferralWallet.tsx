@@ -19,7 +19,7 @@ import { shareWithNumber } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { ifAllowed } from '@/core/refusals';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
@@ -41,7 +41,7 @@ export function ScrReferralWallet() {
   const { data, failure, tryAgain } = useLoaded(getReferralDetails, null);
   const accounts = useLoaded(async () => {
     const reply = await getPayoutAccounts();
-    if (reply.statusCode !== 200) takeRead(() => showFailure(reply.message));
+    if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
     return reply;
   }, null);
   const [isWithdrawing, setIsWithdrawing] = useState(false);

@@ -13,7 +13,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 
@@ -48,7 +48,7 @@ export function ScrBusinessReport() {
       hasCatalogue.current = true;
     } else if (hasCatalogue.current) {
       // Without a catalogue the message stands in its place.
-      takeRead(() => showFailure(reply.message));
+      quietly(() => showFailure(reply.message));
     }
     return reply;
   };

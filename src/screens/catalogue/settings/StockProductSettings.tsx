@@ -10,7 +10,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 import type { Identifier } from '@/store/types';
@@ -54,7 +54,7 @@ function OpenSettings({ stockDetail, fromScreen, onClose }: Props) {
       setIsLoading(false);
       setFailed(statusCode !== 200);
       if (statusCode === 200) setRecord(data[0] ?? NO_RECORD);
-      else takeRead(() => showFailure(message));
+      else quietly(() => showFailure(message));
     });
   const start = useEffectEvent(() => {
     if (medicine_id) void load();

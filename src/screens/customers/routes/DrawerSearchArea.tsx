@@ -20,7 +20,7 @@ export const DrawerSearchArea = ({ onAreaSelected, ...drawer }: Props) => (
     placeholder="Type here to Search"
     autoFocus
     load={getSalesAreas}
-    whenNoneFound={(area_name): SalesArea[] => [{ area_name, is_new: true }]}
+    whenNoneFound={(area_name): SalesArea[] => (area_name.trim() ? [{ area_name, is_new: true }] : [])}
     remove={(area) => syncSalesArea({ ...area, is_delete: true })}
     removeQuestion="Are you sure you want to delete this Sales Area"
     keyOf={({ area_id, area_name }) => String(area_id ?? area_name)}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import Plus from 'lucide-react-native/icons/plus';
 
+import { getExpensesByParties } from '@/api/expenses';
 import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
@@ -9,6 +10,8 @@ import { ViewPermission } from '@/components/ViewPermission';
 import { enterExpense } from '@/core/expenses/openExpense';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useCollapseOnScroll } from '@/core/hooks/useCollapseOnScroll';
+import { PAGE_SIZE } from '@/core/hooks/usePagedList';
+import { useReturn } from '@/core/hooks/useReturn';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -34,6 +37,13 @@ function Lists() {
   const parentFocused = useScreenFocus();
   const { isCollapsed, onScroll } = useCollapseOnScroll();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Expense_ViewExpense_Landed), []);
+  // While it is hidden the list of parties asks for nothing, though its tab tells how many there are.
+  useReturn(() => {
+    if (tab === 'parties') return;
+    void getExpensesByParties({ search_text: '', filters: [], sort_filter: {} }, 1).then(({ statusCode, rows = [] }) => {
+      if (statusCode === 200) setCount((known) => (rows.length < PAGE_SIZE ? rows.length : Math.max(known, rows.length)));
+    });
+  });
   useBackKey(
     quickActionBackNavigationSuper(() => {
       openRoute(MoreScreens.ScrMore);

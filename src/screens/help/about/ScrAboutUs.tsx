@@ -10,7 +10,7 @@ import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { navigateToDeepLink } from '@/navigation/navigation';
 
@@ -26,7 +26,7 @@ export function ScrAboutUs() {
   const { data, failure, tryAgain } = useLoaded(
     async () => {
       const reply = await getTeamInformation();
-      if (reply.statusCode !== 200) takeRead(() => showFailure(reply.message));
+      if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
       return reply;
     },
     null,

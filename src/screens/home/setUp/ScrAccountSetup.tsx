@@ -10,7 +10,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { themeColors } from '@/core/theme';
 import { backToHere, navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -28,7 +28,7 @@ export function ScrAccountSetup() {
   const { snackbar, showFailure } = useSnackbar();
   const load = async () => {
     const reply = await getAccountSetup();
-    if (reply.statusCode !== 200) takeRead(() => showFailure(reply.message));
+    if (reply.statusCode !== 200) quietly(() => showFailure(reply.message));
     return reply;
   };
   const { data, failure, isSlow, tryAgain } = useLoaded(load, undefined, { reloadsOnFocus: true });

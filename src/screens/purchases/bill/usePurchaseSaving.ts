@@ -9,7 +9,7 @@ import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { quietly, type Messages } from '@/core/messages';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { openRoute, returnOr } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -75,7 +75,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
         const isOpen = isStillOpen(bill);
         const draft = isOpen ? currentPurchase().purchase_draft_id : undefined;
         const ended = purchaseDrafts.end(firstBegun(purchase), draft, linesText(purchase));
-        void ended.then((failure) => failure && showFailure(failure));
+        void ended.then((failure) => failure && quietly(() => showFailure(failure)));
         if (!isOpen) return;
         changePurchaseDetail({ purchase_id: data.purchase_id ?? purchase_detail.purchase_id });
         const { Purchase_AddPurchase_Added, Purchase_AddPurchase_Edited } = MarketingEvent;

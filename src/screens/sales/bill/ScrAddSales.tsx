@@ -18,7 +18,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { hasUnsent } from '@/core/sales/unsentPrescriptions';
@@ -92,7 +92,7 @@ function SaleBill({ route }: Props) {
   useEffect(() => void trackMarketingEvent(landings[mode]), [mode]);
   const warnOfMissingAccounts = useEffectEvent(async () => {
     const { statusCode, data, message } = await getPaymentAccounts({ is_initial_payment: true, is_customer: true });
-    if (statusCode === 200 && !data.payment_accounts?.length && message) takeRead(() => showFailure(message));
+    if (statusCode === 200 && !data.payment_accounts?.length && message) quietly(() => showFailure(message));
   });
   useEffect(() => void warnOfMissingAccounts(), []);
 

@@ -17,7 +17,7 @@ import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import type { Messages } from '@/core/messages';
+import { quietly, type Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -109,7 +109,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       const draft = isOpen ? sale_draft_id : undefined;
-      void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && showFailure(failure));
+      void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && quietly(() => showFailure(failure)));
       if (isTerminal && !isShown()) showFailure('The sale is saved, but it is not paid yet');
       if (!isOpen) return;
       // The user has agreed to save it without them.

@@ -21,7 +21,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
-import { takeRead } from '@/core/messages';
+import { quietly } from '@/core/messages';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
@@ -65,7 +65,7 @@ export function ScrAccountSettings() {
   const [drawer, setDrawer] = useState<'finger' | 'delete' | null>(null);
   const close = () => setDrawer(null);
 
-  const tell = useEffectEvent((message = '') => takeRead(() => showFailure(message)));
+  const tell = useEffectEvent((message = '') => quietly(() => showFailure(message)));
   useEffect(() => tell(languages.failure), [languages.failure]);
   useEffect(() => tell(account.failure), [account.failure]);
 
