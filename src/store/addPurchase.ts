@@ -1,5 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { OpenReturn } from '@/core/bills/returnAdjustment';
+
 import type { Payment } from './addSale';
 import type { DistributorModal } from './distributor';
 import { Mode } from './modes';
@@ -82,7 +84,7 @@ export type PurchaseState = {
     /** Below 0 it is the business that owes. */
     distributor_due_amount?: Amount;
     /** The distributor's open returns, with what this purchase takes of them. */
-    unpaid_settlements?: OpenRecord[];
+    unpaid_settlements?: OpenReturn[];
   };
   /** The payment given together with the bill. */
   initial_payment: Payment;

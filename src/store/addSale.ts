@@ -1,5 +1,7 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { OpenReturn } from '@/core/bills/returnAdjustment';
+
 import { BusinessType, isRetailer, type Business } from './business';
 import { copyIntoState } from './copyIntoState';
 import type { CustomerModal } from './customer';
@@ -102,7 +104,10 @@ export type SaleState = {
   is_saved_elsewhere?: boolean;
   view_mode: Mode;
   all_payments: OpenRecord[];
-  customer_detail: Partial<CustomerModal>;
+  customer_detail: Partial<CustomerModal> & {
+    /** The customer's open returns, with what this sale takes of them. */
+    unpaid_settlements?: OpenReturn[];
+  };
   patient_detail: OpenRecord & {
     patient_name?: string;
     /** 0 is the customer himself, null a business. */

@@ -1,10 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Amount, Identifier } from './types';
 
 /** A customer of the business, as the back end sends and takes it. */
-export type CustomerModal = OpenRecord & {
+export type CustomerModal = {
   customer_reference_no?: string;
   customer_discount?: Amount;
   customer_address?: string;

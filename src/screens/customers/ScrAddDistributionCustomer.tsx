@@ -41,7 +41,7 @@ export function ScrAddDistributionCustomer() {
 
 /** Takes what the back end has kept, except where the user has gone on typing since `sent`. */
 const withTyped = (loaded: CustomerRecord, sent: CustomerRecord, now: CustomerRecord): Partial<CustomerRecord> => {
-  const names = new Set([...Object.keys(loaded), ...Object.keys(now)]);
+  const names = new Set(Object.keys({ ...loaded, ...now }) as (keyof CustomerRecord)[]);
   return Object.fromEntries(Array.from(names, (name) => [name, now[name] === sent[name] ? loaded[name] : now[name]]));
 };
 

@@ -41,9 +41,9 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerMod
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, reload, tryAgain } = usePartyDetails(getCustomerDetails, customer_id, {
-    keep: (loaded) => {
-      if (loaded.customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
-        store.dispatch(selectCustomer({ customer_id, ...loaded.customer, ...loaded, customer: null }));
+    keep: ({ customer, ...totals }) => {
+      if (customer && (store.getState().customer.customer_id ?? 0) === customer_id) {
+        store.dispatch(selectCustomer({ customer_id, ...customer, ...totals }));
       }
     },
     showFailure,

@@ -49,7 +49,8 @@ type Props = {
 /** A payment of the bill's customer, which has nothing to do with the bill itself. */
 function recordPayment({ details }: Billing) {
   const { customer_id } = currentSale().customer_detail;
-  store.dispatch(selectCustomer({ ...details?.customer, ...details, customer: null, customer_id }));
+  const { customer, ...totals } = details ?? {};
+  store.dispatch(selectCustomer({ ...customer, ...totals, customer_id }));
   navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrSelectPayMode, true, {
     entity_info: { entity_id: customer_id!, entity_type: 'customer' },
     isCustomer: true,

@@ -85,9 +85,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
     ),
     sale_return_adjustment_amount: sale_detail.sale_return_adjustment_amount,
     products_sold: business.schemeFollowsQuantity ? lines.map(withoutFollowingScheme) : lines,
-    return_adjustments: (customer_detail.unpaid_settlements as OpenRecord[] | undefined ?? []).filter(
-      ({ is_settled }) => is_settled === true,
-    ),
+    return_adjustments: (customer_detail.unpaid_settlements ?? []).filter(({ is_settled }) => is_settled === true),
     challans: [],
     is_fully_paid: sale.initial_payment.is_fully_paid,
     sale_with_gst: sale_detail.sale_with_gst,

@@ -1,7 +1,6 @@
 import { getSaleDraft, getSaleDrafts, getUnpaidSaleReturns, type KeptSaleDraft } from '@/api/sales';
 import { DraftList } from '@/components/lists/DraftList';
 import { renewReturns } from '@/core/bills/draftReturns';
-import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { rootNavigate } from '@/navigation/navigation';
@@ -61,7 +60,7 @@ async function read(id: Identifier) {
   const renewed = await renewReturns({
     kind: 'sale',
     begun_at,
-    returns: customer_detail?.unpaid_settlements as OpenReturn[] | undefined,
+    returns: customer_detail?.unpaid_settlements,
     load: () => getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: sale_detail?.sale_id }),
   });
   if (!renewed) return { open: () => open(draft) };

@@ -46,7 +46,7 @@ export function ScrSalesReturnAdjustment() {
     <ReturnAdjustment
       title={ovStrings.bills.sale_return_adjustment}
       noteOf={noteOf}
-      rows={customer_id ? (customer_detail.unpaid_settlements as OpenReturn[] | undefined) : []}
+      rows={customer_id ? customer_detail.unpaid_settlements : []}
       load={() => getUnpaidSaleReturns({ customer_id, ...(sale_detail.sale_id && { sale_id: sale_detail.sale_id }) })}
       amount={sale_detail.sale_return_adjustment_amount}
       refuse={refuse}
