@@ -119,7 +119,7 @@ async function timeCharacters(browser: Browser, url: string) {
         longest = 0;
         const { sale_detail } = bench.store.getState().addSale;
         bench.store.dispatch(
-          bench.updateAddSaleState({ sale_detail: { ...sale_detail, sale_remarks: 'x'.repeat(length) } }),
+          bench.updateAddSaleState({ sale_detail: { ...sale_detail, custom_charge_name: 'x'.repeat(length) } }),
         );
         await wait(700);
         found.push(longest);

@@ -22,7 +22,12 @@ export type AccountDetail = PaymentAccount & {
 export const getAccountDetail = (business_payment_account_id: Identifier | undefined) =>
   fetchAPI<{ account: AccountDetail }>(apiEndpoints.cash_and_bank_get_pay_acc_detail, { business_payment_account_id });
 
-export const saveAccount = (isNew: boolean, account: Record<string, unknown>, sent?: RequestOptions) =>
+export type AccountToSave = Omit<AccountDetail, 'payment_account_type_id'> & {
+  payment_account_type_id?: Identifier;
+  overwrite_warning?: true | null;
+};
+
+export const saveAccount = (isNew: boolean, account: AccountToSave, sent?: RequestOptions) =>
   fetchAPI<{ business_payment_account_id?: Identifier; warnings: { warning: string }[] }>(
     isNew ? apiEndpoints.cash_and_bank_add_payment_account : apiEndpoints.cash_and_bank_edit_payment_account,
     account,

@@ -29,7 +29,9 @@ export const getUserPermissions = (permission_user_id?: number) =>
     'node',
   );
 
-export type SaleSettings = OpenRecord & {
+export type SaleSettings = {
+  /** No customer without a mobile number. */
+  is_cust_mob_req_for_creation?: boolean;
   show_sale_rate?: boolean;
   show_suggested_retail_price?: boolean;
   /** Sold-out batches are offered too, and more than a batch holds can be billed from it. */

@@ -1,11 +1,11 @@
 import type { PageReply } from '@/core/hooks/usePagedList';
-import type { Amount, OpenRecord } from '@/store/types';
+import type { Amount } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 
 /** The bills and returns of one day, of selling or of buying. */
-export type DayFigures = OpenRecord & {
+export type DayFigures = {
   sale_invoice_date?: string;
   sale_invoice_amount?: Amount;
   sale_invoice_count?: Amount;

@@ -6,7 +6,7 @@ import type { Amount, Identifier, OpenRecord } from '@/store/types';
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
-export type DistributorRow = OpenRecord & { distributor_id: Identifier; distributor_name: string };
+export type DistributorRow = { distributor_id: Identifier; distributor_name: string };
 
 type DistributorsQuery = {
   page_no: number;

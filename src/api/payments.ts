@@ -17,7 +17,7 @@ export const getPaymentAccounts = (query: PaymentAccountsQuery) =>
   fetchAPI<{ payment_accounts: PaymentAccount[] }>(apiEndpoints.cash_and_bank_get_payment_accounts, query, 'node');
 
 /** The party of a payment, with its dues as seen from the business: below 0 the business owes it. */
-export type PartyDetail = OpenRecord & {
+export type PartyDetail = {
   customer_id?: Identifier;
   customer_sale_due?: number;
   customer_sale_return_due?: number;
@@ -69,16 +69,18 @@ export const paymentIdNames = {
 
 export type PaymentIds = { [Name in keyof typeof paymentIdNames]?: Identifier };
 
+/** How other records name a payment: by one of its ids, or by an id with the code of its kind. */
+export type NamedPayment = PaymentIds & { pay_id_type?: string; payment_summary_id?: Identifier };
+
 /** A payment as it was saved. */
-export type Payment = OpenRecord &
-  PaymentIds & {
-    payment_invoice_no?: string;
-    payment_date?: string;
-    payment_amount?: number;
-    /** Set for a customer's payment, 0 included. */
-    customer_id?: Identifier;
-    distributor_id?: Identifier;
-  };
+export type Payment = PaymentIds & {
+  payment_invoice_no?: string;
+  payment_date?: string;
+  payment_amount?: number;
+  /** Set for a customer's payment, 0 included. */
+  customer_id?: Identifier;
+  distributor_id?: Identifier;
+};
 
 type PaymentTransaction = PaymentDetails & {
   credit_transaction_id?: Identifier;

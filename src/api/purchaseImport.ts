@@ -1,6 +1,6 @@
 import type { PurchaseLine } from '@/store/addPurchase';
 import type { DistributorModal } from '@/store/distributor';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
@@ -13,7 +13,7 @@ export type ImportedProduct = PurchaseLine & {
   batch_expiry_date_format?: string | null;
 };
 
-export type DetectedInvoice = OpenRecord & {
+export type DetectedInvoice = {
   products?: ImportedProduct[] | null;
   purchase_invoice_no?: string | null;
   purchase_invoice_date?: string | null;
@@ -55,7 +55,12 @@ export const showFuzzyMappings = (medicines: ImportedProduct[]) =>
   fetchAPI<ProductMapping[]>(apiEndpoints.medicine_show_fuzzy_mappings, { medicines }, 'node');
 
 /** What the business has settled for a product, without any batch; percentages. */
-export type PurchaseStockDetails = OpenRecord & { margin_for_sale_rate?: Amount; discount_for_srp?: Amount };
+export type PurchaseStockDetails = {
+  margin_for_sale_rate?: Amount;
+  discount_for_srp?: Amount;
+  stock_location?: string;
+  medicine_primary_pack?: Amount;
+};
 
 /** Answered position by position, also for the same product twice. */
 export const getStockDetailsForPurchase = (medicines: { medicine_id: Identifier | undefined }[]) =>

@@ -5,7 +5,7 @@ import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
-export type SavedPurchaseReply = OpenRecord & { purchase_id: Identifier; warnings: { warning: string }[] };
+export type SavedPurchaseReply = { purchase_id: Identifier; warnings: { warning: string }[] };
 
 const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoints.purchase_edit_purchase };
 

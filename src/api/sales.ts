@@ -7,7 +7,7 @@ import { fetchAPI, type RequestOptions } from './fetchAPI';
 import { afterSaves } from './settingsSaves';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
-export type SavedSaleReply = OpenRecord & { sale_id: Identifier; warnings: { warning: string }[] };
+export type SavedSaleReply = { sale_id: Identifier; warnings: { warning: string }[] };
 
 /** A saved sale. Each member may be missing or null. */
 export type SaleDetails = {
@@ -18,7 +18,7 @@ export const getSaleDetails = (sale_id: Identifier) =>
   fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
 
 /** A return of the customer that is not settled yet, with what a sale takes of it. */
-type ReturnAdjustment = OpenRecord & { amount_settled?: Amount; refundable_due?: Amount };
+type ReturnAdjustment = { amount_settled?: Amount; refundable_due?: Amount };
 
 /** With `sale_id`, what that sale has settled counts as open. */
 export const getUnpaidSaleReturns = (query: { customer_id: Identifier | undefined; sale_id?: Identifier }) =>

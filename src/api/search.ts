@@ -36,7 +36,7 @@ export type FoundComposition = {
   composition_name: string;
   is_in_stock?: boolean;
   is_stock_in_out?: boolean;
-  prescription_type?: string | null;
+  prescription_type?: string;
 };
 
 export const SearchType = { product: 1, invoice: 2, party: 3, composition: 4 } as const;

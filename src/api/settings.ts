@@ -7,8 +7,41 @@ import { fetchAPI } from './fetchAPI';
 import type { PageSize } from './saleInvoices';
 import { afterSaves, saveInTurn } from './settingsSaves';
 
+/** What stands on an invoice or not, and how its columns are given. */
+export type InvoiceFlag =
+  | 'invoice_dist_show_amt_wrt_net_rate'
+  | 'invoice_dist_show_cin'
+  | 'invoice_dist_show_free_quantity'
+  | 'invoice_dist_show_gst_amount'
+  | 'invoice_dist_show_item_discount_percent'
+  | 'invoice_dist_show_item_discount_value'
+  | 'invoice_dist_show_net_rate'
+  | 'invoice_dist_show_scheme'
+  | 'invoice_dist_show_scheme_percent'
+  | 'invoice_remove_online_store_link'
+  | 'invoice_ret_is_item_discount_in_percent'
+  | 'invoice_ret_is_mrp_in_packs'
+  | 'invoice_ret_is_qty_in_packs'
+  | 'invoice_ret_show_amt_wrt_sale_rate'
+  | 'invoice_ret_show_customer_savings'
+  | 'invoice_ret_show_customer_savings_in_percent'
+  | 'invoice_ret_show_drug_schedule'
+  | 'invoice_ret_show_gst_total'
+  | 'invoice_ret_show_item_discount'
+  | 'invoice_ret_show_sale_rate'
+  | 'invoice_show_bank_det'
+  | 'invoice_show_branding'
+  | 'invoice_show_business_user'
+  | 'invoice_show_company_name'
+  | 'invoice_show_customer_name'
+  | 'invoice_show_customer_pending_balance'
+  | 'invoice_show_hfr_id'
+  | 'invoice_show_hsn_code'
+  | 'invoice_show_proprietor'
+  | 'invoice_show_stock_location';
+
 /** What a business prints on its invoices. Any member may be missing. */
-export type InvoiceSetting = OpenRecord & {
+export type InvoiceSetting = { [Flag in InvoiceFlag]?: boolean } & {
   invoice_page_size?: PageSize;
   invoice_print_copies?: number;
   invoice_contact_number?: string | null;
@@ -22,7 +55,6 @@ export type InvoiceSetting = OpenRecord & {
   invoice_theme_color?: string | null;
   invoice_signature_url?: string | null;
   invoice_show_payment_qr?: boolean;
-  invoice_show_bank_det?: boolean;
 };
 
 export const getInvoiceSetting = () =>
@@ -37,7 +69,7 @@ export const updateInvoiceSetting = (changes: InvoiceSetting) =>
   saveInTurn(() => fetchAPI(apiEndpoints.business_update_invoice_settings, changes));
 
 /** A kind of document, with the number that the next one gets. */
-export type NumberSeries = OpenRecord & {
+export type NumberSeries = {
   name?: string;
   /** Missing where the documents have bare numbers. */
   prefix_key?: string;
@@ -53,10 +85,10 @@ export const getNumberSeries = () =>
 export const updateNumberSeries = (prefixes_sequences: NumberSeries[]) =>
   saveInTurn(() => fetchAPI(apiEndpoints.business_update_prefix_sequence, { prefixes_sequences }));
 
-export type SettingOption = OpenRecord & { label: string; value?: unknown; is_selected?: boolean; warning?: string | null };
+export type SettingOption = { label: string; value?: unknown; is_selected?: boolean; warning?: string | null };
 
 /** A setting as the back end describes it; a changed one goes back whole, with another option marked. */
-export type SettingEntry = OpenRecord & {
+export type SettingEntry = {
   section?: { name?: string; priority?: number };
   binding_key?: string;
   header?: string;
@@ -84,7 +116,7 @@ export const getSaleSettingList = () =>
 export const syncSaleSettings = (changes: Partial<SaleSettingList>) =>
   saveInTurn(() => fetchAPI(apiEndpoints.business_sync_sale_settings, changes, 'node'));
 
-export type ReceiptSetting = OpenRecord & {
+export type ReceiptSetting = {
   invoice_thermal_default_printer?: boolean;
   invoice_thermal_paper_width_mm?: number | null;
   invoice_thermal_receipt_copies?: number | null;

@@ -1,11 +1,12 @@
 import { withAllMarks, type FilterGroup, type Filters, type SortEntry } from '@/core/filters';
+import type { SaleLine } from '@/store/addSale';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
 /** A product of the catalogue, or an item of the stock, as the business sees it. */
-export type Product = OpenRecord & {
+export type Product = {
   medicine_id?: Identifier;
   medicine_name?: string;
   medicine_company_id?: Identifier;
@@ -52,8 +53,10 @@ export type Product = OpenRecord & {
   category_name?: string | null;
   /** Of the batch that is sold first; the net rate is the purchase rate with GST. */
   batch_purchase_rate?: Amount;
+  batch_net_purchase_rate?: Amount;
   batch_net_rate?: Amount;
   batch_sale_rate?: Amount;
+  medicine_company_image_url?: string;
 };
 
 /** A batch with its product's members. What was typed is still text. */
@@ -68,7 +71,6 @@ export type Batch = Product & {
   /** With GST, like the sale rate; the purchase rate and the price to retailer are without. */
   batch_mrp?: Amount;
   batch_sale_rate?: Amount;
-  batch_net_purchase_rate?: Amount;
   batch_price_to_retailer?: Amount;
   batch_suggested_retail_price?: Amount;
   batch_gst_rate?: Amount;
@@ -76,6 +78,9 @@ export type Batch = Product & {
   hsn_code?: string;
   hsn_code_id?: Identifier;
   batch_primary_pack?: Amount;
+  /** Of a batch on the shelf: its whole packs and the loose units beside them. */
+  stock_qty_packs?: Amount;
+  stock_qty_units?: Amount;
 };
 
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
@@ -85,7 +90,7 @@ type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
 export const addNewBatch = (batch: Batch, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-export const updateBatch = (batch: Batch, sent?: RequestOptions) =>
+export const updateBatch = (batch: Batch & { is_quantity_unchanged?: boolean }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
 
 /** A batch found by its number; `similarity` is in percent. */
@@ -94,7 +99,7 @@ export type FoundBatch = Batch & { batch_purchase_rate?: Amount; in_stock?: bool
 export const searchBatchesByMedicine = (request: { search_text: string; medicine_id: Identifier | undefined }) =>
   fetchAPI<{ batches: FoundBatch[] }>(apiEndpoints.stock_search_batches_by_medicine, request);
 
-export type StockCategory = OpenRecord & {
+export type StockCategory = {
   business_stock_category_id: Identifier;
   category_name: string;
   category_description?: string;
@@ -155,12 +160,13 @@ export type StockBatch = Batch & {
   margin?: number;
   is_expired?: boolean;
   /** Loose units for a retailer, packs for a distributor. */
-  available_for_sale?: number;
+  available_for_sale?: Amount;
   /** In percent, where the customer or the product has a discount of its own. */
   sale_transaction_item_discount?: Amount;
   /** "Buy this many packs, get so many free." */
   sale_scheme_qty?: Amount;
   sale_scheme_free_qty?: Amount;
+  transfer_suggested_retail_price?: Amount;
 };
 
 type StockBatchesQuery = {
@@ -187,6 +193,9 @@ type AllocationQuery = {
   existing_batches: OpenRecord[];
 };
 
-/** Each batch comes with its share in the quantities of a sale line; one already billed with its whole new one. */
+/** A batch with its share in the quantities of a sale line; one already billed has its whole new one. */
+export type BatchShare = StockBatch &
+  Pick<SaleLine, 'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'>;
+
 export const allocateBatches = (query: AllocationQuery) =>
-  fetchAPI<{ batches: StockBatch[]; allocation_response: string }>(apiEndpoints.stock_allocate_batches, query);
+  fetchAPI<{ batches: BatchShare[]; allocation_response: string }>(apiEndpoints.stock_allocate_batches, query);

@@ -1,17 +1,18 @@
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { Product } from './stock';
 
 /** What the form of a category holds. A new picture is a data address. */
-export type CategoryForm = OpenRecord & {
+export type CategoryForm = {
   business_stock_category_id?: Identifier;
   category_name: string;
   category_description?: string;
   /** In percent, as typed. */
   category_discount?: Amount;
   category_image_url?: string;
+  category_image?: string;
   stock_category_listed_online?: boolean;
 };
 

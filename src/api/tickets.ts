@@ -1,5 +1,4 @@
 import type { FilterOption, SortEntry } from '@/core/filters';
-import type { OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import type { FaqAnswer } from './faqs';
@@ -23,7 +22,9 @@ export type TicketFile = { file_url?: string; file_type?: string; user_file_name
 type SuggestedFaqGroup = { faq_category_name_in_vernacular?: string; faqs?: FaqAnswer[] };
 
 /** What the application reads of a ticket; the rest it only carries back. */
-export type SupportTicket = OpenRecord & {
+export type SupportTicket = {
+  business_id?: number;
+  business_user_id?: number;
   ticket_id: number;
   ticket_status_id?: number;
   ticket_status_name?: string;

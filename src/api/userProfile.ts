@@ -1,10 +1,11 @@
-import type { OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 
 /** The signed-in user, as he describes himself. */
-export type UserProfile = OpenRecord & {
+export type UserProfile = {
+  business_user_language_id?: Identifier;
   business_user_name?: string;
   business_user_mobile_number?: string;
   business_user_image_url?: string | null;

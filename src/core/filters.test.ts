@@ -1,6 +1,6 @@
 import { chosenSort, hasOption, markOption, markSort, presetSort, type FilterGroup, type SortEntry } from './filters';
 
-const groups: FilterGroup[] = [
+const groups: (FilterGroup & { extra?: string })[] = [
   { filter_id: 1, filter_alias: 'Type', extra: 'stays', filter_options: [{ filter_alias: 'A' }, { filter_alias: 'B' }] },
   { filter_id: 2, filter_alias: 'Balance', filter_options: [{ filter_alias: 'A' }] },
   { filter_id: 3, filter_alias: 'Empty' },
@@ -15,7 +15,7 @@ const marked = (list: FilterGroup[]) =>
 test('one option is marked over all groups, and a second press takes the mark away', () => {
   const first = markOption(groups, groups[0], groups[0].filter_options![1]);
   expect(marked(first)).toEqual(['Type/B']);
-  expect(first[0].extra).toBe('stays');
+  expect(first[0]).toHaveProperty('extra', 'stays');
   const second = markOption(first, first[1], first[1].filter_options![0]);
   expect(marked(second)).toEqual(['Balance/A']);
   expect(hasOption({ groups: second, sorts })).toBe(true);

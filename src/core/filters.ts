@@ -1,13 +1,12 @@
-import type { OpenRecord } from '@/store/types';
 
 /** The choices with which a list can be narrowed. They go back to the back end as they came, with their marks. */
-export type FilterOption = OpenRecord & { filter_id?: string | number; filter_alias: string; is_selected?: boolean };
-export type FilterGroup = OpenRecord & {
+export type FilterOption = { filter_id?: string | number; filter_alias: string; is_selected?: boolean };
+export type FilterGroup = {
   filter_id?: string | number;
   filter_alias: string;
   filter_options?: FilterOption[];
 };
-export type SortEntry = OpenRecord & { sort_alias: string; is_selected?: boolean };
+export type SortEntry = { sort_alias: string; sort_by?: string; sort_order?: string; is_selected?: boolean };
 
 export type Filters = { groups: FilterGroup[]; sorts: SortEntry[] };
 

@@ -4,7 +4,7 @@ import type { PaymentDetails, ProofPicture } from './billPayment';
 import type { ExpensePartyModel } from './expenses';
 import { AddExpenseModes } from './modes';
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Amount, Identifier } from './types';
 
 /** The members of the party that is paid stand among those of the expense. */
 export type ExpenseDetail = ExpensePartyModel & {
@@ -22,7 +22,7 @@ export type ExpenseDetail = ExpensePartyModel & {
 };
 
 /** A product or service that was paid for. Its name tells it apart from the others, in whatever case. */
-export type ExpenseLine = OpenRecord & {
+export type ExpenseLine = {
   expense_item_name?: string;
   expense_transaction_quantity?: Amount;
   /** As typed; a saved expense has only the rate without GST. */

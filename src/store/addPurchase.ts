@@ -9,7 +9,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
 
 /** The bill's header. */
-export type PurchaseDetail = OpenRecord & {
+export type PurchaseDetail = {
   counter_user_id?: Identifier;
   created_on?: string;
   custom_charge?: Amount;
@@ -36,7 +36,7 @@ export type PurchaseDetail = OpenRecord & {
 };
 
 /** A product with its batch as the distributor billed it. A typed figure is still text; a missing one counts as 0. */
-export type PurchaseLine = OpenRecord & {
+export type PurchaseLine = {
   medicine_id?: Identifier;
   medicine_name?: string;
   medicine_company_name?: string;
@@ -70,6 +70,10 @@ export type PurchaseLine = OpenRecord & {
   /** The line came under a delivery challan. */
   is_challan?: boolean;
   scheme_percent?: Amount;
+  /** Percentages that the business wants for the product: a margin on the sale rate, and a discount off the MRP. */
+  margin_for_sale_rate?: Amount;
+  discount_for_srp?: Amount;
+  batch_suggested_retail_price?: Amount;
 };
 
 export type PurchaseState = {
@@ -90,7 +94,7 @@ export type PurchaseState = {
   initial_payment: Payment;
   products_purchased: PurchaseLine[];
   purchase_detail: PurchaseDetail;
-  column_settings: OpenRecord & { credit_period?: Amount };
+  column_settings: { credit_period?: Amount };
   view_mode: Mode;
   /** The sale's flag is called `is_discount_in_percent`. */
   is_discount_percent: boolean;

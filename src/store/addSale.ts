@@ -1,7 +1,9 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { StockBatch } from '@/api/stock';
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
 
+import type { PaymentDetails } from './billPayment';
 import { BusinessType, isRetailer, type Business } from './business';
 import { copyIntoState } from './copyIntoState';
 import type { CustomerModal } from './customer';
@@ -10,7 +12,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
 
 /** The bill's header. */
-export type SaleDetail = OpenRecord & {
+export type SaleDetail = {
   sale_id?: Identifier;
   sale_invoice_no?: string;
   /** Milliseconds since 1970 in a fresh sale, a date text in a saved one. */
@@ -35,7 +37,7 @@ export type SaleDetail = OpenRecord & {
 };
 
 /** A batch of the back end with the quantities and rates billed. Typed figures are texts. */
-export type SaleLine = OpenRecord & {
+export type SaleLine = {
   batch_id: Identifier;
   medicine_id?: Identifier;
   stock_id?: Identifier;
@@ -69,6 +71,12 @@ export type SaleLine = OpenRecord & {
   sale_scheme_quantity?: Amount;
   sale_scheme_free_quantity?: Amount;
   sale_scheme_percent?: Amount;
+  /** As its batch brought the first two, and as it was bought. */
+  sale_scheme_qty?: Amount;
+  sale_scheme_free_qty?: Amount;
+  purchase_transaction_scheme?: Amount;
+  purchase_transaction_scheme_quantity?: Amount;
+  purchase_transaction_scheme_free_quantity?: Amount;
   /** The same where the free packs follow from the billed ones: it lowers no amount. */
   temp_transaction_scheme_quantity?: Amount;
   temp_transaction_scheme_free_quantity?: Amount;
@@ -86,13 +94,23 @@ export type SaleLine = OpenRecord & {
   is_challan?: boolean;
   /** What the batch can still give: a retailer's in units, a distributor's in packs. */
   available_for_sale?: Amount;
+  /** All of the product, for the line's editor. */
+  batches?: StockBatch[];
 };
 
-export type Payment = OpenRecord & {
+/** The payment taken together with a bill, as the bill keeps it. */
+export type Payment = PaymentDetails & {
   payment_mode?: string;
+  payment_mode_id?: Identifier;
   payment_amount?: Amount;
   payment_reference_no?: string;
-  bank_account_no?: string;
+  /** What the bill came to when it was entered: of a sale, and of a purchase. */
+  payment_in_sales_amount?: Amount;
+  payment_total_amount?: Amount;
+  is_initial_payment?: boolean;
+  is_fully_paid?: boolean;
+  is_paid_via_upi?: boolean;
+  cheque_date?: string;
 };
 
 export type SaleState = {
@@ -108,7 +126,7 @@ export type SaleState = {
     /** The customer's open returns, with what this sale takes of them. */
     unpaid_settlements?: OpenReturn[];
   };
-  patient_detail: OpenRecord & {
+  patient_detail: {
     patient_name?: string;
     /** 0 is the customer himself, null a business. */
     patient_id?: Identifier | null;
@@ -116,14 +134,21 @@ export type SaleState = {
     patient_gender?: string | null;
     patient_age?: Amount;
   };
-  doctor_detail: OpenRecord & {
+  doctor_detail: {
     doctor_id?: Identifier;
     doctor_name?: string;
     doctor_reg_no?: string;
     /** The usual one of the business, whoever the bill is for. */
     is_usual?: boolean;
   };
-  e_invoice: OpenRecord & { e_invoice_status?: string; e_invoice_status_code?: Identifier };
+  e_invoice: {
+    e_invoice_status?: string;
+    e_invoice_status_code?: Identifier;
+    e_invoice_errors?: { error: string }[];
+    ack_no?: string;
+    ack_date?: string;
+    irn?: string;
+  };
   /** The payment taken together with the bill. */
   initial_payment: Payment;
   invoice: OpenRecord;

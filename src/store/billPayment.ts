@@ -3,15 +3,15 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { addNewPurchase } from './addPurchase';
 import { addNewSale } from './addSale';
 import { resetBusinessData } from './resetBusinessData';
-import type { Identifier, OpenRecord } from './types';
+import type { Identifier } from './types';
 
 export type Cheque = { cheque_no?: string; cheque_micr?: string; cheque_date?: string };
 
 /** A proof of payment: the address of a saved picture, the data address of a new one. */
-export type ProofPicture = OpenRecord & { transaction_record_image_url: string };
+export type ProofPicture = { transaction_record_image_url: string };
 
 /** How something was paid. */
-export type PaymentDetails = OpenRecord & {
+export type PaymentDetails = {
   /** Missing in a payment by cheque. */
   business_payment_account_id?: Identifier;
   payment_account_type_id?: number;
@@ -35,6 +35,10 @@ export type BillPaymentForm = PaymentDetails & {
   purchase_invoice_date?: number | string;
   sale_due_date?: string;
   purchase_due_date?: string;
+  payment_mode_id?: Identifier;
+  is_fully_paid?: boolean;
+  is_paid_via_upi?: boolean;
+  cheque_date?: string;
 };
 
 export type BillKind = 'sale' | 'purchase';

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { Identifier, OpenRecord } from './types';
+import type { Identifier } from './types';
 
 export const BusinessType = { retailer: 1, distributor: 2 } as const;
 
@@ -11,7 +11,7 @@ export const isRetailer = (business: { business_type_id: number }) =>
 export const UserRole = { owner: 1, admin: 2, employee: 3, salesman: 4 } as const;
 
 /** The chosen business as the back end gives it. */
-export type Business = OpenRecord & {
+export type Business = {
   business_id: number;
   /** A `BusinessType`. */
   business_type_id: number;
@@ -21,19 +21,21 @@ export type Business = OpenRecord & {
   is_banned: boolean;
   temp_business_id?: number;
   business_user_id?: number;
+  business_reports_view?: boolean;
 };
 
 /** The signed-in user of that business. */
-export type BusinessUser = OpenRecord & {
+export type BusinessUser = {
   business_user_id: number;
   business_user_name: string;
   is_banned: boolean;
   /** A number while it is being signed in, a text from the back end. */
   business_user_mobile_number?: Identifier;
   business_user_email?: string;
+  has_multi_businesses?: boolean;
 };
 
-export type BusinessSettings = OpenRecord & { is_pmbjay_business?: boolean };
+export type BusinessSettings = { is_pmbjay_business?: boolean };
 
 export type BusinessState = {
   is_orvanta_user: boolean;

@@ -2,10 +2,10 @@ import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import { copyIntoState } from './copyIntoState';
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Amount, Identifier } from './types';
 
 /** A cash, bank or wallet account, a card terminal, or the row that stands for a cheque, which has no id. */
-export type PaymentAccount = OpenRecord & {
+export type PaymentAccount = {
   business_payment_account_id?: Identifier;
   payment_account_type_id?: number;
   payment_account_display_name?: string;
@@ -19,7 +19,7 @@ export type PaymentAccount = OpenRecord & {
   last_transaction_dt?: string;
 };
 
-type CashAndBankState = OpenRecord & {
+type CashAndBankState = {
   /** The cash-in-hand account, one side of every transfer between cash and bank. */
   business_cash_payment_id?: Identifier;
   selected_acc_for_account_statement?: PaymentAccount;

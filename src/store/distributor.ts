@@ -1,10 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Amount, Identifier } from './types';
 
 /** A distributor of the business, as the back end sends and takes it. */
-export type DistributorModal = OpenRecord & {
+export type DistributorModal = {
   business_id?: Identifier;
   is_composition_dealer?: boolean;
   distributor_gstin?: string;

@@ -1,9 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import type { OpenRecord } from './types';
 
 /** A marketing event as the back end defines it. */
-export type EventDefinition = OpenRecord & { event_id: number; event_name: string };
+export type EventDefinition = { event_id: number; event_name: string };
 
 const slice = createSlice({
   name: 'events',

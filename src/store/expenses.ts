@@ -1,10 +1,10 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { resetBusinessData } from './resetBusinessData';
-import type { Identifier, OpenRecord } from './types';
+import type { Identifier } from './types';
 
 /** Who is paid by an expense. */
-export type ExpensePartyModel = OpenRecord & {
+export type ExpensePartyModel = {
   party_id?: Identifier;
   business_id?: Identifier;
   party_name?: string;
@@ -44,7 +44,7 @@ export const ExpensePartyModel = (): ExpensePartyModel => ({
   modified_on: undefined,
 });
 
-export type ExpenseCategoryModel = OpenRecord & { expense_category_id?: Identifier; expense_category?: string };
+export type ExpenseCategoryModel = { expense_category_id?: Identifier; expense_category?: string };
 
 export const ExpenseCategoryModel = (): ExpenseCategoryModel => ({
   expense_category_id: undefined,

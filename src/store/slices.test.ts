@@ -50,7 +50,7 @@ test('updateAddSaleState has the effects of a copy through JSON, and shares noth
   const first = store.getState().addSale;
   expect(first).toStrictEqual(JSON.parse(JSON.stringify({ ...fresh, ...payload })));
   shared.packs.push(9);
-  expect(first.products_sold[0].packs).toEqual([1, null, null]);
+  expect(first.products_sold[0]).toHaveProperty('packs', [1, null, null]);
 
   store.dispatch(updateAddSaleState({ record_id: undefined, sale_detail: { sale_with_gst: false } }));
   const second = store.getState().addSale;
@@ -106,8 +106,8 @@ test.each([
   [
     'accounts are copied through JSON',
     after(
-      updateCashAndBankState({ business_cash_payment_id: 4, gone: undefined }),
-      updateCashAndBankAccountForStatement({ bank_account_no: '1', opened: due }),
+      updateCashAndBankState({ business_cash_payment_id: 4, gone: undefined } as object),
+      updateCashAndBankAccountForStatement({ bank_account_no: '1', opened: due } as object),
     ).cashAndBank,
     {
       business_cash_payment_id: 4,

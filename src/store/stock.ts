@@ -1,10 +1,11 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { Product } from '@/api/stock';
+
 import { resetBusinessData } from './resetBusinessData';
-import type { Identifier, OpenRecord } from './types';
 
 /** A product or stock record of the back end. */
-export type StockRecord = OpenRecord & { stock_id?: Identifier; medicine_id?: Identifier };
+export type StockRecord = Product;
 
 /** The product opened in the stock screens. The store holds it twice, as `stock` and as `stocks`. */
 const slice = createSlice({

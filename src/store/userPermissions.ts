@@ -1,9 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { resetBusinessData } from './resetBusinessData';
-import type { OpenRecord } from './types';
 
-export type Permission = OpenRecord & {
+export type Permission = {
   permission_mapping: string;
   permission_mapping_alias?: string;
   is_permitted: boolean;
@@ -12,7 +11,7 @@ export type Permission = OpenRecord & {
   is_master_permission?: boolean;
 };
 
-export type PermissionGroup = OpenRecord & {
+export type PermissionGroup = {
   permission_group: string;
   permission_group_alias?: string;
   permissions: Permission[];

@@ -4,13 +4,23 @@ import type { RequestOptions } from '@/api/fetchAPI';
 import { syncCreditNote, syncDebitNote } from '@/api/notes';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { readDecimal } from '@/core/values';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 export type NoteParty = 'customer' | 'distributor';
 type NoteMode = 'add' | 'edit' | 'delete';
 
 /** A credit or debit note as its list has it. */
-export type Note = OpenRecord & { is_external_entry?: boolean };
+export type Note = {
+  is_external_entry?: boolean;
+  credit_note_no?: string;
+  debit_note_no?: string;
+  sale_return_date?: string;
+  purchase_return_date?: string;
+  sale_return_invoice_amount?: Amount;
+  purchase_return_invoice_amount?: Amount;
+  sale_return_id?: Identifier;
+  purchase_return_id?: Identifier;
+};
 
 /** A customer's credit notes and a distributor's debit notes differ in their names only. */
 export const noteSides = {
@@ -42,8 +52,8 @@ export function startNoteForm(entity_type: NoteParty, note: Note): NoteForm {
   const side = noteSides[entity_type];
   const amount = Number(note[side.amount] ?? 0);
   return {
-    number: note[side.number] as string | undefined,
-    date: note[side.date] as string | undefined,
+    number: note[side.number],
+    date: note[side.date],
     amount: amount === 0 ? '' : String(amount),
   };
 }

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { AccountType } from '@/api/payments';
 import { readAmount } from '@/core/values/money';
 import type { Payment } from '@/store/addSale';
-import type { BillPaymentForm, Cheque, PaymentDetails } from '@/store/billPayment';
+import type { BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 
 type BillDate = number | string | Date | null | undefined;
 
@@ -42,7 +42,7 @@ export const dueDayOf = ({ payment_total_amount, payment_amount }: BillPaymentFo
 /** The first payment as the back end takes it; nothing when nothing is paid now. */
 export function paymentToSend(payment: Payment) {
   if (!(readAmount(payment.payment_amount) > 0)) return undefined;
-  const cheque = payment.cheque as Cheque | undefined;
+  const { cheque } = payment;
   return {
     payment_amount: payment.payment_amount,
     payment_date: payment.payment_date,

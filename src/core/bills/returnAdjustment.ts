@@ -1,8 +1,14 @@
 import { readAmount, type Amount } from '@/core/values/money';
-import type { OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
 /** A return whose refund is still open, with what the bill at hand takes of it. */
-export type OpenReturn = OpenRecord & {
+export type OpenReturn = {
+  sale_return_id?: Identifier;
+  purchase_return_id?: Identifier;
+  credit_note_no?: string;
+  debit_note_no?: string;
+  sale_return_date?: string;
+  purchase_return_date?: string;
   refundable_amount?: Amount;
   /** By refunds and other bills. */
   refunded_so_far?: Amount;

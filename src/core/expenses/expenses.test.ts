@@ -44,7 +44,7 @@ test('a rate that holds the GST is brought back; quantities count as they are he
 
 test('a new expense leaves nothing of the last one, and a party nothing of the one before', () => {
   changeExpense({ products: [line(1, 1)], payment: { transaction_utr: 'X' } });
-  addNewExpense({ expense_category_id: 2, expense_category: 'Rent', total: 5 }, { party_id: 4, party_gstin: '27' });
+  addNewExpense({ expense_category_id: 2, expense_category: 'Rent', total: 5 } as object, { party_id: 4, party_gstin: '27' });
   expect(currentExpense()).toMatchObject({ view_mode: 'add', products: [], payment: {} });
   expect(currentExpense().expense_detail).toMatchObject({ expense_category: 'Rent', party_id: 4, expense_with_gst: false });
   expect(currentExpense().expense_detail).not.toHaveProperty('total');

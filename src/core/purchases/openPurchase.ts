@@ -2,8 +2,7 @@ import { navigateToStackThenPage, type ParamsOf, type QuickActionParams } from '
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
-import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
-import type { DistributorModal } from '@/store/distributor';
+import { addNewPurchase, purchaseModel, updatePurchase, type PurchaseState } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
@@ -32,7 +31,7 @@ export type PurchaseWay = (typeof PurchaseWay)[keyof typeof PurchaseWay];
 
 type Start = {
   /** Whose bill it is. A PDF or a picture names its distributor itself. */
-  distributor_detail?: Partial<DistributorModal>;
+  distributor_detail?: PurchaseState['distributor_detail'];
   params?: QuickActionParams;
 };
 

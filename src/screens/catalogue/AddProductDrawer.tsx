@@ -19,7 +19,7 @@ import { useAppSelector } from '@/store';
 import { AddBatchDrawer } from './AddBatchDrawer';
 import { DrawerCheckProductSuggestions } from './DrawerCheckProductSuggestions';
 import { FormModal } from './FormModal';
-import { openingForm, readUnits, type ProductForm } from './product/productForm';
+import { openingForm, readUnits, type ProductForm, type Requested } from './product/productForm';
 import { useProductSaving, type ProductOwner } from './product/useProductSaving';
 import { SearchCompositionsDrawer } from './SearchCompositionsDrawer';
 import { SearchMedicineCompaniesDrawer } from './SearchMedicineCompaniesDrawer';
@@ -27,7 +27,7 @@ import { SearchMedicineCompaniesDrawer } from './SearchMedicineCompaniesDrawer';
 type Props = ProductOwner & {
   visible?: boolean;
   /** What is known of the product. */
-  selectedProduct?: ProductForm;
+  selectedProduct?: ProductForm & Requested;
 };
 
 const arrow = <ChevronRight size={20} color={themeColors.gray4} />;

@@ -27,7 +27,7 @@ type Props = {
   baseScreen?: string;
   onClose: () => void;
   /** The drawer stays until its owner closes it. */
-  onItemSelected: (selected: { selectedMedicineCompany: OpenRecord & MedicineCompany }) => void;
+  onItemSelected: (selected: { selectedMedicineCompany: MedicineCompany }) => void;
 };
 
 const FOCUS_DELAY = 400;

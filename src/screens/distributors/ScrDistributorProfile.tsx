@@ -55,9 +55,9 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
   const { parties } = ovStrings;
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { data, failure, reload, tryAgain } = usePartyDetails(getDistributorDetails, distributor_id, {
-    keep: (loaded) => {
-      if (loaded.distributor && store.getState().distributor.distributor_id === distributor_id) {
-        store.dispatch(selectDistributor({ distributor_id, ...loaded.distributor, ...loaded, distributor: null }));
+    keep: ({ distributor, ...totals }) => {
+      if (distributor && store.getState().distributor.distributor_id === distributor_id) {
+        store.dispatch(selectDistributor({ distributor_id, ...distributor, ...totals }));
       }
     },
     showFailure,

@@ -13,7 +13,7 @@ const isSame = (one: Product, other: Product) =>
  * one there: back in front, the screen puts its own in again.
  */
 export function useOwnStock(): Product {
-  const chosen = useAppSelector(({ stock }) => stock) as Product;
+  const chosen = useAppSelector(({ stock }) => stock);
   const isInFront = useScreenFocus();
   const [own, setOwn] = useState(chosen);
   if (own !== chosen && isSame(own, chosen)) setOwn(chosen);

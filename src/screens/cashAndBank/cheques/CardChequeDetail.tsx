@@ -65,7 +65,7 @@ function Clearing({ cheque, amount }: { cheque: ChequeRow; amount?: string }) {
           <View style={styles.head}>
             <AccountLogo
               pay_accs_image_url={cheque.pay_acc_image_url}
-              payment_account_type_id={cheque.payment_account_type_id as number | undefined}
+              payment_account_type_id={cheque.payment_account_type_id}
             />
             <View style={styles.texts}>
               <AtomText text={cheque.payment_account_display_name} ellipsis theme="headline_3" />

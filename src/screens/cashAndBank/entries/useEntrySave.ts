@@ -1,11 +1,11 @@
 import { getAccountTransaction, saveAccountTransaction, type EntryIds } from '@/api/accountEntries';
 import { useDeed } from '@/core/deeds/useDeed';
 import { INR } from '@/core/values';
-import type { Amount, OpenRecord } from '@/store/types';
+import type { Amount } from '@/store/types';
 
 import { entryIds } from './transferRules';
 
-type Request = OpenRecord & EntryIds & { transaction_amount?: Amount };
+type Request = EntryIds & { transaction_amount?: Amount };
 
 /** Saves the entry of a form, new or changed. A new one is entered once, also where its answer is lost. */
 export function useEntrySave(word: string) {

@@ -10,12 +10,8 @@ import { Mode } from '@/store/modes';
 /** What the drawer edits: a batch, which in a purchase is a line of the bill as well. */
 export type BatchForm = Batch &
   PurchaseLine & {
-    /** Of a batch on the shelf: its whole packs and the loose units beside them. */
-    stock_qty_packs?: Amount;
-    stock_qty_units?: Amount;
-    /** Percentages that the business wants for the product: a margin on the sale rate, and a discount off the MRP. */
-    margin_for_sale_rate?: Amount;
-    discount_for_srp?: Amount;
+    /** Of an imported line: the sale rate is the user's own, and no rule replaces it. */
+    has_own_sale_rate?: boolean;
     /** What the product was last sold for. */
     db_sale_rate?: Amount;
   };

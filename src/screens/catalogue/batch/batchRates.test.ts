@@ -1,3 +1,5 @@
+import type { OpenRecord } from '@/store/types';
+
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
   amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent,
@@ -127,5 +129,5 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
   const form = openingBatch(Object.freeze({ ...given }), {
     business: retailer, isPurchase: false, primaryMode: 'add', secondaryMode: 'add', ...opening,
   });
-  for (const [name, value] of Object.entries(filled)) expect([name, form[name]]).toEqual([name, value]);
+  for (const [name, value] of Object.entries(filled)) expect([name, (form as OpenRecord)[name]]).toEqual([name, value]);
 });

@@ -136,7 +136,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
       purchase_transaction_scheme_free_quantity: '',
     });
   /** Ties a field that takes any other number to the form. */
-  const numberField = (name: keyof BatchForm & string) => ({
+  const numberField = (name: keyof BatchForm) => ({
     inpValue: form[name] as string,
     onChangeText: (text: string) => change({ [name]: text }),
   });

@@ -7,7 +7,7 @@ import type { Product } from '../types';
 export type ProductForm = Product & { pmbjay_drug_code?: string };
 
 /** What a line of a distributor's file or bill calls the product. */
-type Requested = {
+export type Requested = {
   req_med_name?: string;
   req_med_company_name?: string;
   req_med_primary_pack?: Amount;

@@ -11,11 +11,11 @@ import { INR } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier } from '@/store/types';
 
 import { AccountLogo } from '../accounts/AccountLogo';
 
-type SettledPayment = OpenRecord & {
+type SettledPayment = {
   /** One of the two, after the kind of the bill. */
   payment_in_sales_summary_id?: Identifier;
   payment_out_purchase_summary_id?: Identifier;

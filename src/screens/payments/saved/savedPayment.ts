@@ -1,20 +1,17 @@
-import { AccountType, paymentIdNames, type PaymentIds, type SavedPayment } from '@/api/payments';
+import { AccountType, paymentIdNames, type NamedPayment, type PaymentIds, type SavedPayment } from '@/api/payments';
 import { accountLabel } from '@/core/accountLabel';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
-
-/** A row of another screen that names a payment: by one of its ids, or by an id with the code of its kind. */
-export type NamedPayment = OpenRecord & PaymentIds & { pay_id_type?: string; payment_summary_id?: Identifier };
+import type { Amount, OpenRecord } from '@/store/types';
 
 export function paymentIds(named: NamedPayment): PaymentIds {
   const ids = Object.entries(paymentIdNames).map(([name, code]) => {
-    const id = (named[name] as Identifier) || (named.pay_id_type === code ? named.payment_summary_id : undefined);
+    const id = (named[name as keyof PaymentIds]) || (named.pay_id_type === code ? named.payment_summary_id : undefined);
     return [name, id];
   });
   return Object.fromEntries(ids.filter(([, id]) => id)) as PaymentIds;
 }
 
 /** An invoice or note as the saved payment shows it. */
-export type PaidRow = OpenRecord & {
+export type PaidRow = {
   invoice_no?: string;
   invoice_date?: string;
   payable_amount?: Amount;

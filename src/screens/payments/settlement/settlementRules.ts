@@ -1,14 +1,16 @@
 import { roundOffDecimals, readAmount, type Amount } from '@/core/values/money';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
 /** An open invoice or note with the part of the payment that is set against it. A ticked one is sent as it stands. */
-export type SettlementRow = OpenRecord & {
+export type SettlementRow = {
   invoice_no?: string;
   /** "YYYY-MM-DD", like the dates of notes. */
   invoice_date?: string;
   /** Missing in the opening balance. */
   sale_id?: Identifier;
   purchase_id?: Identifier;
+  sale_return_id?: Identifier;
+  purchase_return_id?: Identifier;
   credit_note_no?: string;
   debit_note_no?: string;
   sale_return_date?: string;

@@ -4,7 +4,7 @@ import { placeOf } from '@/core/bills/linePlaces';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ovStrings } from '@/core/strings';
-import { INR, readAmount, toNumber, type Amount } from '@/core/values';
+import { INR, readAmount, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack } from '@/navigation/routes';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -141,14 +141,14 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
       viewMode={mode}
       fromAccountScreen={isAtAccounts}
       initialData={{
-        ...(initial_payment as object),
+        ...initial_payment,
         // After the payment of a refused save, which still holds what the bill came to then.
         payable_amount: payable,
         payment_total_amount: payable - readAmount(later_payment_amount),
         purchase_due_date: purchase_detail.purchase_due_date,
         paid_so_far: paid_so_far ?? 0,
         initial_payment_amount: initial_payment.payment_amount,
-        initial_total_amount: initial_payment.payment_total_amount as Amount,
+        initial_total_amount: initial_payment.payment_total_amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}

@@ -1,5 +1,5 @@
 import type { PurchaseStockDetails } from '@/api/purchaseImport';
-import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
+import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
 import type { PurchaseLine } from '@/store/addPurchase';
 
 import { expiryOf, mappedId, type ImportRow } from './importRow';
@@ -11,8 +11,8 @@ export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boole
 function sellingRates(line: PurchaseLine, hasOwnSaleRate: boolean, terms: Terms): PurchaseLine {
   const rate = readAmount(line.purchase_transaction_rate);
   const mrp = readAmount(line.batch_mrp);
-  const margin = readAmount(line.margin_for_sale_rate as string);
-  const discount = readAmount(line.discount_for_srp as string);
+  const margin = readAmount(line.margin_for_sale_rate);
+  const discount = readAmount(line.discount_for_srp);
   const gstFactor = 1 + readAmount(line.batch_gst_rate) / 100;
   const rates: PurchaseLine = { batch_sale_rate: line.batch_sale_rate, batch_price_to_retailer: line.batch_price_to_retailer };
 
@@ -50,10 +50,10 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     ...filled(product),
     medicine_name: label,
     medicine_id: mappedId(row),
-    stock_location: row.stock_location || main_mapping?.stock_location || (details.stock_location as string | undefined),
+    stock_location: row.stock_location || main_mapping?.stock_location || details.stock_location,
     // Many files do not say it; strips would be counted as single tablets. 0 is one that could not be read: it stays,
     // until it is filled in.
-    batch_primary_pack: row.batch_primary_pack ?? (details.medicine_primary_pack as Amount),
+    batch_primary_pack: row.batch_primary_pack ?? details.medicine_primary_pack,
     purchase_transaction_scheme: row.purchase_transaction_scheme || 0,
     purchase_transaction_item_discount: roundOffDecimals(readAmount(row.purchase_transaction_item_discount)),
     margin_for_sale_rate: details.margin_for_sale_rate,

@@ -13,8 +13,8 @@ import { PurchaseScreens } from '@/navigation/routes';
 
 const noteOf = (row: OpenReturn) => ({
   id: row.purchase_return_id,
-  number: row.debit_note_no as string | undefined,
-  date: row.purchase_return_date as string | undefined,
+  number: row.debit_note_no,
+  date: row.purchase_return_date,
 });
 
 /** Something must be left of the bill: all of it cannot be paid with returns. */

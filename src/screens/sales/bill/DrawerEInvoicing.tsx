@@ -32,12 +32,12 @@ const texts: Partial<Record<number, { first: string; question: string }>> = {
 export function DrawerEInvoicing({ e_invoice_info: info, onUpdate, ...drawer }: Props) {
   const status = Number(info.e_invoice_status_code ?? 0);
   const isRegistered = status === EInvoiceStatus.success;
-  const errors = (info.e_invoice_errors ?? []) as { error: string }[];
+  const errors = info.e_invoice_errors ?? [];
   const details = [
     ['Ack No: ', info.ack_no],
     ['Ack Date: ', info.ack_date],
     ['IRN: ', info.irn],
-  ] as [string, string | undefined][];
+  ] as const;
   return (
     <MoleculeBottomDrawer
       {...drawer}

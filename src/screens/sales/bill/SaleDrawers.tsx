@@ -2,7 +2,7 @@ import { BillDrawers } from '@/components/bill/BillDrawers';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
-import { readAmount, toNumber, type Amount } from '@/core/values';
+import { readAmount, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { DrawerSearchCustomer } from '@/screens/customers';
@@ -153,9 +153,9 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
         payment_total_amount: payable - readAmount(later_payment_amount),
         sale_due_date: sale_detail.sale_due_date,
         paid_so_far: paid_so_far ?? 0,
-        ...(initial_payment as object),
+        ...initial_payment,
         initial_payment_amount: initial_payment.payment_amount,
-        initial_total_amount: initial_payment.payment_in_sales_amount as Amount,
+        initial_total_amount: initial_payment.payment_in_sales_amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}

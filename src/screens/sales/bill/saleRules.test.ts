@@ -59,7 +59,7 @@ test.each([
 test('a bill goes out with its local day, its amount, the returns set off, and no batch lists', () => {
   const justAfterMidnight = new Date(2026, 4, 9, 0, 30).getTime();
   const sale = bill({
-    customer_detail: { customer_id: 4, unpaid_settlements: [{ id: 1, is_settled: true }, { id: 2, is_settled: false }] },
+    customer_detail: { customer_id: 4, unpaid_settlements: [{ id: 1, is_settled: true }, { id: 2, is_settled: false }] as object[] },
     sale_detail: { sale_invoice_date: justAfterMidnight, sale_with_gst: true, sale_return_adjustment_amount: 135.01 },
   });
   const payload = salePayload(sale, retail);

@@ -75,7 +75,7 @@ export function LineDrawers({ sale, open, fromScreen, onClose, ...owner }: Props
       {open === 'calculator' && (
         <CalculatorPtr
           isModalVisible
-          product={{ ...line, inp_rate: line.purchase_transaction_rate as LineForm['batch_mrp'] }}
+          product={{ ...line, inp_rate: line.purchase_transaction_rate }}
           onUpdate={sale.takeCalculated}
           onCloseModal={onClose}
         />

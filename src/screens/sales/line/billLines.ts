@@ -1,4 +1,4 @@
-import type { StockBatch } from '@/api/stock';
+import type { BatchShare } from '@/api/stock';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
@@ -55,7 +55,7 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
  */
 export function addAllocated(
   lines: SaleLine[],
-  batches: StockBatch[],
+  batches: BatchShare[],
   line: LineForm,
   scheme: SaleScheme,
   editedIndex: number | undefined,

@@ -1,4 +1,4 @@
-import type { StockBatch } from '@/api/stock';
+import type { BatchShare, StockBatch } from '@/api/stock';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
@@ -113,7 +113,7 @@ test('an edited line gives way to the batches over which it was spread, each wit
     { batch_id: 2, batch_mrp: 200, qty_packs: 4, qty_units: 0, sale_transaction_item_discount: 3 },
     { batch_id: 3, qty_packs: 6, qty_units: 0 },
     { batch_id: 4, batch_mrp: 100, qty_packs: 1, qty_units: 0 },
-  ] as StockBatch[];
+  ] as BatchShare[];
   const written = addAllocated(lines, spread, packs(9), {}, 1, retail);
   expect(quantities(written)).toEqual([[5, 1, 0], [2, 4, 0], [3, 6, 0], [4, 1, 0]]);
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 180, 90, 90]);
@@ -123,7 +123,7 @@ test('an edited line gives way to the batches over which it was spread, each wit
 
 test('a product added again with more than its batch has gets the new price there, and keeps the old one elsewhere', () => {
   const again = withDiscount(packs(9), 15, retail);
-  const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as StockBatch[];
+  const spread = [{ batch_id: 1, qty_packs: 4, qty_units: 0 }, { batch_id: 2, qty_packs: 5, qty_units: 0 }] as BatchShare[];
   const written = addAllocated([onBill(1, 2), onBill(2, 1)], spread, again, {}, undefined, retail);
   // A saved line keeps its tax when its batch has another one since.
   const taxed = [{ ...spread[0], batch_gst_rate: 18 }];
@@ -134,14 +134,14 @@ test('a product added again with more than its batch has gets the new price ther
 
 test('while discounts are locked, each batch over which a quantity is spread has the price that it is offered for', () => {
   const batches = [batchWith(90), { ...batchWith(80), batch_id: 2 }, { ...batch, batch_id: 3, sale_transaction_item_discount: 5 }];
-  const spread = [1, 2, 3].map((batch_id) => ({ batch_id, qty_packs: 4, qty_units: 0 })) as StockBatch[];
+  const spread = [1, 2, 3].map((batch_id) => ({ batch_id, qty_packs: 4, qty_units: 0 })) as BatchShare[];
   const written = addAllocated([], spread, { ...packs(12), batches }, {}, undefined, { ...retail, isLocked: true });
   expect(written.map((one) => one.sale_transaction_rate)).toEqual([90, 80, 95]);
 });
 
 test('of two lines of one batch each keeps its own price, and together they bill no more than it has', () => {
   const lines = [onBill(1, 2), { ...onBill(1, 3), sale_transaction_rate: 85 }, onBill(2, 1), { ...onBill(2, 2), sale_transaction_rate: 70 }];
-  const spread = [{ batch_id: 1, qty_packs: 5, qty_units: 0 }, { batch_id: 2, qty_packs: 9, qty_units: 0 }] as StockBatch[];
+  const spread = [{ batch_id: 1, qty_packs: 5, qty_units: 0 }, { batch_id: 2, qty_packs: 9, qty_units: 0 }] as BatchShare[];
   const told = (written: SaleLine[]) => written.map((one) => [one.batch_id, one.qty_packs, one.sale_transaction_rate]);
   const edited = addAllocated(lines, spread, packs(8), {}, 0, retail);
   expect(told(edited)).toEqual([[1, 2, 90], [1, 3, 85], [2, 7, 90], [2, 2, 70]]);

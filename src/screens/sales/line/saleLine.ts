@@ -1,12 +1,12 @@
 import type { SaleSettings } from '@/api/business';
-import type { Batch, Product, StockBatch } from '@/api/stock';
+import type { Product, StockBatch } from '@/api/stock';
 import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount, readDecimal, type Amount } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 /** The line as it is edited: product, batch, and what is typed. The bill gets this whole record. */
-export type LineForm = Partial<SaleLine> & Batch & { margin?: number; batches?: StockBatch[] };
+export type LineForm = Partial<SaleLine> & StockBatch & { purchase_transaction_rate?: Amount };
 
 export const DiscountType = { percent: 'Percent', amount: 'Amount' } as const;
 export type DiscountType = (typeof DiscountType)[keyof typeof DiscountType];

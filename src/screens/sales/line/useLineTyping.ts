@@ -12,7 +12,7 @@ export function useLineTyping(
   // The billed packs were typed, and the free ones do not follow from them yet.
   const [isSchemeDue, setIsSchemeDue] = useState(false);
 
-  const typeQuantity = (name: keyof LineForm & string) => (text: string) => {
+  const typeQuantity = (name: keyof LineForm) => (text: string) => {
     setLine((old) => ({ ...old, [name]: text }));
     // Free packs that were typed themselves stay.
     setIsSchemeDue(name === 'sale_transaction_quantity');

@@ -13,8 +13,8 @@ import { SalesScreens } from '@/navigation/routes';
 
 const noteOf = (row: OpenReturn) => ({
   id: row.sale_return_id,
-  number: row.credit_note_no as string | undefined,
-  date: row.sale_return_date as string | undefined,
+  number: row.credit_note_no,
+  date: row.sale_return_date,
 });
 
 function refuse(amount: number) {

@@ -51,7 +51,7 @@ const cin = {
   isOptional: true,
   isCapitalizedInput: true,
   maxCharacterCount: 21,
-};
+} as const;
 
 /** Address and GST have screens of their own: they follow the record, while what is typed here stays. */
 function ProfileForm({ profile }: { profile: BusinessRecord }) {
@@ -74,8 +74,7 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
     });
   };
   const openAddress = () => openRoute(MoreScreens.ScrBusinessAddress);
-  const openGst = () =>
-    openRoute(MoreScreens.ScrBusinessGstDetails);
+  const openGst = () => openRoute(MoreScreens.ScrBusinessGstDetails);
 
   return (
     <MoleculeScreen

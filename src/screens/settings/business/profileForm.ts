@@ -1,7 +1,7 @@
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
 /** The business as its profile describes it. Any member may be missing. */
-export type BusinessRecord = OpenRecord & {
+export type BusinessRecord = {
   business_name?: string | null;
   business_image_url?: string | null;
   business_drug_license_form_20_no?: string | null;

@@ -14,7 +14,7 @@ const lines = [
   { member: 'invoice_remarks_return_policy', example: texts.return_policy_example_text },
   { member: 'invoice_remarks_offer_for_next_visit', example: texts.offer_for_next_visit_example_text },
   { member: 'invoice_remarks_dispute_jurisdiction', example: texts.dispute_jurisdiction_example_text },
-];
+] as const;
 
 /** What every invoice says at its end. */
 export const ScrInvoiceRemarks = () => (

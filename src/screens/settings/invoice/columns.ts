@@ -1,4 +1,4 @@
-import type { InvoiceSetting } from '@/api/settings';
+import type { InvoiceFlag, InvoiceSetting } from '@/api/settings';
 import { ovStrings } from '@/core/strings';
 import { BusinessType } from '@/store/business';
 
@@ -10,9 +10,9 @@ type Way = { options: string[]; suffixes: [whileSet: string, otherwise: string] 
 export type Column = {
   label: string;
   /** The member that puts it on the invoice. */
-  valueBindKey: string;
+  valueBindKey: InvoiceFlag;
   /** The member that its drawer sets. Without it the column has no drawer. */
-  percentKey?: string;
+  percentKey?: InvoiceFlag;
   way?: Way;
   only?: number;
   isFixed?: boolean;
@@ -80,7 +80,7 @@ export const InvoiceColumnOptions: Column[] = [
   { label: texts.show_customer_name, valueBindKey: 'invoice_show_customer_name', only: retailer },
 ];
 
-const isSet = (setting: InvoiceSetting, member?: string) => member !== undefined && setting[member] === true;
+const isSet = (setting: InvoiceSetting, member?: InvoiceFlag) => member !== undefined && setting[member] === true;
 
 const isOnInvoice = (column: Column, setting: InvoiceSetting) => {
   const { valueBindKey, percentKey } = column;

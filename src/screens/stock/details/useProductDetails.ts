@@ -12,6 +12,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
+import type { OpenRecord } from '@/store/types';
 import { forgetUnsaved, keepUnsaved } from '@/store/unsavedStock';
 
 import { NOT_IN_STOCK } from '../notInStock';
@@ -52,7 +53,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       }
       setFailure(undefined);
       setLoaded(data.product);
-      const saved = data.product;
+      const saved: OpenRecord = data.product;
       // What somebody has changed since an earlier visit is not set back to what was typed there.
       const isOutdated = (name: string, edit: Edits[string]) => 'before' in edit && (saved[name] ?? '') !== (edit.before ?? '');
       const outdated = Object.keys(edits).filter((name) => isOutdated(name, edits[name]));
@@ -72,18 +73,18 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
   const values = Object.fromEntries(Object.entries(edits).map(([name, { value }]) => [name, value]));
   const product: ProductDetails = { ...(isCurrent ? loaded : stock), ...values };
 
-  const show = (changes: ProductDetails) =>
+  const show = (changes: OpenRecord) =>
     setEdits((old) => ({
       ...old,
       ...Object.fromEntries(Object.entries(changes).map(([name, value]) => [name, { value }])),
     }));
-  const forget = (changes: ProductDetails) =>
+  const forget = (changes: OpenRecord) =>
     setEdits((old) =>
       // Unless it has been changed again meanwhile.
       Object.fromEntries(Object.entries(old).filter(([name, { value }]) => !(name in changes) || changes[name] !== value)),
     );
 
-  const mark = (changes: ProductDetails, note: Omit<Edits[string], 'value'>) =>
+  const mark = (changes: OpenRecord, note: Omit<Edits[string], 'value'>) =>
     setEdits((old) =>
       Object.fromEntries(
         Object.entries(old).map(([name, edit]) => {
@@ -122,7 +123,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
 
   const refused = Object.entries(edits).filter(([, { isRefused }]) => isRefused);
   const keepRefused = useEffectEvent(() => {
-    const saved = isCurrent && loaded ? loaded : stock;
+    const saved: OpenRecord = isCurrent && loaded ? loaded : stock;
     const changes = Object.fromEntries(
       refused.map(([name, edit]) => [name, { value: edit.value, before: 'before' in edit ? edit.before : saved[name] }]),
     );
