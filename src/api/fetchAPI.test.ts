@@ -152,6 +152,11 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect(await keyOf(answered, { id: 5 }, once)).toBe(key);
     expect(await keyOf(lost, { id: 5 }, once)).not.toBe(key);
 
+    // The doubts were answered before the answer to that was lost: the same goes out, with the user's word.
+    const agreed = await keyOf(lost, { id: 7, overwrite_warning: true }, once);
+    expect(await keyOf(lost, { id: 7 }, once)).toBe(agreed);
+    expect(lastBody()).toMatchObject({ id: 7, overwrite_warning: true });
+
     const cheque = { once: 'cheque 5' };
     const clearing = await keyOf(lost, { id: 5, mode: 'add' }, cheque);
     expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).toBe(clearing);

@@ -97,14 +97,17 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   }
 }
 
-/** The last press for each thing that got no answer yet, with its key. */
-const unanswered = new Map<string, { text: string; key: string }>();
+/** What was pressed last for each thing and got no answer yet: `own` was sent, with its key. */
+const unanswered = new Map<string, { name: string; text: string; own: string; key: string }>();
 
-function keyOfPress(name: string, text: string) {
+/** The user's word on warnings stays as it was given: it belongs to what was sent, and not to what is meant. */
+function pressAgain(once: string | true, path: string, request: APIRequest, own: string) {
+  const text = `${path} ${membersText({ ...request, overwrite_warning: undefined })}`;
+  const name = once === true ? text : once;
   const last = unanswered.get(name);
-  const press = last?.text === text ? last : { text, key: randomUUID() };
+  const press = last?.text === text ? last : { name, text, own, key: randomUUID() };
   unanswered.set(name, press);
-  return press.key;
+  return press;
 }
 
 /** Grows with each 401 and 409 that was acted on. */
@@ -145,17 +148,18 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     } as APIRequest;
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
-    const own = membersText(rest);
+    const typed = membersText(rest);
+    const press = once && pressAgain(once, path, rest, typed);
+    const own = press ? press.own : typed;
     const body = `{${head}${head && own && ','}${own}}`;
-    const press = once && (once === true ? `${path} ${own}` : once);
-    const key = options.key ?? (press ? keyOfPress(press, `${path} ${own}`) : randomUUID());
+    const key = options.key ?? (press ? press.key : randomUUID());
     const isSessionSame = watchSession();
     // A screen that is closing may still ask. A choice of business has an empty token, not none.
     const isLoggedOut = store.getState().passport.access_token === undefined;
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    if (press) unanswered.delete(press);
+    if (press) unanswered.delete(press.name);
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;
 

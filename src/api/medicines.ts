@@ -1,7 +1,7 @@
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
-import { fetchAPI, type RequestOptions } from './fetchAPI';
+import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
 type ProductSearch = {
@@ -74,8 +74,7 @@ export const addMedicine = (
     /** A company without an id is looked up or created by its name. */
     medicine_company: { medicine_company_id?: Identifier; medicine_company_name?: string };
   },
-  sent?: RequestOptions,
-) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, 'node', sent);
+) => fetchAPI<{ medicine: Product }>(apiEndpoints.medicine_add_medicine, product, 'node', { once: true });
 
 export type MedicineForm = {
   medicine_form_id: Identifier;

@@ -18,6 +18,8 @@ export type OpenDeed = {
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
   key: string;
   request: object;
+  /** A correction was sent: the record may no longer be as `request` has it. */
+  isChanged?: boolean;
   /** The answer, once it is known that the request was carried out. */
   saved?: object;
   tried_at: number;
@@ -99,6 +101,7 @@ export function forgetDeed(id: string) {
 
 /** Its outcome was shown. */
 export function settleDeed(id: string) {
+  if (!deeds.some((deed) => deed.id === id)) return;
   put(id);
   tellOtherTabs('deeds', { id });
   setTimeout(() => {

@@ -78,6 +78,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
   ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
+  ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
   for (const isStartedAnew of [false, true]) {
     const { save, names, asked, start, ...more } = shop();

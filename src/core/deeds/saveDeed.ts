@@ -25,6 +25,8 @@ export type Deed<Request extends object, Reply extends object> = {
    * anew.
    */
   change: (saved: Partial<Reply>, request: Request, first: Request) => Promise<APIResponse<Reply> | undefined>;
+  /** `change` deletes what was saved: if it is gone by the next try, that was no one else. */
+  isTakenBack?: boolean;
 };
 
 const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
@@ -68,7 +70,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object>(
   id: string,
-  { kind, lineOf, add, read, change }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, isTakenBack }: Deed<Request, Reply>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -100,16 +102,18 @@ export async function saveDeed<Request extends object, Reply extends object>(
 
   if (open) {
     const deed = { ...open, corrected: line, tried_at: Date.now() };
-    const isAsItWas = textOf(deed.request) === textOf(request);
+    const isAsItWas = !deed.isChanged && textOf(deed.request) === textOf(request);
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
       const found = await read(fate.data);
       if (isUnanswered(found)) return { ...found, data: {} };
       if (!isRefused(found, true)) {
+        const changed = { ...deed, isChanged: true };
+        if (!isAsItWas) await keepDeed(changed);
         const reply = isAsItWas ? fate : await change(fate.data, request, deed.request as Request);
-        if (reply) return finish(deed, { ...reply, data: { ...fate.data, ...reply.data } });
-      } else if (!(await isAddedAgain(deed))) return NOT_SAVED;
+        if (reply) return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
+      } else if (!(isTakenBack && deed.isChanged) && !(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);
     }
   }

@@ -18,6 +18,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { tellAnywhere } from '@/core/messages';
 import { openBusiness } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -51,7 +52,10 @@ export function ScrRegister() {
     lineOf: ({ business_name }) => `Business ${business_name}`,
     add: addBusiness,
     read: async () => ADDED,
-    change: async () => ADDED,
+    change: async () => {
+      tellAnywhere('Saved before your last change. Please correct it in the business profile');
+      return ADDED;
+    },
   });
   const add = async () => {
     const problem = findProblem(form);

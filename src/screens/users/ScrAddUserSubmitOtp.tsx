@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { sendLoginOtp } from '@/api/session';
+import { getUserDevices, sendLoginOtp } from '@/api/session';
 import { verifyAddUserOtp, type NewUser } from '@/api/users';
 import { heldBySave } from '@/components/HeldScreen';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { OTP_LENGTH } from '@/components/Otp';
 import { OtpEntry } from '@/components/OtpEntry';
 import { useSnackbar } from '@/components/useSnackbar';
-import { personLine } from '@/core/deeds/saveDeed';
+import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -17,6 +17,7 @@ import { useResendCountdown } from '@/core/hooks/useResendCountdown';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { tellAnywhere } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { forgetScreens, openRoute } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -39,9 +40,11 @@ export function ScrAddUserSubmitOtp() {
     kind: 'user',
     lineOf: () => personLine('User', newUser.business_user_name, mobile),
     add: (request: { newUser: NewUser; typed: string }, sent) => verifyAddUserOtp(request.newUser, request.typed, sent),
-    read: async () => ADDED,
-    // His name and role can be changed among the users.
-    change: async () => ADDED,
+    read: ({ business_user_id }) => readAmong(getUserDevices(), { business_user_id }),
+    change: async () => {
+      tellAnywhere('Saved before your last change. Please check his name and role');
+      return ADDED;
+    },
   });
   const [isVerifying, submitLoginOTP] = useBusy(async (typed: string) => {
     const { data, statusCode, message } = await addOnce({ newUser, typed });

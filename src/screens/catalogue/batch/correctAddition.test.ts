@@ -1,23 +1,45 @@
-import { answer, api, reply } from '@test/backEnd';
+import type { Batch } from '@/api/stock';
+import { api, reply } from '@test/backEnd';
 
 import { correctAddition } from './correctAddition';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
+let mockKeys = 0;
+jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
 
-const saved = { batch_id: 7, stock_id: 3 };
-const typed = (number_of_packs: string, loose_units = '') => ({ batch_no: 'B1', batch_primary_pack: '10', number_of_packs, loose_units });
+const PACK = 10;
+const lost = reply(500, {}, 'stock/update_batch: No Internet Connection');
+const typed = (packs: number, units = 0): Batch => ({
+  batch_no: 'B1', batch_primary_pack: String(PACK), number_of_packs: String(packs), loose_units: String(units),
+});
 
-test.each([
-  // 14 packs were there, 6 were added, and 3 units were sold since.
-  ['more', typed('7'), { number_of_packs: 20, loose_units: 7 }],
-  ['less', typed('5', '4'), { number_of_packs: 19, loose_units: 1 }],
-  ['another rate', { ...typed('6'), batch_mrp: '9' }, { batch_mrp: '9', is_quantity_unchanged: true }],
-])('what was added to a batch is corrected by the difference: %s', async (_, correction, expected) => {
-  answer({
-    'stock/get_stock_batches': reply(200, { batches: [{ batch_id: 7, batch_primary_pack: 10, number_of_packs: 19, loose_units: 7 }] }),
-    'stock/update_batch': reply(200, {}),
+/** 14 packs lay there, 6 were added, and 3 units were sold since. */
+const SHELF = 197;
+
+test.each<[string, Batch[], ('answer' | 'request' | 'refusal' | undefined)[], number]>([
+  ['more', [typed(7)], [], SHELF + 10],
+  ['less', [typed(5, 4)], [], SHELF - 6],
+  ['as many, at another rate', [{ ...typed(6), batch_mrp: '9' }], [], SHELF],
+  ['again, as the answer was lost', [typed(7), typed(8)], ['answer'], SHELF + 20],
+  ['back, as the answer was lost', [typed(7), typed(6)], ['answer'], SHELF],
+  ['again, as the first time never arrived', [typed(7), typed(8)], ['request'], SHELF + 20],
+  ['again after a refusal', [typed(7), typed(8)], ['refusal'], SHELF + 20],
+  ['a third time, as two answers were lost', [typed(7), typed(8), typed(5)], ['answer', undefined, 'answer'], SHELF - 10],
+])('what was added to a batch is corrected by the difference: %s', async (what, corrections, losses, expected) => {
+  let units = SHELF;
+  const done = new Set<unknown>();
+  api.mockImplementation(async (path, request = {}, _backEnd, { key } = {}) => {
+    if (path === 'stock/get_stock_batches') {
+      const batch = { batch_id: what, batch_primary_pack: PACK, number_of_packs: Math.floor(units / PACK), loose_units: units % PACK };
+      return reply(200, { batches: [batch] });
+    }
+    const loss = losses.shift();
+    if (loss === 'refusal') return reply(500, {}, 'Please try later');
+    const { number_of_packs, loose_units, is_quantity_unchanged } = request as Batch & { is_quantity_unchanged?: boolean };
+    if (loss !== 'request' && !done.has(key) && !is_quantity_unchanged) units = Number(number_of_packs) * PACK + Number(loose_units);
+    if (loss !== 'request') done.add(key);
+    return loss ? lost : reply(200);
   });
-  expect((await correctAddition(saved, correction, typed('6'))).statusCode).toBe(200);
-  expect(api.mock.calls.find(([path]) => path === 'stock/update_batch')?.[1]).toMatchObject({ ...expected, batch_id: 7 });
-  api.mockClear();
+  for (const correction of corrections) await correctAddition({ batch_id: what, stock_id: 3 }, correction, typed(6));
+  expect(units).toBe(expected);
 });

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { addMedicine, getMedicineDetails, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
-import { useDeed } from '@/core/deeds/useDeed';
+import { addMedicine, getMedicineSuggestions, type MedicineSuggestion } from '@/api/medicines';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
@@ -62,19 +61,10 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     }
   };
 
-  const addOnce = useDeed({
-    kind: 'product',
-    lineOf: ({ medicine_name }) => `Product ${medicine_name}`,
-    add: addMedicine,
-    read: ({ medicine }) => getMedicineDetails(medicine?.medicine_id),
-    // The catalogue keeps what it has: what was corrected is another product.
-    change: async () => undefined,
-  });
-
   const add = async () => {
     if (!isComplete()) return;
     const { medicine_company_id, medicine_company_name } = form;
-    const { data, statusCode, message } = await addOnce({
+    const { data, statusCode, message } = await addMedicine({
       business_id: store.getState().business.business.business_id,
       medicine_company: {
         medicine_company_id: Number(medicine_company_id) > 0 ? medicine_company_id : undefined,

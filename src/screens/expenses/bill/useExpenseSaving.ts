@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import { deleteExpense, getExpenseDetails, saveExpense, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { billDeed } from '@/core/bills/billDeed';
+import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
 import { useIsShown } from '@/core/hooks/useIsShown';
@@ -73,6 +74,7 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
               isShown,
             ),
       finish: async () => {
+        if (isShown()) settleDeed(billDeed('expense', expense ?? 0));
         if (isStillOpen(expense)) changeExpense({ is_done: true });
         else store.dispatch(dropExpense(expense));
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
@@ -89,6 +91,7 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
     send<SavedExpenseReply>({
       send: () => deleteExpense(expense_id),
       finish: async () => {
+        settleDeed(billDeed('expense', expense ?? 0));
         showSuccess('Expense Deleted');
         await leave(expense);
       },

@@ -71,6 +71,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
         add: addPayment,
         read: getPaymentDetails,
         // A saved payment cannot be changed.
+        isTakenBack: true,
         change: async (saved) => {
           const deletion = await deletePayment(saved);
           return deletion.statusCode === 200 ? undefined : { ...deletion, data: {} };

@@ -4,6 +4,7 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
@@ -73,6 +74,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
       },
       finish: async ({ data }) => {
         const isOpen = isStillOpen(bill);
+        if (isShown()) settleDeed(billDeed('purchase', firstBegun(purchase)));
         const draft = isOpen ? currentPurchase().purchase_draft_id : undefined;
         const ended = purchaseDrafts.end(firstBegun(purchase), draft, linesText(purchase));
         void ended.then((failure) => failure && quietly(() => showFailure(failure)));
@@ -93,6 +95,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     send<SavedPurchaseReply>({
       send: () => deletePurchase(purchase_detail.purchase_id),
       finish: async () => {
+        settleDeed(billDeed('purchase', firstBegun(currentPurchase())));
         showSuccess('Purchase Deleted Successfully');
         await leave(bill, () => returnOr(() => openRoute(PurchaseScreens.ScrViewPurchases)));
       },

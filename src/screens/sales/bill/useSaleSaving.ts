@@ -12,6 +12,7 @@ import {
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
@@ -109,6 +110,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       const draft = isOpen ? sale_draft_id : undefined;
+      if (isShown()) settleDeed(billDeed('sale', firstBegun(sent)));
       void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && quietly(() => showFailure(failure)));
       if (isTerminal && !isShown()) showFailure('The sale is saved, but it is not paid yet');
       if (!isOpen) return;
@@ -205,6 +207,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   /** The message needs a moment: it goes with this screen. */
   async function leaveForList(message: string) {
     const { begun_at } = currentSale();
+    settleDeed(billDeed('sale', firstBegun(currentSale())));
     showSuccess(message);
     if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
     beginAfresh(begun_at);
