@@ -27,6 +27,21 @@ void test('any picture gives a bill whose products can be mapped, but for one th
   assert.match((await ask('node/invoice/detect', { img_base_64: ['data:image/png;base64,QQ=='] })).message, /without "data:"/);
 });
 
+void test('of products with one name, that of the maker whose goods the business has is meant', async () => {
+  const { ask, business_id, business_user_id } = await server.openBusiness('9000000001');
+  const csv_medicine_name = 'Etoricoxib 60mg Tablet';
+  const answer = async (): Promise<Json> => (await ask('node/app/medicines/show_fuzzy_mappings', { medicines: [{ csv_medicine_name }] })).data[0];
+  const { main_mapping, mappings } = await answer();
+  const other = (mappings as Json[]).find(({ label, value }) => label === main_mapping.label && value !== main_mapping.value)!;
+  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates', { search_text: '3004' })).data;
+  await ask('python/stock/add_new_batch', {
+    business_id, business_user_id, medicine_id: other.value, batch_no: 'E1', batch_expiry_date: '2099-01-01', batch_primary_pack: 10,
+    batch_mrp: 90, batch_net_purchase_rate: 60, batch_sale_rate: 90, batch_price_to_retailer: 60, batch_gst_rate: 12,
+    hsn_code_id: hsn_codes[0].hsn_code_id, number_of_packs: 5, loose_units: '',
+  });
+  assert.equal((await answer()).main_mapping.value, other.value);
+});
+
 void test('a file with a new heading row is read at its next upload', async () => {
   const { ask } = await server.openBusiness('9000000001');
   const csv = Buffer.from(

@@ -25,8 +25,11 @@ const readName = (printed: string) =>
 
 /** What each printed name may mean, answered position by position; a name can be there twice. */
 export function mappingsOf(records: Records, business_id: number, printedNames: string[]) {
+  // Several makers use one name: whose product the business deals in comes first, and the sorting below keeps it there.
   const medicines = records.rows<{ medicine_id: number; medicine_name: string }>(
-    'SELECT medicine_id, medicine_name FROM medicines',
+    `SELECT medicine_id, medicine_name FROM medicines LEFT JOIN (SELECT medicine_id, stock_id FROM stocks WHERE business_id = ?)
+     USING (medicine_id) ORDER BY stock_id IS NULL, medicine_id`,
+    business_id,
   );
   const answered = new Map<string, object>();
   const find = (csv_medicine_name: string) => {

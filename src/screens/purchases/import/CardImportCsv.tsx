@@ -50,6 +50,7 @@ export const CardImportCsv = memo(function CardImportCsv({ productInfo, index, a
           inpPlaceholder="Search To Map"
           isKeyboardOpenOnClick
           inpValue={toTitleCase(main_mapping?.label)}
+          componentDescription={toTitleCase(main_mapping?.medicine_company_name)}
           rightIcon={main_mapping ? undefined : <Search size={24} color={themeColors.dark} />}
           onPress={() => actions.current.onSearch(productInfo)}
           marginBottom={0}

@@ -27,12 +27,15 @@ export const ChipImportCsv = ({ productList, mainProduct, onProductSelect }: Pro
           onPress={() => onProductSelect(product)}
           style={[styles.chip, isSelected && styles.selected]}
         >
-          <AtomText
-            text={toTitleCase(product.label)}
-            theme="headline_4"
-            ellipsis
-            customStyles={[styles.label, isSelected && styles.selectedLabel]}
-          />
+          <View style={styles.names}>
+            <AtomText
+              text={toTitleCase(product.label)}
+              theme="headline_4"
+              ellipsis
+              customStyles={isSelected && styles.selectedLabel}
+            />
+            <AtomText text={toTitleCase(product.medicine_company_name)} theme="headline_5" ellipsis />
+          </View>
           {product.medicine_is_verified ? (
             <BadgeCheck size={16} color={themeColors.green} role="img" aria-label="Verified Product" />
           ) : null}
@@ -46,20 +49,20 @@ export const ChipImportCsv = ({ productList, mainProduct, onProductSelect }: Pro
 );
 
 const styles = StyleSheet.create({
-  // Chips are 36 high in targets of 44.
   chips: { alignItems: 'flex-start', gap: 8, marginTop: 4 },
   chip: {
     maxWidth: '100%',
-    height: 36,
+    minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
     paddingHorizontal: 14,
+    paddingVertical: 4,
     borderWidth: 1,
     borderColor: themeColors.gray5,
-    borderRadius: 18,
+    borderRadius: 22,
   },
   selected: { borderColor: themeColors.secondary, backgroundColor: themeColors.blueAccentBgSec },
-  label: { flexShrink: 1 },
+  names: { flexShrink: 1 },
   selectedLabel: { color: themeColors.secondary, fontFamily: themeFontFamily.semi_bold },
 });
