@@ -45,7 +45,7 @@ void test('a save replaces the whole record; an opening balance is owed', async 
   assert.equal(changed.customer.customer_discount, 5);
 
   const refused = await ask('node/app/customers/sync_customer', { customer_name: 'X', customer_gstin: '27AAXPK' });
-  assert.match(refused.message, /customer_gstin must be a GSTIN of 15 characters/);
+  assert.match(refused.message, /Customer GSTIN must be of 15 characters/);
 });
 
 void test('a known person is found however his name and number are written, by whoever looks for him', async () => {

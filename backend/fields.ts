@@ -5,6 +5,15 @@ export type Reader<Value> = (value: unknown) => Value;
 export type Shape = Record<string, Reader<unknown>>;
 export type Read<Fields extends Shape> = { [Name in keyof Fields]: ReturnType<Fields[Name]> };
 
+const ABBREVIATIONS = /\b(cin|fssai|gst|gstin|hsn|ifsc|micr|mrp|pan|upi|utr)\b/g;
+
+/** A text was typed by somebody, who knows no names of fields. An id is never typed. */
+function nameFor(field: string, value: unknown) {
+  if (typeof value !== 'string' || /_ids?$/.test(field)) return field;
+  const words = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(ABBREVIATIONS, (word) => word.toUpperCase());
+  return words[0].toUpperCase() + words.slice(1);
+}
+
 export function readFields<Fields extends Shape>(shape: Fields, body: Record<string, unknown>) {
   const read: Record<string, unknown> = {};
   for (const [name, reader] of Object.entries(shape)) {
@@ -12,7 +21,7 @@ export function readFields<Fields extends Shape>(shape: Fields, body: Record<str
       read[name] = reader(body[name]);
     } catch (wanted) {
       if (typeof wanted !== 'string') throw wanted;
-      throw new Refusal(`${name} must be ${wanted}`);
+      throw new Refusal(`${nameFor(name, body[name])} must be ${wanted}`);
     }
   }
   return read as Read<Fields>;
@@ -27,7 +36,7 @@ export const text: Reader<string> = (value) => {
 };
 
 export const filledText: Reader<string> = (value) => {
-  if (typeof value !== 'string' || value.trim() === '') throw 'a text that is not empty';
+  if (typeof value !== 'string' || value.trim() === '') throw 'filled in';
   return value.trim();
 };
 

@@ -22,7 +22,7 @@ void test('charge types belong to a business and a side, a name comes once, and 
   assert.deepEqual((await find('purchase', 'ice b')).custom_charges, []);
   assert.deepEqual((await find('sale', 'ice b', other.ask)).custom_charges, []);
 
-  assert.match((await sync('purchase', { ...iceBox, is_active: false })).message, /custom_charge_id must be/);
+  assert.match((await sync('purchase', { ...iceBox, is_active: false })).message, /does not exist any more/);
   assert.equal((await sync('sale', { ...iceBox, is_active: false })).statuscode, 200);
   assert.deepEqual((await find('sale', 'ice b')).custom_charges, []);
   await sync('sale', { custom_charge_name: 'Ice box', is_active: true });

@@ -130,8 +130,8 @@ void test('the ids of another business tell no names', async () => {
   const cases: [string, Json, RegExp][] = [
     ['node/app/payments/add_payment', { customer_id, payment, payment_transactions: [] }, /above 0/],
     [settings, { stock_ids: [stock_id], update_preferred_distributor_id: true, preferred_distributor_id: distributor_id }, /distributor_id must/],
-    [settings, { stock_ids: [stock_id], update_business_stock_category_id: true, business_stock_category_id }, /category_id must/],
-    ['python/stock/update_stocks', { stock_id, business_stock_category_id }, /category_id must/],
+    [settings, { stock_ids: [stock_id], update_business_stock_category_id: true, business_stock_category_id }, /does not exist/],
+    ['python/stock/update_stocks', { stock_id, business_stock_category_id }, /does not exist/],
     ['python/purchase/check_duplicate_bill', { distributor_id, purchase_invoice_no: '1' }, /distributor_id must/],
   ];
   for (const [path, body, reason] of cases) assert.match((await stranger.ask(path, body)).message, reason);

@@ -71,7 +71,7 @@ void test('a new user registers a business, which then opens with its place', as
     business_user_language_id: 2,
   };
   const refused = await node('app/business/add_business', { ...form, business_user_email: 'owner@in' });
-  assert.match(refused.message, /^business_user_email must/);
+  assert.match(refused.message, /^Business user email must/);
   const { data } = await node('app/business/add_business', form);
   assert.equal(data.business_users.business_user_role_id, 1);
   const { access_token } = (await open(data.business_id)).data;
@@ -144,7 +144,7 @@ void test('wrong back ends, unknown paths and malformed fields are refused by na
     ['backend/node/authenticate/nothing', {}, /node does not know authenticate\/nothing/],
     ['backend/other/events/sync_event', {}, /no back end "other"/],
     ['backend/node/authenticate/otp/send_login_otp', {}, /^mobile_number must be/],
-    ['backend/node/authenticate/otp/send_login_otp', { ...number, is_whatsapp_opted: 'yes' }, /^is_whatsapp_opted must/],
+    ['backend/node/authenticate/otp/send_login_otp', { ...number, is_whatsapp_opted: 'yes' }, /^Is whatsapp opted must/],
   ];
   for (const [address, body, message] of cases) {
     const reply = await post(address, body);

@@ -43,10 +43,10 @@ void test('invoice settings change only what is named, and the page obeys them',
   assert.equal((await read('node/app/business/get_business_profile')).profile.invoice_contact_number, '020 2553');
 
   for (const [wrong, message] of [
-    [{ invoice_theme_color: 'red;}body{display:none' }, /invoice_theme_color must be a colour/],
+    [{ invoice_theme_color: 'red;}body{display:none' }, /Invoice theme color must be a colour/],
     [{ invoice_print_copies: 4 }, /invoice_print_copies must be one of 1, 2, 3/],
-    [{ invoice_page_size: 'a3' }, /invoice_page_size must be one of/],
-    [{ invoice_show_hsn_code: 'yes' }, /invoice_show_hsn_code must be true or false/],
+    [{ invoice_page_size: 'a3' }, /Invoice page size must be one of/],
+    [{ invoice_show_hsn_code: 'yes' }, /Invoice show HSN code must be true or false/],
   ] as const) {
     assert.match((await ask('python/business/update_invoice_settings', wrong)).message, message);
   }

@@ -71,7 +71,7 @@ void test('a deleted batch is gone from the shelf, with what was left of it, and
     assert.equal(after.stock_qty, row.stock_qty - batch.quantity);
     const bill = (await ask('python/sale/get_sale_details', { sale_id: sold.sale_id })).data;
     assert.ok(JSON.stringify(bill).includes(batch.batch_no));
-    assert.match((await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).message, /^batch_id must be/);
+    assert.match((await ask('python/stock/delete_batch', { batch_id: batch.batch_id })).message, /^This batch does not exist any more/);
     return;
   }
   assert.fail('No sold batch among the samples');
@@ -114,7 +114,7 @@ void test('a photo belongs to the business, and a change that is none is refused
   assert.equal((await other.stocks({ search_text: row.medicine_name }))[0]?.front_medicine_image_url, before);
 
   assert.match((await update({ barcode: 1e15 })).message, /^barcode must be/);
-  assert.match((await update({ stock_item_discount: '101' })).message, /^stock_item_discount must be/);
+  assert.match((await update({ stock_item_discount: '101' })).message, /^Stock item discount must be/);
   assert.equal((await update({ stock_item_discount: '' })).statuscode, 200);
 });
 
@@ -171,5 +171,5 @@ void test("a category gives its discount to products without one, and frees them
 
   await ask('python/stock/delete_stock_category', own);
   assert.deepEqual([await discountOf(first), (await stocks())[0].category_name], [undefined, null]);
-  assert.match((await ask('python/stock/delete_stock_category', own)).message, /^business_stock_category_id must be/);
+  assert.match((await ask('python/stock/delete_stock_category', own)).message, /^This category does not exist any more/);
 });

@@ -156,18 +156,25 @@ void test('a batch is refused for an expiry that was not confirmed and for numbe
   assert.equal((await add({ batch_expiry_date: dayIn(-1), overwrite_warning: true })).statuscode, 200);
   assert.equal((await add({ batch_expiry_date: dayIn(0) })).statuscode, 200);
 
-  for (const [name, value] of Object.entries({
-    batch_mrp: '1,200', batch_net_purchase_rate: '', batch_sale_rate: null, batch_gst_rate: null,
-    batch_expiry_date: '2027-02-30', hsn_code_id: 99999, overwrite_warning: { nativeEvent: {} },
-  })) {
-    const refused = await add({ [name]: value });
-    assert.deepEqual([refused.statuscode, refused.message.split(' ')[0]], [500, name]);
+  // What was typed is refused in words.
+  for (const [wrong, message] of [
+    [{ batch_mrp: '1,200' }, /^Batch MRP must/],
+    [{ batch_net_purchase_rate: '' }, /^Batch net purchase rate must/],
+    [{ batch_sale_rate: null }, /^Please enter the sale rate/],
+    [{ batch_gst_rate: null }, /^batch_gst_rate must/],
+    [{ batch_expiry_date: '2027-02-30' }, /^Batch expiry date must/],
+    [{ hsn_code_id: 99999 }, /^hsn_code_id must/],
+    [{ overwrite_warning: { nativeEvent: {} } }, /^overwrite_warning must/],
+  ] as const) {
+    const refused = await add(wrong);
+    assert.equal(refused.statuscode, 500);
+    assert.match(refused.message, message);
   }
   const distributor = await openShop('9000000002', 1);
   const refused = await distributor.ask('python/stock/add_new_batch', {
     ...distributor.newBatch, medicine_id, batch_price_to_retailer: '',
   });
-  assert.match(refused.message, /^batch_price_to_retailer must/);
+  assert.match(refused.message, /^Please enter the price to retailer/);
 });
 
 void test('settings change only what is flagged, and an item moves to another product with its batches', async () => {
@@ -238,7 +245,7 @@ void test('a save sent again with its key is done once, for one user and busines
     ask('python/stock/add_new_batch', { ...newBatch, medicine_id, batch_id: null, ...changes }, headers);
 
   // Nothing was written: the next try with the same key counts.
-  assert.match((await add(shop, { batch_no: '' })).message, /^batch_no must/);
+  assert.match((await add(shop, { batch_no: '' })).message, /^Batch number must be filled in/);
   assert.equal((await add(shop, { batch_expiry_date: dayIn(-2) })).statuscode, 501);
 
   await server.practice('next_reply', { path: 'stock/add_new_batch', is_answer_lost: true });

@@ -37,7 +37,7 @@ const batchRecord = {
  */
 function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
-  if (batch[neededRate] === null) throw new Refusal(`${neededRate} must be a number`);
+  if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
   if (batch.business_user_id !== login.business_user_id) {
     throw new Refusal('business_user_id must be the user of access_token');
   }
@@ -50,10 +50,10 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
 
   const { batch_id: known_id, batch_primary_pack } = batch;
   const isKnown = records.row('SELECT 1 FROM batch_details WHERE batch_id = ? AND business_id = ?', known_id, login.business_id);
-  if (known_id !== null && !isKnown) throw new Refusal('batch_id must be a batch of this business');
+  if (known_id !== null && !isKnown) throw new Refusal('This batch does not exist any more');
   const typed = (batch.number_of_packs ?? 0) * batch_primary_pack + (batch.loose_units ?? 0);
   const isTyped = isAddition || !batch.is_quantity_unchanged;
-  if (isTyped && typed < 0) throw new Refusal('number_of_packs and loose_units must not be less than 0');
+  if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
   const saved = {

@@ -38,7 +38,7 @@ const save = (isNew: boolean) =>
       throw new Refusal('payment_account_type_id must be that of the account');
     }
     if (type === AccountType.bank) {
-      if (!request.bank_account_no) throw new Refusal('bank_account_no must be a text that is not empty');
+      if (!request.bank_account_no) throw new Refusal('Please enter the account number');
       const twin = records.row<{ payment_account_display_name: string }>(
         `SELECT payment_account_display_name FROM payment_accounts
          WHERE business_id = ? AND bank_account_no = ? AND NOT is_deleted`,

@@ -66,7 +66,7 @@ const syncCustomCharge = (side: Side) =>
         business_id,
         side,
       );
-      if (changes === 0) throw new Refusal(`custom_charge_id must be a ${side} charge of this business`);
+      if (changes === 0) throw new Refusal('This charge does not exist any more');
       return {};
     },
   );

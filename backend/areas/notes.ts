@@ -24,7 +24,7 @@ function settledOf(records: Records, side: Side, business_id: number, party_id: 
     party_id,
   );
   const { word } = kinds[side];
-  if (!note) throw new Refusal(`${id} must be a ${word} of this party`);
+  if (!note) throw new Refusal(`This ${word} does not exist any more`);
   if (!note.is_external_entry) throw new Refusal(`This ${word} can only be changed on the Desktop`);
   return note.settled;
 }
@@ -48,7 +48,7 @@ function syncNote(side: Side): Endpoint {
     const party_id = request[names.party] as number;
     const amount = request[amountName] as number;
     findParty(records, login.business_id, party_id);
-    if (amount <= 0) throw new Refusal(`${amountName} must be above 0`);
+    if (amount <= 0) throw new Refusal('The amount must be above 0');
     if (mode === 'add') {
       if (id !== null) throw new Refusal(`${names.id} must be left out of a new note`);
     } else {

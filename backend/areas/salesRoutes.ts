@@ -15,7 +15,7 @@ const refuseTaken = (records: Records, kind: 'area' | 'route', business_id: numb
 
 const refuseUnknown = (records: Records, kind: 'area' | 'route', business_id: number, id: number) => {
   if (!records.row(`SELECT 1 FROM sales_${kind}s WHERE ${kind}_id = ? AND business_id = ?`, id, business_id)) {
-    throw new Refusal(`${kind}_id must be a sales ${kind} of this business`);
+    throw new Refusal(`This sales ${kind} does not exist any more`);
   }
 };
 

@@ -22,7 +22,7 @@ export function refuseStrangeCategory(records: Records, business_id: number, bus
     business_stock_category_id,
     business_id,
   );
-  if (!isOwn) throw new Refusal('business_stock_category_id must be a category of this business');
+  if (!isOwn) throw new Refusal('This category does not exist any more');
 }
 
 function toSave(records: Records, business_id: number, category: Read<typeof categoryFields>, own_id = 0) {

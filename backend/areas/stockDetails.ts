@@ -154,7 +154,7 @@ function deleteBatch(records: Records, business_id: number, business_user_id: nu
     batch_id,
     business_id,
   );
-  if (!batch) throw new Refusal('batch_id must be a batch of this business');
+  if (!batch) throw new Refusal('This batch does not exist any more');
   correctStock(records, batch_id, -batch.quantity, business_user_id);
   records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
 }

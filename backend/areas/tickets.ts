@@ -76,8 +76,8 @@ export const tickets: Area = {
       },
       body,
     );
-    if (ticket.ticket_subject === '') throw new Refusal('ticket_subject must be a text that is not empty');
-    if (ticket.ticket_files.length === 0) throw new Refusal('ticket_files must be a list with a file');
+    if (ticket.ticket_subject === '') throw new Refusal('Please describe your issue');
+    if (ticket.ticket_files.length === 0) throw new Refusal('Please attach a file');
     const bytes = ticket.ticket_files.reduce((sum, { file_base_64 }) => sum + Buffer.byteLength(file_base_64, 'base64'), 0);
     if (bytes > MOST_BYTES) throw new Refusal('Total file size exceeds 25 MB');
     const { saved, category } = addTicket(records, login, ticket);
@@ -94,7 +94,7 @@ export const tickets: Area = {
   'node app/crm/tickets/sync_ticket_comment': forBusiness(
     { ticket_id: wholeNumber, ticket_comment: text },
     ({ ticket_id, ticket_comment }, { records, login }) => {
-      if (ticket_comment === '') throw new Refusal('ticket_comment must be a text that is not empty');
+      if (ticket_comment === '') throw new Refusal('Please write a comment');
       const ticket = findTicket(records, login.business_id, ticket_id);
       const ticket_comment_id = addComment(records, ticket, login.business_user_id, ticket_comment);
       // Nobody sits at the other end: what is written first is answered at once, so that the answer can be followed.

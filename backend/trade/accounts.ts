@@ -91,7 +91,7 @@ export const moneyInAccounts = (records: Records, business_id: number) =>
 
 export function findAccount(records: Records, business_id: number, id: number | null) {
   const [account] = findAccounts(records, business_id, 'a.business_payment_account_id = ?', id);
-  if (!account) throw new Refusal('business_payment_account_id must be an account of the business');
+  if (!account) throw new Refusal('This account does not exist any more');
   return account;
 }
 

@@ -22,7 +22,7 @@ type Collection = {
 export function startCollection(records: Records, writer: Writer, payment: PaymentToSave) {
   const settled = payment.settled.reduce((sum, { amount }) => sum + amount, 0);
   // Without a bill nothing would show that the party is one of this business.
-  if (settled <= 0) throw new Refusal('payment_amount must be above 0');
+  if (settled <= 0) throw new Refusal('The amount must be above 0');
   if (toRupees(settled) !== payment.details.payment_amount) throw new Refusal('The settled amounts must add up to the payment');
   const payment_id = reservePaymentId(records, writer);
   const credit_transaction_id = records.insert('collections', {

@@ -18,7 +18,7 @@ const upTo = (most: number) => (value: unknown) => {
 };
 const gstin = (value: unknown) => {
   const read = emptyOr(text)(value);
-  if (read !== null && read.length !== 15) throw 'a GSTIN of 15 characters';
+  if (read !== null && read.length !== 15) throw 'of 15 characters';
   return read;
 };
 export const birth = (value: unknown) => {

@@ -92,7 +92,7 @@ function placeOf(
     payment_id,
     toPaise(details.payment_amount ?? 0),
   );
-  if (!account) throw new Refusal('business_payment_account_id must be an account of the business');
+  if (!account) throw new Refusal('This account does not exist any more');
   if (account.is_deleted && !account.has_payment) {
     throw new Refusal(`${account.name} is deleted. Please choose another account, or leave that payment as it was`);
   }
@@ -112,7 +112,7 @@ export const keepProofs = (records: Records, business_id: number, pictures: Reco
 export function savePayment(records: Records, writer: Writer, payment: PaymentToSave): number {
   const { is_incoming, party_book, party_id, details, settled, notes, initialBill } = payment;
   const amount = toPaise(details.payment_amount ?? 0);
-  if (amount <= 0) throw new Refusal('payment_amount must be above 0');
+  if (amount <= 0) throw new Refusal('The amount must be above 0');
   if (settled.reduce((sum, bill) => sum + bill.amount, 0) !== amount) {
     throw new Refusal('The settled amounts must add up to the payment');
   }

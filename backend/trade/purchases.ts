@@ -178,7 +178,7 @@ export function findPurchase(records: Records, business_id: number, purchase_id:
     purchase_id,
     business_id,
   );
-  if (!purchase) throw new Refusal('purchase_id must be a purchase of this business');
+  if (!purchase) throw new Refusal('This purchase does not exist any more');
   return purchase;
 }
 

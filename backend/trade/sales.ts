@@ -157,7 +157,7 @@ type SavedSale = People & {
 
 export function findSale(records: Records, business_id: number, sale_id: number | null) {
   const sale = records.row<SavedSale>('SELECT * FROM sales WHERE sale_id = ? AND business_id = ?', sale_id, business_id);
-  if (!sale) throw new Refusal('sale_id must be a sale of this business');
+  if (!sale) throw new Refusal('This sale does not exist any more');
   return sale;
 }
 
