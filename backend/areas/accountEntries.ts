@@ -230,7 +230,7 @@ export const accountEntries: Area = {
     const { transaction_debit_account_id: debit, transaction_credit_account_id: credit, cheque_id } = found;
     const nameOf = (id: number | null) =>
       records.row<{ name: string }>(
-        'SELECT payment_account_display_name AS name FROM payment_accounts WHERE business_payment_account_id = ?',
+        'SELECT account_name AS name FROM payment_accounts WHERE business_payment_account_id = ?',
         id,
       )?.name ?? '';
     const typeOf = (id: number | null) =>

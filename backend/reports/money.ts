@@ -94,7 +94,7 @@ export const moneyReports: Report[] = [
     endpoint: 'reports/cash_and_bank_book',
     isPython: true,
     source: `(
-      SELECT account_entries.*, payment_account_display_name FROM account_entries JOIN payment_accounts USING (business_payment_account_id)
+      SELECT account_entries.*, account_name FROM account_entries JOIN payment_accounts USING (business_payment_account_id)
       WHERE account_entries.business_id = ?1
     )`,
     day: 'entry_date',
@@ -113,7 +113,7 @@ export const moneyReports: Report[] = [
         stats: moneyMoved,
         sections: {
           key: 'business_payment_account_id',
-          columns: [['Account', 'payment_account_display_name']],
+          columns: [['Account', 'account_name']],
           order: 'business_payment_account_id',
         },
       },

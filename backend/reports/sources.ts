@@ -67,7 +67,7 @@ export const shelf = `(
 const payments = (condition: string) => `(
   SELECT payment_id, payment_no, date(payment_date, '+5.5 hours') AS day, payment_amount AS amount, party_book, party_id,
     party_name, coalesce(business_payment_account_id, 0) AS business_payment_account_id,
-    coalesce(payment_account_display_name, 'Cheque') AS payment_mode,
+    coalesce(account_name, 'Cheque') AS payment_mode,
     coalesce(nullif(transaction_utr, ''), cheque_no, '-') AS reference
   FROM payments JOIN payment_parties USING (payment_id) LEFT JOIN payment_accounts USING (business_payment_account_id)
   LEFT JOIN cheques USING (payment_id)

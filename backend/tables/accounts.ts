@@ -41,7 +41,7 @@ SELECT entry_id, l.business_id, l.account_id AS business_payment_account_id, l.a
   CASE WHEN p.initial_bill_kind = 'expense' THEN p.initial_bill_id END AS expense_id,
   coalesce(t.transaction_utr, p.transaction_utr, '') AS transaction_utr,
   coalesce(t.transaction_remarks, p.transaction_remarks, '') AS transaction_remarks,
-  coalesce(iif(l.account_id = debit.business_payment_account_id, credit.payment_account_display_name, debit.payment_account_display_name),
+  coalesce(iif(l.account_id = debit.business_payment_account_id, credit.account_name, debit.account_name),
     (SELECT party_name FROM payment_parties WHERE payment_id = p.payment_id),
     nullif(t.transaction_remarks, ''), 'Opening Balance') AS txn_narration_header,
   (SELECT business_user_name FROM business_users WHERE business_user_id = coalesce(t.business_user_id, p.business_user_id))

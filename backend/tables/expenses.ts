@@ -60,7 +60,7 @@ FROM expense_parties p LEFT JOIN districts USING (district_id);
 
 CREATE VIEW expense_records AS
 SELECT e.*, expense_category, party_name, party_gstin, payment_id, payment_amount / 100.0 AS expense_amount,
-  p.payment_account_type_id, coalesce(payment_account_display_name, 'Cheque') AS payment_mode
+  p.payment_account_type_id, coalesce(account_name, 'Cheque') AS payment_mode
 FROM expenses e
 JOIN expense_categories USING (expense_category_id)
 JOIN expense_parties USING (party_id)

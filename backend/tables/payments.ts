@@ -5,6 +5,8 @@ CREATE TABLE payment_accounts (
   business_id INTEGER NOT NULL REFERENCES businesses,
   payment_account_type_id INTEGER NOT NULL, -- 1 cash, 2 bank, 3 wallet, 4 card terminal
   payment_account_display_name TEXT NOT NULL,
+  -- In lists and on receipts: two accounts at one bank differ in nothing else.
+  account_name TEXT AS (payment_account_display_name || iif(bank_account_no = '', '', ' - ' || substr(bank_account_no, -4))),
   account_holder_name TEXT NOT NULL DEFAULT '',
   bank_account_no TEXT NOT NULL DEFAULT '',
   bank_branch_id INTEGER REFERENCES bank_branches,

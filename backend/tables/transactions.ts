@@ -1,5 +1,5 @@
 /** How a payment was made. By cheque it has no account, by a note not even a kind of account. */
-export const PAYMENT_MODE = `coalesce(payment_account_display_name,
+export const PAYMENT_MODE = `coalesce(account_name,
   CASE WHEN p.payment_account_type_id IS NOT NULL THEN 'Cheque' WHEN is_incoming THEN 'Credit Note' ELSE 'Debit Note' END)`;
 
 /** The bills that a payment has paid. What its notes gave has the other sign. */

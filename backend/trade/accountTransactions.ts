@@ -65,7 +65,7 @@ export function doubtsAboutDeletion(records: Records, business_id: number, { tra
   if (id === null) return [];
   const left = balanceOf(records, business_id, 'money', id) - amount;
   const { name } = records.row<{ name: string }>(
-    'SELECT payment_account_display_name AS name FROM payment_accounts WHERE business_payment_account_id = ?',
+    'SELECT account_name AS name FROM payment_accounts WHERE business_payment_account_id = ?',
     id,
   )!;
   return left < 0 ? [`${name} would stand at ₹${toRupees(left).toLocaleString('en-IN')}`] : [];

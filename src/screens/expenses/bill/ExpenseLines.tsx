@@ -4,6 +4,7 @@ import { billAmountFont } from '@/components/bill/BillAmounts';
 import { BillFact } from '@/components/bill/BillFact';
 import { BillList } from '@/components/bill/BillList';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
+import { accountLabel } from '@/core/accountLabel';
 import { changeExpenseLines } from '@/core/expenses/changeExpense';
 import { getExpenseTotalQuantity } from '@/core/expenses/expenseAmounts';
 import { ovStrings } from '@/core/strings';
@@ -100,7 +101,7 @@ function PaymentFacts() {
   const payment = useAppSelector(({ addExpense }) => addExpense.payment);
   const cheque = payment.cheque as { cheque_id?: unknown; cheque_no?: string; cheque_micr?: string; cheque_date?: string };
   const facts = [
-    ['Payment Mode', payment.payment_account_display_name],
+    ['Payment Mode', accountLabel(payment)],
     ...(cheque?.cheque_id
       ? [
           ['Cheque No', cheque.cheque_no],
