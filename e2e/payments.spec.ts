@@ -38,7 +38,7 @@ test('a payment whose answer was lost is recorded once, and deleting it gives th
   await expectSeen(page, '₹950.00');
   await page.getByRole('tab', { name: /^Payments/ }).click();
   await page.getByRole('button', { name: /₹800.00/ }).click();
-  await expect(page.getByText('Navdhara Bank - 8761')).toBeVisible();
+  await expectSeen(page, 'Navdhara Bank - 8761');
   await button(page, 'Delete').click();
   await button(page, 'Yes, Delete').click();
   await expectSeen(page, '₹1,750.00');
