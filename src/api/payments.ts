@@ -1,6 +1,6 @@
 import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
@@ -31,8 +31,35 @@ export type PartyDetail = {
 
 export type PartyId = { customer_id: Identifier } | { distributor_id: Identifier };
 
+/** An open invoice or note with the part of the payment that is set against it. A ticked one is sent as it stands. */
+export type SettlementRow = {
+  invoice_no?: string;
+  /** "YYYY-MM-DD", like the dates of notes. */
+  invoice_date?: string;
+  /** Missing in the opening balance. */
+  sale_id?: Identifier;
+  purchase_id?: Identifier;
+  sale_return_id?: Identifier;
+  purchase_return_id?: Identifier;
+  credit_note_no?: string;
+  debit_note_no?: string;
+  sale_return_date?: string;
+  purchase_return_date?: string;
+  total_amount?: Amount;
+  amount_paid?: Amount;
+  /** What was open before this payment; of a note, what it still gives. */
+  balance_due?: Amount;
+  refundable_due?: Amount;
+  is_selected?: boolean;
+  amount_settled?: number;
+  /** What stays open. */
+  curr_balance_due?: number;
+  /** Nothing of the amount is left for it. */
+  is_disabled?: boolean;
+};
+
 export const getDueInvoices = (party: PartyId) =>
-  fetchAPI<{ payment_transactions: OpenRecord[]; party_detail: PartyDetail }>(
+  fetchAPI<{ payment_transactions: SettlementRow[]; party_detail: PartyDetail }>(
     apiEndpoints.payments_get_due_invoices,
     party,
     'node',
@@ -40,7 +67,7 @@ export const getDueInvoices = (party: PartyId) =>
 
 /** The credit notes of a customer or debit notes of a distributor that still give money. */
 export const getUnpaidNotes = (party: PartyId) =>
-  fetchAPI<{ return_adjustments: OpenRecord[]; party_detail: PartyDetail }>(
+  fetchAPI<{ return_adjustments: SettlementRow[]; party_detail: PartyDetail }>(
     'customer_id' in party ? apiEndpoints.sale_get_unpaid_sale_returns : apiEndpoints.purchase_get_unpaid_purchase_returns,
     party,
   );
@@ -90,13 +117,52 @@ type PaymentTransaction = PaymentDetails & {
   cheque_date?: string;
 };
 
+/** An invoice or note as a saved payment lists what it has paid, or used. */
+export type SettledBill = {
+  sale_id?: Identifier;
+  purchase_id?: Identifier;
+  sale_invoice_no?: string;
+  purchase_invoice_no?: string;
+  credit_note_no?: string;
+  debit_note_no?: string;
+  sale_invoice_date?: string;
+  purchase_invoice_date?: string;
+  sale_return_date?: string;
+  purchase_return_date?: string;
+  payable_amount?: Amount;
+  previous_paid?: Amount;
+  amount_settled?: Amount;
+  payable_due?: Amount;
+  is_opening_balance?: boolean;
+  /** Of a note. */
+  refundable_amount?: Amount;
+  previous_refunded?: Amount;
+  refundable_due?: Amount;
+};
+
+/** What was paid on a bill, as the saved bill lists it. */
+export type SettledPayment = {
+  /** One of the two, after the kind of the bill. */
+  payment_in_sales_summary_id?: Identifier;
+  payment_out_purchase_summary_id?: Identifier;
+  pay_acc_img_url?: string;
+  payment_account_type_id?: number;
+  pay_acc_header?: string;
+  pay_acc_footer?: string | null;
+  payment_date?: string;
+  /** What a purchase calls the date. */
+  transaction_date?: string;
+  payment_invoice_no?: string;
+  amount_settled?: Amount;
+};
+
 export type SavedPayment = {
   payment: Payment;
   /** Missing when notes have paid. */
   transaction: PaymentTransaction;
   party_detail: PartyDetail;
-  payment_transactions: OpenRecord[];
-  return_adjustments: OpenRecord[];
+  payment_transactions: SettledBill[];
+  return_adjustments: SettledBill[];
 };
 
 export const getPaymentDetails = (ids: PaymentIds) =>
@@ -122,7 +188,7 @@ type PaymentReceipt = {
   /** A page, or the PDF file that was asked for. */
   base64: string;
   payment: ReceiptPayment;
-  payment_transactions: OpenRecord[];
+  payment_transactions: SettledBill[];
 };
 
 export const getPaymentReceipt = (

@@ -1,3 +1,4 @@
+import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import type { PurchaseState } from '@/store/addPurchase';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
@@ -32,7 +33,7 @@ export const getPurchaseColumnSettings = (distributor_id: Identifier) =>
 type ReturnsQuery = { distributor_id: Identifier | undefined; purchase_id?: Identifier };
 
 export const getUnpaidPurchaseReturns = (query: ReturnsQuery) =>
-  fetchAPI<{ return_adjustments: OpenRecord[] }>(apiEndpoints.purchase_get_unpaid_purchase_returns, query);
+  fetchAPI<{ return_adjustments: OpenReturn[] }>(apiEndpoints.purchase_get_unpaid_purchase_returns, query);
 
 export const getUnpaidPurchaseReturnsSummary = (query: ReturnsQuery) =>
   fetchAPI<{ purchase_return_sum: Amount; purchase_return_count: number }>(

@@ -1,9 +1,12 @@
+import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import type { Business } from '@/store/business';
 import type { SaleState } from '@/store/addSale';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
+import type { SaleSettings } from './business';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
+import type { InvoiceSetting } from './settings';
 import { afterSaves } from './settingsSaves';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
@@ -17,12 +20,9 @@ export type SaleDetails = {
 export const getSaleDetails = (sale_id: Identifier) =>
   fetchAPI<SaleDetails>(apiEndpoints.sale_get_sale_details, { sale_id });
 
-/** A return of the customer that is not settled yet, with what a sale takes of it. */
-type ReturnAdjustment = { amount_settled?: Amount; refundable_due?: Amount };
-
 /** With `sale_id`, what that sale has settled counts as open. */
 export const getUnpaidSaleReturns = (query: { customer_id: Identifier | undefined; sale_id?: Identifier }) =>
-  fetchAPI<{ return_adjustments: ReturnAdjustment[] }>(apiEndpoints.sale_get_unpaid_sale_returns, query);
+  fetchAPI<{ return_adjustments: OpenReturn[] }>(apiEndpoints.sale_get_unpaid_sale_returns, query);
 
 type SaleReturnSummary = { sale_return_sum: Amount; sale_return_count: number };
 
@@ -121,16 +121,16 @@ export type PrefixSequence = {
 
 export const getPrefixSequence = () =>
   afterSaves(() =>
-    fetchAPI<{ prefix_sequence: PrefixSequence & OpenRecord }>(apiEndpoints.business_get_prefix_sequence),
+    fetchAPI<{ prefix_sequence: PrefixSequence }>(apiEndpoints.business_get_prefix_sequence),
   );
 
 export const getInvoiceSettings = (business: Business) =>
-  afterSaves(() => fetchAPI<{ invoice: OpenRecord }>(apiEndpoints.business_get_invoice_settings, business));
+  afterSaves(() => fetchAPI<{ invoice: InvoiceSetting }>(apiEndpoints.business_get_invoice_settings, business));
 
 /** The sale settings with the doctor that new sales start with. */
 export const getSaleSettingsAndDoctor = (business: Business) =>
   afterSaves(() =>
-    fetchAPI<{ sale_settings: OpenRecord; doctor: SaleState['doctor_detail'] | null }>(
+    fetchAPI<{ sale_settings: SaleSettings; doctor: SaleState['doctor_detail'] | null }>(
       apiEndpoints.business_get_sale_settings,
       business,
     ),

@@ -93,7 +93,7 @@ function openHelp(isSignedIn: boolean, helpText: string, fromScreen: RouteName |
 export function AppHeader(props: AppHeaderProps) {
   const { title, navigation, onBackPress, backScreen, helpSection = true, page_name } = props;
   const isSignedIn = useAppSelector((state) => state.device.logged_in);
-  const videoId = useAppSelector((state) => page_name && state.home.yt_video_ids?.[page_name]) as string | undefined;
+  const videoId = useAppSelector((state) => page_name && state.home.yt_video_ids?.[page_name]);
   const [isVideoOpen, setIsVideoOpen] = useState(false);
   const theme: Theme = themes[props.theme ?? 'default'];
 

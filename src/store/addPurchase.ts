@@ -1,12 +1,13 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { SettledPayment } from '@/api/payments';
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
 
 import type { Payment } from './addSale';
 import type { DistributorModal } from './distributor';
 import { Mode } from './modes';
 import { resetBusinessData } from './resetBusinessData';
-import type { Amount, Identifier, OpenRecord } from './types';
+import type { Amount, Identifier } from './types';
 
 /** The bill's header. */
 export type PurchaseDetail = {
@@ -83,7 +84,7 @@ export type PurchaseState = {
   first_begun_at?: number;
   /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
   is_saved_elsewhere?: boolean;
-  all_payments: OpenRecord[];
+  all_payments: SettledPayment[];
   distributor_detail: Partial<DistributorModal> & {
     /** Below 0 it is the business that owes. */
     distributor_due_amount?: Amount;

@@ -1,5 +1,6 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { SettledPayment } from '@/api/payments';
 import type { StockBatch } from '@/api/stock';
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
 
@@ -121,7 +122,7 @@ export type SaleState = {
   /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
   is_saved_elsewhere?: boolean;
   view_mode: Mode;
-  all_payments: OpenRecord[];
+  all_payments: SettledPayment[];
   customer_detail: Partial<CustomerModal> & {
     /** The customer's open returns, with what this sale takes of them. */
     unpaid_settlements?: OpenReturn[];

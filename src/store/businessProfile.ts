@@ -1,14 +1,18 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { BusinessRecord, SaleSettings } from '@/api/business';
+import type { PrefixSequence } from '@/api/sales';
+import type { InvoiceSetting } from '@/api/settings';
+
 import { resetBusinessData } from './resetBusinessData';
 import type { OpenRecord } from './types';
 
 type BusinessProfileState = {
-  business_profile: OpenRecord;
-  invoice_setting: OpenRecord;
-  sale_setting: OpenRecord;
+  business_profile: BusinessRecord;
+  invoice_setting: InvoiceSetting;
+  sale_setting: SaleSettings;
   /** Prefixes and next numbers of the business's documents. */
-  prefix_sequences: OpenRecord;
+  prefix_sequences: PrefixSequence;
 };
 
 const initialState: BusinessProfileState = {

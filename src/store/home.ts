@@ -1,19 +1,19 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { Article, Banner, Brand, VideoIds } from '@/api/home';
+
 import { resetBusinessData } from './resetBusinessData';
-import type { OpenRecord } from './types';
 
 /** Sections above the quick actions that come with a reply. */
 export type HomeSectionName = 'set_up' | 'promotions' | 'first_steps';
 
 /** What the home dashboard shows until its next load. */
 type HomeState = {
-  promotion_banners: OpenRecord[];
-  trivia_banners: OpenRecord[];
-  blogs: OpenRecord[];
-  popular_companies: OpenRecord[];
-  /** From a page's name to the id of its help video. */
-  yt_video_ids: OpenRecord;
+  promotion_banners: Banner[];
+  trivia_banners: Banner[];
+  blogs: Article[];
+  popular_companies: Brand[];
+  yt_video_ids: VideoIds;
   /** As last drawn; 0 where nothing came. */
   section_heights?: Partial<Record<HomeSectionName, number>>;
 };
@@ -30,19 +30,19 @@ const slice = createSlice({
   name: 'template',
   initialState,
   reducers: {
-    updatePromotionBanners(state, { payload }: PayloadAction<OpenRecord[]>) {
+    updatePromotionBanners(state, { payload }: PayloadAction<Banner[]>) {
       state.promotion_banners = payload;
     },
-    updateTriviaBanners(state, { payload }: PayloadAction<OpenRecord[]>) {
+    updateTriviaBanners(state, { payload }: PayloadAction<Banner[]>) {
       state.trivia_banners = payload;
     },
-    updateBlogs(state, { payload }: PayloadAction<OpenRecord[]>) {
+    updateBlogs(state, { payload }: PayloadAction<Article[]>) {
       state.blogs = payload;
     },
-    updatePopularCompanies(state, { payload }: PayloadAction<OpenRecord[]>) {
+    updatePopularCompanies(state, { payload }: PayloadAction<Brand[]>) {
       state.popular_companies = payload;
     },
-    updateYTVideoIds(state, { payload }: PayloadAction<OpenRecord>) {
+    updateYTVideoIds(state, { payload }: PayloadAction<VideoIds>) {
       state.yt_video_ids = payload;
     },
     keepSectionHeight(state, { payload }: PayloadAction<{ name: HomeSectionName; height: number }>) {

@@ -128,8 +128,8 @@ test.each([
   [
     'settings of one kind leave the others, strangers go with the next change',
     after(
-      updateBusinessProfile({ business_profile: { a: 1 }, stranger: 1 }),
-      updateBusinessProfile({ sale_setting: { b: 2 } }),
+      updateBusinessProfile({ business_profile: { a: 1 } as object, stranger: 1 }),
+      updateBusinessProfile({ sale_setting: { b: 2 } as object }),
     ).businessProfile,
     { business_profile: { a: 1 }, sale_setting: { b: 2 }, invoice_setting: {}, prefix_sequences: {} },
   ],
@@ -138,8 +138,8 @@ test.each([
 });
 
 test('parts of a slice change alone', () => {
-  const profile = after(updateBusinessProfile({ business_profile: { a: 1 } })).businessProfile;
-  const changed = businessProfileReducer(profile, updateBusinessProfile({ sale_setting: { b: 2 } }));
+  const profile = after(updateBusinessProfile({ business_profile: { a: 1 } as object })).businessProfile;
+  const changed = businessProfileReducer(profile, updateBusinessProfile({ sale_setting: { b: 2 } as object }));
   // The home screen asks anew whenever this one is another.
   expect(changed.business_profile).toBe(profile.business_profile);
 
@@ -211,7 +211,7 @@ test('another business finds nothing of the last one; the same one finds its ope
     updateCashAndBankState({ business_cash_payment_id: 1 }),
     setDraftCount({ sale_draft_count: 2 }),
     updateUserPermissionsObject({ sale_view: false }),
-    updateBusinessProfile({ business_profile: { a: 1 } }),
+    updateBusinessProfile({ business_profile: { a: 1 } as object }),
     setGlobalRecentSearch('bravanox'),
   ];
   [...own, ...ofTheBusiness].forEach(store.dispatch);

@@ -1,14 +1,15 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import type { StockCategory } from '@/api/stock';
+
 import { resetBusinessData } from './resetBusinessData';
-import type { OpenRecord } from './types';
 
 /** The stock category whose products are being chosen. */
 const slice = createSlice({
   name: 'customer',
-  initialState: {} as OpenRecord,
+  initialState: {} as Partial<StockCategory>,
   reducers: {
-    selectStockCategory: (_, { payload }: PayloadAction<OpenRecord>) => ({ ...payload }),
+    selectStockCategory: (_, { payload }: PayloadAction<Partial<StockCategory>>) => ({ ...payload }),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => ({})),
 });

@@ -12,17 +12,9 @@ import { UserRole } from '@/store/business';
 
 import { HomeSection } from './HomeSection';
 
-type Profile = Partial<
-  Record<
-    | 'business_name' | 'business_address_line_1' | 'business_address_line_2' | 'business_drug_license_no'
-    | 'business_gstin',
-    string
-  >
->;
-
 /** How the business appears on its bills. */
 export function HomeCompanyInfo() {
-  const profile = useAppSelector((state) => state.businessProfile.business_profile) as Profile | undefined;
+  const profile = useAppSelector((state) => state.businessProfile.business_profile);
   const role = useAppSelector((state) => Number(state.business.business.business_user_role_id));
   const { dashboard, more } = ovStrings;
   return (
@@ -48,7 +40,7 @@ export function HomeCompanyInfo() {
   );
 }
 
-const Row = ({ label, value }: { label: string; value?: string }) => (
+const Row = ({ label, value }: { label: string; value?: string | null }) => (
   <View style={styles.row}>
     <AtomText text={label} fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.gray4 } }} />
     <AtomText text={value} textAlign="right" numberOfLines={2} fontProperty={{ fontTheme: 'headline_4' }} customStyles={styles.value} />

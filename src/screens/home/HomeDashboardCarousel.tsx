@@ -8,14 +8,14 @@ import { themeColors } from '@/core/theme';
 import { store, useAppSelector } from '@/store';
 import { updatePromotionBanners } from '@/store/home';
 
-import { followBanner, isCurrent, type Banner } from './banners';
+import { followBanner, isCurrent } from './banners';
 import { inTurn } from './inTurn';
 import { KeptPlace } from './KeptPlace';
 import { bannerHeight, TurningBanners } from './TurningBanners';
 
 /** What the service offers at the moment. */
 export function HomeDashboardCarousel({ isFocused }: { isFocused: boolean }) {
-  const stored = useAppSelector((state) => state.home.promotion_banners) as Banner[];
+  const stored = useAppSelector((state) => state.home.promotion_banners);
   const [loadedAt, setLoadedAt] = useState(Date.now);
   const [statusCode, setStatusCode] = useState<number>();
   const { width } = useDrawArea();

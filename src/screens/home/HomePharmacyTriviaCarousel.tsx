@@ -1,7 +1,7 @@
+import type { Banner } from '@/api/home';
 import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 
-import type { Banner } from './banners';
 import { TurningBanners } from './TurningBanners';
 
 const follow = ({ app_deeplink }: Banner) => {
@@ -9,6 +9,6 @@ const follow = ({ app_deeplink }: Banner) => {
 };
 
 export function HomePharmacyTriviaCarousel({ isFocused }: { isFocused: boolean }) {
-  const banners = useAppSelector((state) => state.home.trivia_banners) as Banner[];
+  const banners = useAppSelector((state) => state.home.trivia_banners);
   return <TurningBanners banners={banners ?? []} isFocused={isFocused} onPress={follow} />;
 }

@@ -12,14 +12,13 @@ import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
-import type { Banner } from './banners';
 
 const open = (screen: RouteName) => navigateToStackThenPage(RootStack.MoreStack, screen, false, { isQuickAction: true });
 
 /** The way to the answers, and to the desktop application. */
 export function HomeQuestionsBanner() {
   const { width } = useDrawArea();
-  const desktop = useAppSelector((state) => state.home.promotion_banners?.[1]) as Banner | undefined;
+  const desktop = useAppSelector((state) => state.home.promotion_banners?.[1]);
   return (
     <View style={styles.block}>
       <AtomPressable onPress={() => open(MoreScreens.ScrHelpAndSupportSearch)} style={styles.questions}>

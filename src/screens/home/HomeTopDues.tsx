@@ -54,7 +54,7 @@ export const HomeTopDebitors = ({ isFocused }: Props) => (
     rowsOf={({ top_debitors = [] }) =>
       top_debitors.map((customer) => ({
         name: customer.customer_name,
-        fact: customer.customer_mobile_number as string | undefined,
+        fact: customer.customer_mobile_number,
         balance: customer.net_payable,
         onPress() {
           store.dispatch(selectCustomer(customer));

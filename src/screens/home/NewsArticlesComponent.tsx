@@ -4,6 +4,7 @@ import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import Newspaper from 'lucide-react-native/icons/newspaper';
 
+import type { Article } from '@/api/home';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
@@ -16,15 +17,6 @@ import { HomeSection } from './HomeSection';
 
 dayjs.extend(relativeTime);
 
-type Article = {
-  title: string;
-  image_url: string;
-  created_on?: string;
-  read_time?: number;
-  source?: string;
-  deep_link?: string;
-};
-
 const ageOf = ({ created_on }: Article) => {
   const written = dayjs(created_on ?? NaN);
   return written.isValid() ? written.fromNow() : '';
@@ -32,7 +24,7 @@ const ageOf = ({ created_on }: Article) => {
 
 export function NewsArticlesComponent() {
   const { width } = useDrawArea();
-  const articles = useAppSelector((state) => state.home.blogs) as Article[] | undefined;
+  const articles = useAppSelector((state) => state.home.blogs);
   const [inView, setInView] = useState(0);
   if (!articles?.length) return null;
   return (

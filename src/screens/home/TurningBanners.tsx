@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet } from 'react-native';
 
+import type { Banner } from '@/api/home';
 import { AtomPressable } from '@/components/AtomPressable';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 
-import type { Banner } from './banners';
 
 const STAY = 5000;
 const PAUSE_AFTER_DRAG = 10_000;

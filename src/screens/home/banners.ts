@@ -1,13 +1,12 @@
 import dayjs from 'dayjs';
 
+import type { Banner } from '@/api/home';
 import { addNewExpense } from '@/core/expenses/openExpense';
 import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
 import { backToHere, navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
-
-export type Banner = { image_url: string; app_deeplink?: string; valid_till?: string | null; title?: string };
 
 /** A day without a time counts to its end. */
 export function isCurrent({ valid_till }: Banner, now: number) {

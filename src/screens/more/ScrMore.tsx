@@ -109,7 +109,7 @@ const UserHeader = ({ profile }: { profile: Partial<UserProfile> }) => {
 
 /** The second of the promotions leads to the desktop application. */
 const DesktopCard = () => {
-  const picture = useAppSelector((state) => state.home.promotion_banners[1]?.image_url) as string | undefined;
+  const picture = useAppSelector((state) => state.home.promotion_banners[1]?.image_url);
   const { width } = useDrawArea();
   if (!picture) return null;
   return (

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { SaleTransaction } from '@/api/customers';
 import type { Amount } from '@/store/types';
 
-type Sender = { business_name?: string; business_bank_detail_upi?: string; invoice_contact_number?: string };
+type Sender = { business_name?: string; business_bank_detail_upi?: string | null; invoice_contact_number?: string | null };
 
 /** The line, unless its value is missing. */
 const line = (before: string, value: Amount, after = '') =>

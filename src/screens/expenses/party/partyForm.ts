@@ -43,7 +43,7 @@ export function withRegistered(form: PartyForm, found: DistributorModal): PartyF
     is_verified: Boolean(found.is_verified),
     is_composition_dealer: Boolean(found.is_composition_dealer),
     party_name: found.distributor_name || form.party_name,
-    party_contact: (found.distributor_mobile_number as string | undefined) || form.party_contact,
+    party_contact: found.distributor_mobile_number || form.party_contact,
     ...(found.distributor_address && {
       party_address: found.distributor_address,
       pincode: found.pincode ? String(found.pincode) : undefined,

@@ -11,12 +11,10 @@ import { useAppSelector } from '@/store';
 
 import { HomeSection } from '../HomeSection';
 
-export type Brand = { medicine_company_id: number; company_name: string; medicine_company_image_url: string };
-
 const SHOWN = 20;
 
 export function HomePopularBrands() {
-  const brands = useAppSelector((state) => state.home.popular_companies) as Brand[] | undefined;
+  const brands = useAppSelector((state) => state.home.popular_companies);
   const isNarrow = useDrawArea().width < 360;
   if (!brands?.length) return null;
   return (

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { SettledPayment } from '@/api/payments';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -11,24 +12,9 @@ import { INR } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
-import type { Amount, Identifier } from '@/store/types';
+import type { Amount } from '@/store/types';
 
 import { AccountLogo } from '../accounts/AccountLogo';
-
-type SettledPayment = {
-  /** One of the two, after the kind of the bill. */
-  payment_in_sales_summary_id?: Identifier;
-  payment_out_purchase_summary_id?: Identifier;
-  pay_acc_img_url?: string;
-  payment_account_type_id?: number;
-  pay_acc_header?: string;
-  pay_acc_footer?: string | null;
-  payment_date?: string;
-  /** What a purchase calls the date. */
-  transaction_date?: string;
-  payment_invoice_no?: string;
-  amount_settled?: Amount;
-};
 
 type Props = {
   payments: SettledPayment[];

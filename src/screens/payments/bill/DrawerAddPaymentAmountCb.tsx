@@ -60,10 +60,7 @@ function propose(props: Props, creditPeriod: Amount): BillPaymentDraft {
   const amounts = [readAmount(payable_amount), readAmount(later_payment_amount)];
   const bill = JSON.stringify([isSale ? sale_id : purchase_id, invoiceDate, hasAccount, seller, ...amounts]);
 
-  const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting as {
-    set_due_date?: number | string;
-    new_sale_is_credit?: boolean;
-  };
+  const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting;
   const opened = openPayment({
     kind: type,
     initialData,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
-import { AccountType, getDueInvoices, type PartyDetail, type PartyId } from '@/api/payments';
+import { AccountType, getDueInvoices, type PartyDetail, type PartyId, type SettlementRow } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
@@ -16,7 +16,6 @@ import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
-import type { OpenRecord } from '@/store/types';
 
 import { endCollections } from '../terminal/collections';
 import { useTerminalCollection } from '../terminal/useTerminalCollection';
@@ -32,7 +31,7 @@ export function ScrAddPaymentInOut() {
   return <AmountAndInvoices key={useOpening(params)} {...params} />;
 }
 
-type DueInvoices = { payment_transactions?: OpenRecord[]; party_detail?: PartyDetail };
+type DueInvoices = { payment_transactions?: SettlementRow[]; party_detail?: PartyDetail };
 
 function AmountAndInvoices({ selected_account_information: account, entity_info, ...notes }: Params) {
   const isCustomer = isFromCustomer(entity_info);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Plus from 'lucide-react-native/icons/plus';
 
-import { getUnpaidNotes, type PartyDetail } from '@/api/payments';
+import { getUnpaidNotes, type PartyDetail, type SettlementRow } from '@/api/payments';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { DrawerAddCreditDebitNote } from '@/components/party/DrawerAddCreditDebitNote';
@@ -16,10 +16,8 @@ import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
-import type { OpenRecord } from '@/store/types';
 
 import { SettlementScreen } from '../settlement/SettlementScreen';
-import type { SettlementRow } from '../settlement/settlementRules';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
 import { isFromCustomer, partyId } from './party';
 
@@ -31,7 +29,7 @@ export function ScrCreditDebitNoteSettle() {
   return <NotesToSettle key={useOpening(params)} {...params} />;
 }
 
-type UnpaidNotes = { return_adjustments?: OpenRecord[]; party_detail?: PartyDetail };
+type UnpaidNotes = { return_adjustments?: SettlementRow[]; party_detail?: PartyDetail };
 
 function NotesToSettle({ selected_account_information, entity_info }: Params) {
   const isCustomer = isFromCustomer(entity_info);
@@ -43,7 +41,7 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
   const settlement = useSettlement(
     data,
     ({ return_adjustments = [], party_detail = {} }: UnpaidNotes) => ({
-      rows: return_adjustments.map((row: SettlementRow) => ({ ...row, balance_due: row.refundable_due })),
+      rows: return_adjustments.map((row) => ({ ...row, balance_due: row.refundable_due })),
       due: (isCustomer ? party_detail.customer_sale_return_due : party_detail.distributor_purchase_return_due) ?? 0,
     }),
     isCustomer ? 'credit_note_no' : 'debit_note_no',

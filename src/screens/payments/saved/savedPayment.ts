@@ -1,6 +1,12 @@
-import { AccountType, paymentIdNames, type NamedPayment, type PaymentIds, type SavedPayment } from '@/api/payments';
+import {
+  AccountType,
+  paymentIdNames,
+  type NamedPayment,
+  type PaymentIds,
+  type SavedPayment,
+  type SettledBill,
+} from '@/api/payments';
 import { accountLabel } from '@/core/accountLabel';
-import type { Amount, OpenRecord } from '@/store/types';
 
 export function paymentIds(named: NamedPayment): PaymentIds {
   const ids = Object.entries(paymentIdNames).map(([name, code]) => {
@@ -11,33 +17,22 @@ export function paymentIds(named: NamedPayment): PaymentIds {
 }
 
 /** An invoice or note as the saved payment shows it. */
-export type PaidRow = {
-  invoice_no?: string;
-  invoice_date?: string;
-  payable_amount?: Amount;
-  previous_paid?: Amount;
-  amount_settled?: Amount;
-  payable_due?: Amount;
-  is_opening_balance?: boolean;
-};
+export type PaidRow = SettledBill & { invoice_no?: string; invoice_date?: string };
 
-const firstSet = (row: OpenRecord, names: string[]) => names.map((name) => row[name]).find(Boolean) as string | undefined;
-const noteNames = ['credit_note_no', 'debit_note_no'];
-const noteDates = ['sale_return_date', 'purchase_return_date'];
-
-export const paidInvoice = (row: OpenRecord): PaidRow => ({
+export const usedNote = (row: SettledBill): PaidRow => ({
   ...row,
-  invoice_no: firstSet(row, ['sale_invoice_no', 'purchase_invoice_no', ...noteNames]),
-  invoice_date: firstSet(row, ['sale_invoice_date', 'purchase_invoice_date', ...noteDates]),
+  invoice_no: row.credit_note_no || row.debit_note_no,
+  invoice_date: row.sale_return_date || row.purchase_return_date,
+  payable_amount: row.refundable_amount,
+  previous_paid: row.previous_refunded,
+  payable_due: row.refundable_due,
 });
 
-export const usedNote = (row: OpenRecord): PaidRow => ({
+export const paidInvoice = (row: SettledBill): PaidRow => ({
   ...row,
-  invoice_no: firstSet(row, noteNames),
-  invoice_date: firstSet(row, noteDates),
-  payable_amount: row.refundable_amount as Amount,
-  previous_paid: row.previous_refunded as Amount,
-  payable_due: row.refundable_due as Amount,
+  invoice_no: row.sale_invoice_no || row.purchase_invoice_no || row.credit_note_no || row.debit_note_no,
+  invoice_date:
+    row.sale_invoice_date || row.purchase_invoice_date || row.sale_return_date || row.purchase_return_date,
 });
 
 /** A customer's payment; the cash customer has the id 0. */

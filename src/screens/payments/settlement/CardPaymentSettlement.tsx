@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { SettlementRow } from '@/api/payments';
 import { CheckboxInRow } from '@/components/AtomCheckbox';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -9,7 +10,6 @@ import { themeColors, themeFontFamily } from '@/core/theme';
 import { getDateFromYYYYMMDD, INR, readAmount } from '@/core/values';
 
 import type { EntityInfo } from '../inOut/party';
-import type { SettlementRow } from './settlementRules';
 
 type Props = {
   item: SettlementRow;

@@ -1,7 +1,7 @@
 import { useDeferredValue, useState, type ReactNode } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import type { PartyDetail } from '@/api/payments';
+import type { PartyDetail, SettlementRow } from '@/api/payments';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -17,7 +17,6 @@ import { INR, RUPEE_SYMBOL } from '@/core/values';
 import { dueColor, type EntityInfo } from '../inOut/party';
 import { PaymentParty } from '../PaymentParty';
 import { CardPaymentSettlement } from './CardPaymentSettlement';
-import type { SettlementRow } from './settlementRules';
 import type { Settlement } from './useSettlement';
 
 type Props = {

@@ -1,9 +1,10 @@
+import type { SettlementRow } from '@/api/payments';
+
 import {
   calculateAmtToBeSettled,
   onAllInvoiceSelectedOrUnselected,
   onInvoiceRowSelect,
   selectInvoicesAutomaticallyBasedOnAmount,
-  type SettlementRow,
   type TickResult,
 } from './settlementRules';
 

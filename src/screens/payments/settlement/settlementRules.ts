@@ -1,32 +1,5 @@
-import { roundOffDecimals, readAmount, type Amount } from '@/core/values/money';
-import type { Identifier } from '@/store/types';
-
-/** An open invoice or note with the part of the payment that is set against it. A ticked one is sent as it stands. */
-export type SettlementRow = {
-  invoice_no?: string;
-  /** "YYYY-MM-DD", like the dates of notes. */
-  invoice_date?: string;
-  /** Missing in the opening balance. */
-  sale_id?: Identifier;
-  purchase_id?: Identifier;
-  sale_return_id?: Identifier;
-  purchase_return_id?: Identifier;
-  credit_note_no?: string;
-  debit_note_no?: string;
-  sale_return_date?: string;
-  purchase_return_date?: string;
-  total_amount?: Amount;
-  amount_paid?: Amount;
-  /** What was open before this payment; of a note, what it still gives. */
-  balance_due?: Amount;
-  refundable_due?: Amount;
-  is_selected?: boolean;
-  amount_settled?: number;
-  /** What stays open. */
-  curr_balance_due?: number;
-  /** Nothing of the amount is left for it. */
-  is_disabled?: boolean;
-};
+import type { SettlementRow } from '@/api/payments';
+import { roundOffDecimals, readAmount } from '@/core/values/money';
 
 /** The member by which a tap finds its row. */
 export type RowKey = 'sale_id' | 'purchase_id' | 'credit_note_no' | 'debit_note_no';

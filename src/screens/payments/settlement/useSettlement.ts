@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import type { SettlementRow } from '@/api/payments';
 import { readDecimal, roundOffDecimals } from '@/core/values';
 
 import {
@@ -8,7 +9,6 @@ import {
   onInvoiceRowSelect,
   selectInvoicesAutomaticallyBasedOnAmount,
   type RowKey,
-  type SettlementRow,
 } from './settlementRules';
 
 /** What the back end has listed: the open rows, and what the party's due comes to. */

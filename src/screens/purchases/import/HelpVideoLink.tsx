@@ -12,7 +12,7 @@ import { useAppSelector } from '@/store';
 /** Opens the video that shows how an import works. */
 export function HelpVideoLink({ page, header }: { page: 'bill_scan_pdf' | 'import_csv'; header: string }) {
   const [isOpen, setIsOpen] = useState(false);
-  const videoId = useAppSelector((state) => state.home.yt_video_ids[page]) as string | undefined;
+  const videoId = useAppSelector((state) => state.home.yt_video_ids[page]);
   return (
     <>
       <AtomPressable onPress={() => setIsOpen(true)} style={styles.link}>

@@ -1,3 +1,4 @@
+import type { BusinessRecord } from '@/api/business';
 import { updateBusinessProfileRecord } from '@/api/settings';
 import {
   AccountHolderField, AccountNumberFields, AccountTypeChoice, BranchFields,
@@ -17,7 +18,6 @@ import { ShownOnInvoice } from '../invoice/ShownOnInvoice';
 import { useInvoiceSaves } from '../invoice/useInvoiceSaves';
 import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
-import type { BusinessRecord } from './profileForm';
 
 const texts = ovStrings.more.invoiceInfo;
 

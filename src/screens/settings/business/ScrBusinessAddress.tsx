@@ -1,4 +1,4 @@
-import { getBusinessProfile } from '@/api/business';
+import { getBusinessProfile, type BusinessRecord } from '@/api/business';
 import { PINCODE_LENGTH } from '@/api/geography';
 import { updateBusinessProfileRecord } from '@/api/settings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -12,7 +12,6 @@ import { ovStrings } from '@/core/strings';
 
 import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
-import type { BusinessRecord } from './profileForm';
 import { usePlace, type Place } from './usePlace';
 
 const texts = ovStrings.more.editBusinessProfile;

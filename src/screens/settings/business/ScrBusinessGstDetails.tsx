@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 
-import { getBusinessProfile } from '@/api/business';
+import { getBusinessProfile, type BusinessRecord } from '@/api/business';
 import { updateBusinessProfileRecord, validateGstin } from '@/api/settings';
 import { AtomText } from '@/components/AtomText';
 import { FormScreen } from '@/components/FormScreen';
@@ -16,7 +16,6 @@ import { themeColors } from '@/core/theme';
 
 import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
-import type { BusinessRecord } from './profileForm';
 
 const texts = ovStrings.more.editBusinessProfile;
 

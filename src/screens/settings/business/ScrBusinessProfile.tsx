@@ -4,7 +4,7 @@ import IdCard from 'lucide-react-native/icons/id-card';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Store from 'lucide-react-native/icons/store';
 
-import { getBusinessProfile } from '@/api/business';
+import { getBusinessProfile, type BusinessRecord } from '@/api/business';
 import { updateBusinessProfileRecord } from '@/api/settings';
 import { FormFields } from '@/components/inputs/FormFields';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -25,7 +25,7 @@ import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
 
 import { useFormSave } from '../useFormSave';
-import { addressLines, gstLines, licenceFlags, profileChanges, type BusinessRecord } from './profileForm';
+import { addressLines, gstLines, licenceFlags, profileChanges } from './profileForm';
 
 /** The business as it stands on its bills. */
 export function ScrBusinessProfile() {

@@ -1,33 +1,4 @@
-import type { Identifier } from '@/store/types';
-
-/** The business as its profile describes it. Any member may be missing. */
-export type BusinessRecord = {
-  business_name?: string | null;
-  business_image_url?: string | null;
-  business_drug_license_form_20_no?: string | null;
-  business_drug_license_form_21_no?: string | null;
-  business_cin?: string | null;
-  business_fssai?: string | null;
-  business_hfr_id?: string | null;
-  business_address_line_1?: string | null;
-  business_address_line_2?: string | null;
-  pincode?: Identifier | null;
-  business_pincode_id?: number | null;
-  district_name?: string | null;
-  state_name?: string | null;
-  business_gstin?: string | null;
-  business_pan?: string | null;
-  business_composition_dealer?: boolean | null;
-  business_acc_no?: string | null;
-  business_current_acc?: boolean | null;
-  business_acc_holder?: string | null;
-  business_branch_id?: number | null;
-  bank_branch_ifsc_code?: string | null;
-  bank_name?: string | null;
-  bank_branch_name?: string | null;
-  business_bank_detail_upi?: string | null;
-  invoice_show_payment_qr?: boolean;
-};
+import type { BusinessRecord } from '@/api/business';
 
 export const addressLines = (record: BusinessRecord) =>
   record.business_address_line_1

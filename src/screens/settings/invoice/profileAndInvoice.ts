@@ -1,8 +1,7 @@
-import { getBusinessProfile } from '@/api/business';
+import { getBusinessProfile, type BusinessRecord } from '@/api/business';
 import type { APIResponse } from '@/api/fetchAPI';
 import { getInvoiceSetting, type InvoiceSetting } from '@/api/settings';
 
-import type { BusinessRecord } from '../business/profileForm';
 
 export type ProfileAndInvoice = { profile: BusinessRecord; invoice: InvoiceSetting };
 

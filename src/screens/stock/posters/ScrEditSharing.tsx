@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { drawPage } from '@/api/promotion';
-import type { Product } from '@/api/stock';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomButton } from '@/components/AtomButton';
 import { ButtonPair } from '@/components/ButtonPair';
@@ -102,7 +101,7 @@ export function ScrEditSharing() {
         <ScrollView>
           <StockPromotionalTemplate
             template={template}
-            template_medicine={product as Product}
+            template_medicine={product}
             on_html_update={(html) => {
               page.current = html;
             }}

@@ -20,7 +20,7 @@ type Props = {
 /** The poster as it will look, small. */
 export function StockPromotionalTemplate({ template, template_medicine, on_html_update }: Props) {
   const business = useAppSelector((state) => state.business.business);
-  const logo = useAppSelector((state) => state.businessProfile.invoice_setting?.invoice_header_logo_url) as string | undefined;
+  const logo = useAppSelector((state) => state.businessProfile.invoice_setting?.invoice_header_logo_url);
   useEffect(() => {
     void getInvoiceSettings(store.getState().business.business).then(({ statusCode, data }) => {
       if (statusCode === 200 && data.invoice) store.dispatch(updateBusinessProfile({ invoice_setting: data.invoice }));
