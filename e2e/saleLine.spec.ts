@@ -25,6 +25,25 @@ async function editLine(page: Page, place = 0) {
   await button(page, 'Edit Batch').click();
 }
 
+test('keys reach a new sale before the customers, and are where they were after each product', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await page.getByRole('tab', { name: 'Sales by Date' }).focus();
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Create New Sale')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await button(page, 'Search to Add').press('Enter');
+  await page.keyboard.type(product);
+  await page.getByRole('button', { name: product }).filter({ hasText: 'In Stock' }).press('Enter');
+  await expect(page.getByLabel('Sale Qty in Packs')).toBeFocused();
+  await page.keyboard.type('2');
+  await editor(page).getByRole('button', { name: 'Add', exact: true }).press('Enter');
+  await expect(page.getByText('1 Products')).toBeVisible();
+  await expect(button(page, 'Search to Add')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Create New Sale')).toBeFocused();
+});
+
 test('a line is added, repriced, moved to another batch and spread over two', async ({ page, practice }) => {
   await openNewSale(page);
   // What is typed before the batch is known stays.

@@ -13,6 +13,7 @@ import { navigationRef, openWaitingRoute } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { onBackKey } from '@/platform/backKey';
 import { forgetCaret } from '@/platform/forgetCaret';
+import { followFocus, returnFocus } from '@/platform/keyFocus';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
 import { rnPersistor, store } from '@/store';
 
@@ -27,6 +28,7 @@ if (isBrowser) {
   // Hides the tabs behind the one in front, which the keyboard and screen readers would find otherwise.
   enableScreens();
   forgetCaret();
+  followFocus();
   // Asked last, as it was here first: the navigation's own step back, which a phone's container takes by itself.
   onBackKey(() => {
     if (!navigationRef.isReady() || !navigationRef.canGoBack()) return false;
@@ -67,6 +69,7 @@ function Navigation() {
           onStateChange={() => {
             openWaitingRoute();
             followRoute();
+            returnFocus();
           }}
           onUnhandledAction={() => {}}
         >

@@ -18,7 +18,10 @@ const textFont: FontProperty = {
   customStyle: { color: themeColors.light, fontFamily: themeFontFamily.medium, fontSize: themeFontSizes.small },
 };
 
-/** The "add" button that floats over the end of a list. `useCollapseOnScroll` shrinks it to its icon. */
+/**
+ * The "add" button that floats over the end of a list. It stands before that list, or keys would reach it after the last
+ * row. `useCollapseOnScroll` shrinks it to its icon.
+ */
 export function MoleculeCollapseButton(props: Props) {
   const { button_text, is_collapsed, onPress } = props;
   return (
@@ -38,6 +41,7 @@ const styles = StyleSheet.create({
   picture: { width: 24, alignItems: 'center' },
   button: {
     position: 'absolute',
+    zIndex: 1,
     right: 16,
     bottom: 16,
     minHeight: 56,

@@ -127,6 +127,12 @@ export function TradeHome({ type, ...props }: Props) {
         selected={tab}
         onSelect={setTab}
       />
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={props.buttonText}
+        is_collapsed={isCollapsed}
+        onPress={props.onButtonPress}
+      />
       <MoleculeTabPanels ids={['party', 'date']} selected={tab} onSelect={setTab}>
         {(id) =>
           id === 'party' ? (
@@ -136,12 +142,6 @@ export function TradeHome({ type, ...props }: Props) {
           )
         }
       </MoleculeTabPanels>
-      <MoleculeCollapseButton
-        ButtonImage={<Plus size={24} color={themeColors.light} />}
-        button_text={props.buttonText}
-        is_collapsed={isCollapsed}
-        onPress={props.onButtonPress}
-      />
     </MoleculeScreen>
   );
 }

@@ -5,7 +5,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
-/** Floats over the lower middle of a search's content. */
+/** Floats over the lower middle of a search's content, and stands before that. */
 export const ScanButton = ({ onPress }: { onPress: () => void }) => (
   <AtomPressable aria-label={ovStrings.dashboard.scan_barcode} onDark onPress={onPress} style={styles.button}>
     <ScanBarcode size={24} color={themeColors.light} />
@@ -15,6 +15,7 @@ export const ScanButton = ({ onPress }: { onPress: () => void }) => (
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
+    zIndex: 1,
     bottom: 16,
     alignSelf: 'center',
     width: 56,

@@ -150,6 +150,14 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
           onTypeComplete={searchFor}
         />
         <View style={styles.found}>
+          {use !== 'merge' && baseScreen !== MoreScreens.ScrBusinessReportFilter ? (
+            <MoleculeCollapseButton
+              ButtonImage={<Plus size={24} color={themeColors.light} />}
+              button_text="Add new Customer"
+              onPress={addCustomer}
+              button_styles={styles.add}
+            />
+          ) : null}
           {isSlow || joining.isBusy ? (
             <AtomSkeletonLoader type="list" length={height / 100} />
           ) : (
@@ -163,14 +171,6 @@ function CustomerSearch(props: Props & { use: CustomerUse }) {
               keyboardDismissMode="on-drag"
             />
           )}
-          {use !== 'merge' && baseScreen !== MoreScreens.ScrBusinessReportFilter ? (
-            <MoleculeCollapseButton
-              ButtonImage={<Plus size={24} color={themeColors.light} />}
-              button_text="Add new Customer"
-              onPress={addCustomer}
-              button_styles={styles.add}
-            />
-          ) : null}
         </View>
         <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>

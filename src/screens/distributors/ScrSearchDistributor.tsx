@@ -109,6 +109,20 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           district_name={district_name}
           screen={UniversalSearchScreens.ScrSearchDistributor}
         />
+        {isSlow || toScreen === MoreScreens.ScrBusinessReportFilter ? null : (
+          <MoleculeCollapseButton
+            ButtonImage={<Plus size={24} color={themeColors.light} />}
+            button_text="Add new Distributor"
+            onPress={() =>
+              openRoute(PurchaseScreens.ScrAddDistributor, {
+                view: ADD_DISTRIBUTOR_MODES.add,
+                // Only a bill waits for the new distributor; a merge goes on from the profile.
+                toScreen: isMerge ? toScreen : PurchaseScreens.ScrAddPurchase,
+              })
+            }
+            button_styles={{ right: 'auto', alignSelf: 'center' }}
+          />
+        )}
         <SearchList
           search={{ ...search, isSlow }}
           searchField={{ componentTitle: parties.search_distributor_by_name_gstin }}
@@ -136,20 +150,6 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           emptyIcon={Truck}
           hasFloatingButton
         />
-        {isSlow || toScreen === MoreScreens.ScrBusinessReportFilter ? null : (
-          <MoleculeCollapseButton
-            ButtonImage={<Plus size={24} color={themeColors.light} />}
-            button_text="Add new Distributor"
-            onPress={() =>
-              openRoute(PurchaseScreens.ScrAddDistributor, {
-                view: ADD_DISTRIBUTOR_MODES.add,
-                // Only a bill waits for the new distributor; a merge goes on from the profile.
-                toScreen: isMerge ? toScreen : PurchaseScreens.ScrAddPurchase,
-              })
-            }
-            button_styles={{ right: 'auto', alignSelf: 'center' }}
-          />
-        )}
       </MoleculeScreen>
       {partner && distributor_info ? (
         <DrawerMergeCustomer

@@ -115,6 +115,13 @@ export function ScrHome() {
   return (
     <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.canvas}>
       <HomeHeader isFocused={isFocused} />
+      <MoleculeCollapseButton
+        ButtonImage={<ScanBarcode size={24} color={themeColors.light} />}
+        button_text="Tapsight"
+        is_collapsed={isCollapsed}
+        onPress={openScanner}
+        button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 }]}
+      />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
         <HomeAppUpdateBanner showFailure={messages.showFailure} />
         <HomeDashboardCarousel isFocused={isFocused} />
@@ -126,13 +133,6 @@ export function ScrHome() {
         <View style={styles.end} />
       </ScrollView>
       <LandingReports isFocused={isFocused} showFailure={messages.showFailure} />
-      <MoleculeCollapseButton
-        ButtonImage={<ScanBarcode size={24} color={themeColors.light} />}
-        button_text="Tapsight"
-        is_collapsed={isCollapsed}
-        onPress={openScanner}
-        button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 }]}
-      />
       <DrawerHardSoftRefresh isFocused={isFocused} />
       <GrantContactPermissionDrawer isFocused={isFocused} />
     </MoleculeScreen>

@@ -84,6 +84,12 @@ export function ScrViewStocks() {
         snackbar={snackbar}
       >
         <CategoryPrompt value={stock_value} />
+        <MoleculeCollapseButton
+          ButtonImage={<Plus size={24} color={themeColors.light} />}
+          button_text={ovStrings.stock.add_product}
+          is_collapsed={isCollapsed}
+          onPress={ifAllowed('stock_edit', () => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct))}
+        />
         <SearchWithFilter
           placeholder={ovStrings.bills.search_product}
           value={search.searchText}
@@ -108,12 +114,6 @@ export function ScrViewStocks() {
         ) : (
           <MoleculeTryAgain message={search.failure} onTryAgain={search.loading.onTryAgain} />
         )}
-        <MoleculeCollapseButton
-          ButtonImage={<Plus size={24} color={themeColors.light} />}
-          button_text={ovStrings.stock.add_product}
-          is_collapsed={isCollapsed}
-          onPress={ifAllowed('stock_edit', () => navigateToStackThenPage(RootStack.StockStack, StockScreens.ScrSearchToAddProduct))}
-        />
       </MoleculeScreen>
 
       <StockFiltersModal

@@ -61,6 +61,14 @@ export function ProductSearchFrame(props: Props) {
           onTypeComplete={search.searchTyped}
         />
         <View style={styles.content}>
+          {text ? null : (
+            <ScanButton
+              onPress={() => {
+                Keyboard.dismiss();
+                setIsScanning(true);
+              }}
+            />
+          )}
           <DrawnLater>
             {search.isSlow || (props.isLoading && products.length === 0) ? (
               <AtomSkeletonLoader type="list" length={height / 100} />
@@ -88,14 +96,6 @@ export function ProductSearchFrame(props: Props) {
               </ScrollView>
             )}
           </DrawnLater>
-          {text ? null : (
-            <ScanButton
-              onPress={() => {
-                Keyboard.dismiss();
-                setIsScanning(true);
-              }}
-            />
-          )}
         </View>
         {canCreate && !search.isSlow ? (
           <CreateRow

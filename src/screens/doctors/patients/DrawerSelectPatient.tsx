@@ -98,6 +98,14 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
         onCloseModal={props.onClose}
       >
         <View style={styles.content}>
+          {isWaiting ? null : (
+            <MoleculeCollapseButton
+              ButtonImage={<Plus size={24} color={themeColors.light} />}
+              button_text="Add new Patient"
+              onPress={() => setOpened({ drawer: 'form', patient: {} })}
+              button_styles={styles.add}
+            />
+          )}
           <SearchList
             search={{ ...search, isSlow: isWaiting }}
             placeholder={ovStrings.bills.search_customer_placeholder}
@@ -111,14 +119,6 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
             emptyIcon={HeartPulse}
             hasFloatingButton
           />
-          {isWaiting ? null : (
-            <MoleculeCollapseButton
-              ButtonImage={<Plus size={24} color={themeColors.light} />}
-              button_text="Add new Patient"
-              onPress={() => setOpened({ drawer: 'form', patient: {} })}
-              button_styles={styles.add}
-            />
-          )}
         </View>
         <AtomSnackbar {...snackbar} />
       </MoleculeBottomDrawer>

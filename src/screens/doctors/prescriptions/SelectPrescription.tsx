@@ -208,6 +208,13 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
         </View>
       }
     >
+      <MoleculeCollapseButton
+        ButtonImage={<Upload size={24} color={themeColors.light} />}
+        button_text={ovStrings.bills.upload_prescription}
+        is_collapsed
+        onPress={() => view({ isNew: true })}
+        button_styles={styles.upload}
+      />
       <SearchList
         search={search}
         placeholder="Search By Doctor or Mobile No"
@@ -217,13 +224,6 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
         emptyText={none}
         textWithoutEntries={none}
         hasFloatingButton
-      />
-      <MoleculeCollapseButton
-        ButtonImage={<Upload size={24} color={themeColors.light} />}
-        button_text={ovStrings.bills.upload_prescription}
-        is_collapsed
-        onPress={() => view({ isNew: true })}
-        button_styles={styles.upload}
       />
     </MoleculeWindow>
   );

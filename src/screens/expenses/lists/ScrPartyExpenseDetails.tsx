@@ -53,6 +53,13 @@ function PartyExpenses() {
   return (
     <MoleculeScreen title={expense.business_expenses} helpSection={false}>
       <PartyHead party={party} />
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={expense.add_expense}
+        is_collapsed
+        onPress={() => addNewExpense(undefined, party)}
+        button_styles={styles.button}
+      />
       {party_id ? (
         <PartyList
           key={party_id}
@@ -88,13 +95,6 @@ function PartyExpenses() {
           emptyIcon={ReceiptText}
         />
       ) : null}
-      <MoleculeCollapseButton
-        ButtonImage={<Plus size={24} color={themeColors.light} />}
-        button_text={expense.add_expense}
-        is_collapsed
-        onPress={() => addNewExpense(undefined, party)}
-        button_styles={styles.button}
-      />
     </MoleculeScreen>
   );
 }

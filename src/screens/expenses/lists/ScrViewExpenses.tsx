@@ -60,6 +60,12 @@ function Lists() {
         selected={tab}
         onSelect={setTab}
       />
+      <MoleculeCollapseButton
+        ButtonImage={<Plus size={24} color={themeColors.light} />}
+        button_text={expense.add_expense}
+        is_collapsed={isCollapsed}
+        onPress={enterExpense}
+      />
       <MoleculeTabPanels ids={['parties', 'by category']} selected={tab} onSelect={setTab}>
         {(id) =>
           id === 'parties' ? (
@@ -69,12 +75,6 @@ function Lists() {
           )
         }
       </MoleculeTabPanels>
-      <MoleculeCollapseButton
-        ButtonImage={<Plus size={24} color={themeColors.light} />}
-        button_text={expense.add_expense}
-        is_collapsed={isCollapsed}
-        onPress={enterExpense}
-      />
     </MoleculeScreen>
   );
 }

@@ -49,6 +49,13 @@ export function ScrHelpAndSupportList() {
       onBackPress={stepBack}
       isLoading={isSlow && !data}
     >
+      <RoundButton
+        label={ovStrings.more.helpAndSupport.search_anything}
+        icon={Search}
+        onPress={() =>
+          openRoute(MoreScreens.ScrHelpAndSupportSearch, { fromScreen: MoreScreens.ScrHelpAndSupportList })
+        }
+      />
       {failure !== undefined && !data && <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />}
       {open && (
         <>
@@ -58,13 +65,6 @@ export function ScrHelpAndSupportList() {
           </MoleculeTabPanels>
         </>
       )}
-      <RoundButton
-        label={ovStrings.more.helpAndSupport.search_anything}
-        icon={Search}
-        onPress={() =>
-          openRoute(MoreScreens.ScrHelpAndSupportSearch, { fromScreen: MoreScreens.ScrHelpAndSupportList })
-        }
-      />
       <DrawerHelpSupport isModalVisible={isContactOpen} onCloseModal={() => setIsContactOpen(false)} />
     </MoleculeScreen>
   );

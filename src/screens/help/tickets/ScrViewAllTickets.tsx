@@ -60,6 +60,11 @@ export function ScrViewAllTickets() {
         selected={tab}
         onSelect={setTab}
       />
+      <RoundButton
+        label={ovStrings.more.tickets.new_support_ticket}
+        icon={Plus}
+        onPress={() => openRoute(MoreScreens.ScrTicketType)}
+      />
       <SearchWithFilter
         placeholder="Search Your Tickets"
         value={query.search_text}
@@ -88,11 +93,6 @@ export function ScrViewAllTickets() {
       ) : (
         <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
       )}
-      <RoundButton
-        label={ovStrings.more.tickets.new_support_ticket}
-        icon={Plus}
-        onPress={() => openRoute(MoreScreens.ScrTicketType)}
-      />
       {isFilterOpen && isFocused && (
         <TicketingFilterDrawer
           applied={query}

@@ -98,6 +98,7 @@ export function ScrGlobalSearch() {
             <SearchAnythingComponent isFocused is_input onPress={() => setIsWriting(true)} />
           </View>
         )}
+        <ScanButton onPress={openScanner} />
         <DrawnLater>
           {hasSearched ? (
             <>
@@ -125,7 +126,6 @@ export function ScrGlobalSearch() {
             recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />
           )}
         </DrawnLater>
-        <ScanButton onPress={openScanner} />
       </MoleculeScreen>
       <AppScanQr
         inWindow
