@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderBottomWidth: 1,
     borderColor: themeColors.gray2,
-    backgroundColor: themeColors.gray7,
+    backgroundColor: themeColors.light,
   },
   figure: { flexShrink: 0 },
   next: { marginLeft: 'auto' },

@@ -73,7 +73,6 @@ function Clearing({ cheque, amount }: { cheque: ChequeRow; amount?: string }) {
             </View>
           </View>
           <FigureStrip
-            ground={themeColors.light}
             figures={[
               { caption: `${deed} Date`, amount: dayText(cheque.transaction_date) },
               { caption: 'Txn UTR or Ref No', amount: cheque.transaction_utr || '-' },

@@ -63,8 +63,8 @@ export const AccountField = ({ title, placeholder, account, isDisabled, onPress 
 );
 
 const tints = {
-  credit: { label: 'CR', color: themeColors.greenDarkAccent, ground: themeColors.greenLightBackground },
-  debit: { label: 'DR', color: themeColors.red, ground: themeColors.yellowLight },
+  credit: { label: 'CR', color: themeColors.greenDark, ground: themeColors.greenLightBackground },
+  debit: { label: 'DR', color: themeColors.red, ground: themeColors.yellowBg1 },
 };
 
 type AmountProps = {

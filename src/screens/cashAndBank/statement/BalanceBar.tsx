@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,
-    backgroundColor: themeColors.gray7,
+    backgroundColor: themeColors.light,
   },
   label: { color: themeColors.gray4 },
   small: { fontSize: 11 },

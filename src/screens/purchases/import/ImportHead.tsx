@@ -15,7 +15,7 @@ export const ImportHead = ({ text, step, steps, hasLegend }: Props) => (
       <AtomText role="heading" text={text} fontProperty={{ fontTheme: 'headline_3' }} customStyles={styles.title} />
       <AtomText text={`Step ${step}/${steps}`} fontProperty={muted} customStyles={styles.step} />
     </View>
-    <ProgressBar percent={Math.min(100, Math.ceil(100 / steps) * step)} />
+    <ProgressBar name={text} percent={Math.min(100, Math.ceil(100 / steps) * step)} />
     {hasLegend && (
       <View style={styles.legend}>
         <Mark icon={BadgeCheck} color={themeColors.green} text="Verified Product" />
@@ -25,8 +25,15 @@ export const ImportHead = ({ text, step, steps, hasLegend }: Props) => (
   </View>
 );
 
-export const ProgressBar = ({ percent }: { percent: number }) => (
-  <View role="progressbar" aria-valuenow={Math.round(percent)} aria-valuemin={0} aria-valuemax={100} style={styles.track}>
+export const ProgressBar = ({ name, percent }: { name: string; percent: number }) => (
+  <View
+    role="progressbar"
+    aria-label={name}
+    aria-valuenow={Math.round(percent)}
+    aria-valuemin={0}
+    aria-valuemax={100}
+    style={styles.track}
+  >
     <View style={[styles.filled, { width: `${percent}%` }]} />
   </View>
 );

@@ -80,7 +80,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
           <AtomText role="heading" text="Verify Batch Detail" fontProperty={{ fontTheme: 'headline_3' }} />
           <AtomText text={`Product ${index + 1} of ${count}`} fontProperty={counter} />
         </View>
-        <ProgressBar percent={(100 / count) * (index + 1)} />
+        <ProgressBar name="Verify Batch Detail" percent={(100 / count) * (index + 1)} />
       </View>
       <CheckedProduct
         key={index}

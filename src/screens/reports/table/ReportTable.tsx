@@ -65,7 +65,9 @@ function PlacedTable({ rows, isFirstPinned, places, height }: Props & PlacedRows
     >
       <View role="table" aria-rowcount={rows.length} style={{ width }}>
         {isFirstPinned && <View style={{ height: below }}>{draw(0)}</View>}
+        {/* Keys, too, move it in both directions. */}
         <ScrollView
+          tabIndex={0}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => setRowGroup(groupOf(rowAt(places, nativeEvent.contentOffset.y + below), ROWS))}
           style={styles.space}
