@@ -10,6 +10,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import type { PickerSearch } from '@/core/hooks/usePickerSearch';
 
 import { SearchBand } from './SearchBand';
+import { SearchHint } from './SearchHint';
 
 // For picking one out of many. `SearchDrawer` is the same as a drawer, `SearchBand` the field alone; `createRow` offers a new
 // entry. `DrawerSearchCustomer`, `ScrSearchDistributor` and `ScrSearchDoctor` pick people.
@@ -67,6 +68,8 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
                 <MoleculeTryAgain onTryAgain={search.searchAgain} />
               ) : emptyText ? (
                 <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
+              ) : search.waitsForTyping && !rows ? (
+                <SearchHint text="Type a part of the name" />
               ) : null
             }
             style={styles.list}

@@ -51,6 +51,7 @@ export function usePickerSearch<Data extends object>(
     isTyping: field.isTyping,
     isSlow,
     ask,
+    waitsForTyping,
   };
 }
 
@@ -58,4 +59,4 @@ export function usePickerSearch<Data extends object>(
 export type PickerSearch = Pick<
   ReturnType<typeof usePickerSearch>,
   'searchText' | 'search' | 'searchAgain' | 'onChangeText' | 'isAnswered' | 'isSlow'
-> & { shown: { hasFailed: boolean } };
+> & { shown: { hasFailed: boolean }; waitsForTyping?: boolean };

@@ -90,9 +90,9 @@ const styles = StyleSheet.create({
   texts: {
     gap: 2,
     paddingHorizontal: 16,
-    paddingTop: 56,
+    paddingTop: 12,
     paddingBottom: 28,
-    experimental_backgroundImage: 'linear-gradient(to bottom, rgba(0, 0, 0, 0), rgba(0, 0, 0, 0.75) 60%)',
+    backgroundColor: themeColors.overlayNeutral,
   },
   dots: { position: 'absolute', bottom: 12, width: '100%', flexDirection: 'row', justifyContent: 'center', gap: 4 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: themeColors.light, opacity: 0.6 },

@@ -178,10 +178,13 @@ type ProductCardProps = {
   children?: ReactNode;
 };
 
+/** On a small phone, too, a name with its strength and form fits into two lines. */
+const LEAST_WIDTH = 172;
+
 function ProductCard({ product, tag, price, facts, onPress, children }: ProductCardProps) {
   const { width } = useDrawArea();
   return (
-    <View style={[styles.card, { width: width / 2 - 20 }]}>
+    <View style={[styles.card, { width: Math.max(LEAST_WIDTH, width / 2 - 20) }]}>
       <AtomPressable onPress={onPress} style={styles.details}>
         <View style={[styles.picture, product.front_medicine_image_url ? styles.framed : styles.plain]}>
           {product.front_medicine_image_url ? (
@@ -195,7 +198,12 @@ function ProductCard({ product, tag, price, facts, onPress, children }: ProductC
             </View>
           ) : null}
         </View>
-        <AtomText text={toTitleCase(product.medicine_name)} ellipsis fontProperty={ROW_FONT} />
+        <AtomText
+          text={toTitleCase(product.medicine_name)}
+          numberOfLines={2}
+          fontProperty={ROW_FONT}
+          customStyles={styles.name}
+        />
         <AtomText text={toTitleCase(product.medicine_company_name)} ellipsis theme="headline_5" />
         <AtomText text={price} fontProperty={ROW_FONT} />
         <View style={styles.facts}>
@@ -240,5 +248,6 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 6,
     backgroundColor: themeColors.yellowLight,
   },
+  name: { minHeight: 42 },
   facts: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, minHeight: 18 },
 });

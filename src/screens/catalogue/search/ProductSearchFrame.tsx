@@ -11,6 +11,7 @@ import { DrawnLater } from '@/components/RowList';
 import { CreateRow } from '@/components/search/CreateRow';
 import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
+import { SearchHint } from '@/components/search/SearchHint';
 import { TextChoices } from '@/components/search/TextChoices';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
@@ -90,7 +91,9 @@ export function ProductSearchFrame(props: Props) {
                   />
                 ) : isAnswered ? (
                   <MoleculeEmptyList text={ovStrings.bills.no_product_found} icon={Package} />
-                ) : null}
+                ) : (
+                  !text && <SearchHint text="Type a product’s name, or scan its barcode" />
+                )}
                 {/* Last, or it would pass for what was found. */}
                 {props.children}
               </ScrollView>

@@ -5,8 +5,8 @@ import Upload from 'lucide-react-native/icons/upload';
 
 import { getPrescriptionHistory, getPrescriptionPages, type Prescription, type PrescriptionPage } from '@/api/prescriptions';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
+import { RoundButton } from '@/components/RoundButton';
 import { SearchList } from '@/components/search/SearchList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useIsDrawn } from '@/core/hooks/useIsShown';
@@ -208,13 +208,7 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
         </View>
       }
     >
-      <MoleculeCollapseButton
-        ButtonImage={<Upload size={24} color={themeColors.light} />}
-        button_text={ovStrings.bills.upload_prescription}
-        is_collapsed
-        onPress={() => view({ isNew: true })}
-        button_styles={styles.upload}
-      />
+      <RoundButton label={ovStrings.bills.upload_prescription} icon={Upload} onPress={() => view({ isNew: true })} />
       <SearchList
         search={search}
         placeholder="Search By Doctor or Mobile No"
@@ -230,6 +224,5 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
 }
 
 const styles = StyleSheet.create({
-  upload: { right: 'auto', alignSelf: 'center' },
   range: { padding: 16, borderTopWidth: 1, borderTopColor: themeColors.gray2, backgroundColor: themeColors.light },
 });

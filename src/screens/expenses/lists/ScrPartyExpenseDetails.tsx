@@ -6,11 +6,11 @@ import { getExpenseFilters, getExpensesOfParty } from '@/api/expenses';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { PartyList } from '@/components/lists/PartyList';
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { PartyTile } from '@/components/party/PartyTile';
 import { TransactionCard } from '@/components/party/TransactionCard';
 import { ViewPermission } from '@/components/ViewPermission';
+import { RoundButton } from '@/components/RoundButton';
 import { addNewExpense, viewExpense } from '@/core/expenses/openExpense';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useParams } from '@/core/hooks/useParams';
@@ -53,13 +53,7 @@ function PartyExpenses() {
   return (
     <MoleculeScreen title={expense.business_expenses} helpSection={false}>
       <PartyHead party={party} />
-      <MoleculeCollapseButton
-        ButtonImage={<Plus size={24} color={themeColors.light} />}
-        button_text={expense.add_expense}
-        is_collapsed
-        onPress={() => addNewExpense(undefined, party)}
-        button_styles={styles.button}
-      />
+      <RoundButton label={expense.add_expense} icon={Plus} onPress={() => addNewExpense(undefined, party)} />
       {party_id ? (
         <PartyList
           key={party_id}
@@ -128,5 +122,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   category: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1 },
-  button: { right: 'auto', alignSelf: 'center' },
 });

@@ -7,6 +7,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { RoundButton } from '@/components/RoundButton';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
@@ -16,7 +17,6 @@ import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
-import { RoundButton } from '../RoundButton';
 import { DrawerHelpSupport } from './DrawerHelpSupport';
 import { FaqsList } from './FaqsList';
 

@@ -11,6 +11,7 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTabPanels } from '@/components/MoleculeTabPanels';
 import { MoleculeTabs } from '@/components/MoleculeTabs';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { RoundButton } from '@/components/RoundButton';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -20,7 +21,6 @@ import { ovStrings } from '@/core/strings';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
-import { RoundButton } from '../RoundButton';
 import { TicketingFilterDrawer } from './TicketingFilterDrawer';
 import { TicketRow } from './TicketRow';
 

@@ -17,6 +17,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { DrawnLater, RowList } from '@/components/RowList';
 import { ScanButton } from '@/components/search/ScanButton';
 import { SearchBand } from '@/components/search/SearchBand';
+import { SearchHint } from '@/components/search/SearchHint';
 import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -123,7 +124,10 @@ export function ScrGlobalSearch() {
           ) : isSlow(tab) ? (
             <AtomSkeletonLoader length={height / 30} />
           ) : (
-            recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />
+            <>
+              <SearchHint text="Type a product, invoice, party or composition" />
+              {recent.length > 0 && <TextChoices heading={dashboard.recently_searched} texts={recent} onPick={searchFor} />}
+            </>
           )}
         </DrawnLater>
       </MoleculeScreen>

@@ -152,31 +152,34 @@ export function ScrSaleViewSaleInvoice() {
         />
       }
     >
-      <InvoiceHeader sale={invoice?.sale_detail} onAmountPress={openSettings} />
-      <View style={styles.page}>
-        {invoice ? <HtmlView html={pageOf(invoice, shownSize)} /> : null}
-        {!invoice && view.failure !== undefined ? (
-          <MoleculeTryAgain message={view.failure} onTryAgain={view.tryAgain} />
-        ) : null}
-        {view.isLoading && (
-          <View style={styles.loading}>
-            <AtomLoader notFullScreen size="large" />
+      {!invoice && view.failure !== undefined ? (
+        <MoleculeTryAgain message={view.failure} onTryAgain={view.tryAgain} />
+      ) : (
+        <>
+          <InvoiceHeader sale={invoice?.sale_detail} onAmountPress={openSettings} />
+          <View style={styles.page}>
+            {invoice ? <HtmlView html={pageOf(invoice, shownSize)} /> : null}
+            {view.isLoading && (
+              <View style={styles.loading}>
+                <AtomLoader notFullScreen size="large" />
+              </View>
+            )}
           </View>
-        )}
-      </View>
-      <ScrollView style={styles.controls} contentContainerStyle={styles.controlled}>
-        <PaperSizes
-          sizes={paperSizes.filter(({ isForRetailers }) => isRetail || !isForRetailers)}
-          chosen={view.pageSize}
-          onChoose={view.choosePageSize}
-        />
-        <DocumentActions actions={actions} isReady={invoice !== undefined} />
-        {invoice?.customer_detail ? <InvoiceCustomer customer={invoice.customer_detail} isRetail={isRetail} /> : null}
-        {Number(invoice?.sale_detail?.balance) ? (
-          <InvoiceDue balance={invoice?.sale_detail?.balance} onRemind={withInvoice(remind)} />
-        ) : null}
-        {isRetail && invoice?.customer_followups?.length ? <RefillFollowups followups={invoice.customer_followups} /> : null}
-      </ScrollView>
+          <ScrollView style={styles.controls} contentContainerStyle={styles.controlled}>
+            <PaperSizes
+              sizes={paperSizes.filter(({ isForRetailers }) => isRetail || !isForRetailers)}
+              chosen={view.pageSize}
+              onChoose={view.choosePageSize}
+            />
+            <DocumentActions actions={actions} isReady={invoice !== undefined} />
+            {invoice?.customer_detail ? <InvoiceCustomer customer={invoice.customer_detail} isRetail={isRetail} /> : null}
+            {Number(invoice?.sale_detail?.balance) ? (
+              <InvoiceDue balance={invoice?.sale_detail?.balance} onRemind={withInvoice(remind)} />
+            ) : null}
+            {isRetail && invoice?.customer_followups?.length ? <RefillFollowups followups={invoice.customer_followups} /> : null}
+          </ScrollView>
+        </>
+      )}
       <GrantPermissionDrawer permissionType={PermissionType.photos_and_videos} isModalVisible={needsPermission} />
     </MoleculeScreen>
   );

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, Image, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import Globe from 'lucide-react-native/icons/globe';
 import GlobeLock from 'lucide-react-native/icons/globe-lock';
 import ListChecks from 'lucide-react-native/icons/list-checks';
@@ -15,13 +15,15 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { DrawerOptions } from '@/components/bill/DrawerOptions';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { ProductTile } from '@/components/ProductTile';
+import { RoundButton } from '@/components/RoundButton';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
-import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -65,11 +67,16 @@ export function ScrManageCategories() {
   return (
     <>
       <MoleculeScreen title={texts.manage_categories_header} helpSection={false} snackbar={snackbar}>
+        <RoundButton
+          label={texts.add_category}
+          icon={Plus}
+          onPress={ifAllowed('stock_edit', () => open(StockScreens.ScrAddCategory))}
+        />
         <FlatList
           data={data?.categories ?? []}
           keyExtractor={({ business_stock_category_id }) => String(business_stock_category_id)}
           renderItem={({ item }) => (
-            <Tile
+            <CategoryRow
               category={item}
               onPress={ifAllowed('stock_edit', () => {
                 store.dispatch(selectStockCategory(item));
@@ -88,16 +95,6 @@ export function ScrManageCategories() {
           }
           contentContainerStyle={styles.list}
         />
-        <View style={styles.corner} pointerEvents="box-none">
-          <AtomPressable
-            aria-label={texts.add_category}
-            onDark
-            onPress={ifAllowed('stock_edit', () => open(StockScreens.ScrAddCategory))}
-            style={styles.add}
-          >
-            <Plus size={24} color={themeColors.light} />
-          </AtomPressable>
-        </View>
       </MoleculeScreen>
 
       <DrawerOptions
@@ -128,62 +125,27 @@ export function ScrManageCategories() {
   );
 }
 
-function Tile({ category, onPress }: { category: StockCategory; onPress: () => void }) {
-  const { width } = useDrawArea();
+function CategoryRow({ category, onPress }: { category: StockCategory; onPress: () => void }) {
   const { category_name, category_image_url, stock_category_listed_online: isOnline } = category;
   const Icon = isOnline ? Globe : GlobeLock;
-  const text = isOnline ? texts.Online : texts.Offline;
   return (
-    <AtomPressable aria-label={`${category_name}, ${text}`} onPress={onPress} style={[styles.tile, { height: 0.47 * width }]}>
-      <View style={styles.picture}>
-        {category_image_url ? (
-          <Image source={{ uri: category_image_url }} resizeMode="cover" alt="" style={StyleSheet.absoluteFill} />
-        ) : null}
-        <View style={styles.badge}>
-          <Icon size={12} color={themeColors.dark} />
-          <AtomText text={text} fontProperty={{ fontTheme: 'headline_5' }} customStyles={{ color: themeColors.dark }} />
+    <AtomPressable onPress={onPress} style={styles.row}>
+      <ProductTile product={{ medicine_name: category_name, front_medicine_image_url: category_image_url }} />
+      <View style={styles.texts}>
+        <AtomText text={category_name} numberOfLines={2} fontProperty={ROW_FONT} />
+        <View style={styles.listing}>
+          <Icon size={12} color={themeColors.gray4} />
+          <AtomText text={isOnline ? texts.Online : texts.Offline} theme="headline_5" />
         </View>
       </View>
-      <View style={styles.strip}>
-        <AtomText text={category_name} ellipsis fontProperty={ROW_FONT} customStyles={styles.name} />
-        <RowArrow size={20} />
-      </View>
+      <RowArrow />
     </AtomPressable>
   );
 }
 
 const styles = StyleSheet.create({
-  list: { flexGrow: 1, gap: 16, padding: 16, paddingBottom: 88, backgroundColor: themeColors.grayBackground },
-  tile: {
-    alignItems: 'stretch',
-    overflow: 'hidden',
-    borderRadius: 12,
-    backgroundColor: themeColors.light,
-    boxShadow: `0 2px 8px ${themeColors.translucentPrimary}`,
-  },
-  picture: { flex: 1, backgroundColor: themeColors.blueAccentBgSec },
-  badge: {
-    position: 'absolute',
-    top: 8,
-    right: 8,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderRadius: 6,
-    backgroundColor: themeColors.light,
-  },
-  strip: { height: 48, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
-  name: { flex: 1 },
-  corner: { position: 'absolute', left: 0, right: 0, bottom: 16, alignItems: 'center' },
-  add: {
-    width: 56,
-    height: 56,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 28,
-    backgroundColor: themeColors.primary,
-    boxShadow: `0 4px 16px ${themeColors.primaryAccent}`,
-  },
+  list: { flexGrow: 1, paddingBottom: 88 },
+  row: listLine,
+  texts: { flex: 1 },
+  listing: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

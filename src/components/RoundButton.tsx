@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
 import type { LucideIcon } from 'lucide-react-native';
 
-import { MoleculeCollapseButton } from '@/components/MoleculeCollapseButton';
 import { themeColors } from '@/core/theme';
+
+import { MoleculeCollapseButton } from './MoleculeCollapseButton';
 
 type Props = { label: string; icon: LucideIcon; onPress: () => void };
 
