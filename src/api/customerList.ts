@@ -1,12 +1,12 @@
 import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
 import type { PageReply } from '@/core/hooks/usePagedList';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type APIResponse } from './fetchAPI';
 
 /** A customer with what is open between him and the business; above 0 he owes. */
-export type ListedCustomer = CustomerModal;
+export type ListedCustomer = Customer;
 
 export const getTotalCustomerCount = () =>
   fetchAPI<{ customer_total_count: number }>(apiEndpoints.customer_get_total_count);

@@ -1,4 +1,4 @@
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -8,7 +8,7 @@ import { fetchAPI, type RequestOptions } from './fetchAPI';
  * What a search for customers finds: a customer, a patient with the fields of the customer he belongs to, or the cash
  * sale, whose `customer_id` is 0.
  */
-export type FoundCustomer = CustomerModal & {
+export type FoundCustomer = Customer & {
   customer_id: Identifier;
   patient_id?: Identifier | null;
   patient_name?: string;
@@ -37,7 +37,7 @@ export const convertCustomersToPatients = (conversion: {
 
 /** Amounts in rupees; above 0 the customer owes. Without an id they are those of the cash sales. */
 export type CustomerDetails = {
-  customer: CustomerModal;
+  customer: Customer;
   customer_total_net: Amount;
   customer_sale_due: Amount;
   customer_return_due: Amount;
@@ -50,8 +50,8 @@ export const getCustomerDetails = (customer_id: Identifier | undefined) =>
   fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
 
 /** The whole record: what is left out is emptied. Without an id a customer is created. */
-export const syncCustomer = (customer: CustomerModal, sent?: RequestOptions) =>
-  fetchAPI<{ customer_id: Identifier; existing_customer: CustomerModal }>(
+export const syncCustomer = (customer: Customer, sent?: RequestOptions) =>
+  fetchAPI<{ customer_id: Identifier; existing_customer: Customer }>(
     apiEndpoints.customer_sync_customer,
     customer,
     'node',

@@ -1,5 +1,5 @@
-import type { CustomerModal } from '@/store/customer';
-import type { DistributorModal } from '@/store/distributor';
+import type { Customer } from '@/store/customer';
+import type { Distributor } from '@/store/distributor';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -21,7 +21,7 @@ export const getDashboardSummary = (selected_filter: string) =>
 
 /** The three parties with the largest dues, as whole records; below 0 the business has to pay. */
 export const getTopDues = (view_by_id: 1 | 2) =>
-  fetchAPI<{ top_creditors?: (DistributorModal & Due)[]; top_debitors?: (CustomerModal & Due)[] }>(
+  fetchAPI<{ top_creditors?: (Distributor & Due)[]; top_debitors?: (Customer & Due)[] }>(
     apiEndpoints.payment_get_top_dues,
     { view_by_id },
     'node',

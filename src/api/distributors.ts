@@ -1,6 +1,6 @@
 import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
 import type { PageReply } from '@/core/hooks/usePagedList';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 import type { Amount, Identifier, OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -25,8 +25,8 @@ export const getTotalDistributorCount = () =>
 export async function getDistributorsPage(
   { filters, ...query }: { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object },
   page_no: number,
-): Promise<PageReply<DistributorModal>> {
-  const { data, ...reply } = await fetchAPI<{ distributors: DistributorModal[] }>(
+): Promise<PageReply<Distributor>> {
+  const { data, ...reply } = await fetchAPI<{ distributors: Distributor[] }>(
     apiEndpoints.distributor_get_distributors,
     { ...query, page_no, distributor_filters: filters },
   );
@@ -42,7 +42,7 @@ export async function getDistributorFilters(): Promise<APIResponse<Filters>> {
 
 /** Amounts in rupees; below 0 the business owes. */
 export type DistributorDetails = {
-  distributor: DistributorModal;
+  distributor: Distributor;
   distributor_total_net: Amount;
   distributor_purchase_due: Amount;
   distributor_return_due: Amount;
@@ -55,15 +55,15 @@ export const getDistributorDetails = (distributor_id: Identifier) =>
 
 /** What is publicly known of the firm with this GSTIN. */
 export const harmonizeDistributorGstin = (distributor_gstin: string) =>
-  fetchAPI<{ distributor: DistributorModal }>(
+  fetchAPI<{ distributor: Distributor }>(
     apiEndpoints.distributor_harmonize_gstin_details,
     { distributor_gstin },
     'node',
   );
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this firm already. */
-export const syncDistributor = (distributor: DistributorModal, sent?: RequestOptions) =>
-  fetchAPI<{ distributor: DistributorModal; is_auto_assigned: boolean; message: string }>(
+export const syncDistributor = (distributor: Distributor, sent?: RequestOptions) =>
+  fetchAPI<{ distributor: Distributor; is_auto_assigned: boolean; message: string }>(
     apiEndpoints.distributor_sync_distributor,
     distributor,
     'node',
@@ -76,7 +76,7 @@ export const searchDistributors = (search: {
   /** The distributor for whom another one is sought. */
   merge_distributor_id?: Identifier;
 }) =>
-  fetchAPI<{ distributors: (DistributorModal & { distributor_id: Identifier })[] }>(
+  fetchAPI<{ distributors: (Distributor & { distributor_id: Identifier })[] }>(
     apiEndpoints.distributor_get_master_distributors,
     { ...search, hasPurchase: true },
   );

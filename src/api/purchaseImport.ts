@@ -1,5 +1,5 @@
 import type { PurchaseLine } from '@/store/addPurchase';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -19,7 +19,7 @@ export type DetectedInvoice = {
   purchase_invoice_date?: string | null;
   invoice_date_format?: string | null;
   purchase_is_challan?: boolean | null;
-  distributor_details?: DistributorModal | null;
+  distributor_details?: Distributor | null;
 };
 
 /** The pages of a bill, or one PDF, as Base64 texts without "data:". */

@@ -1,5 +1,5 @@
 import type { RouteName } from '@/navigation/stackRoutes';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -49,7 +49,7 @@ export type SaleInvoice = {
     payment_status?: string;
     payment_remarks?: string;
   };
-  customer_detail?: CustomerModal & { customer_net?: Amount; district_name?: string };
+  customer_detail?: Customer & { customer_net?: Amount; district_name?: string };
   customer_followups?: RefillFollowup[];
   invoice?: { invoice_page_size?: PageSize; invoice_contact_number?: string; invoice_remove_online_store_link?: boolean };
   business_profile?: { business_bank_detail_upi?: string; online_store_url?: string };

@@ -1,5 +1,5 @@
-import type { CustomerModal } from '@/store/customer';
-import type { DistributorModal } from '@/store/distributor';
+import type { Customer } from '@/store/customer';
+import type { Distributor } from '@/store/distributor';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -21,8 +21,8 @@ export type FoundBill = {
 };
 
 /** A customer or a distributor, by which id is set. */
-export type FoundParty = CustomerModal &
-  DistributorModal & {
+export type FoundParty = Customer &
+  Distributor & {
     party_name?: string;
     net_payable?: Amount;
     last_transaction_on?: string | null;

@@ -29,7 +29,7 @@ import type { ExpenseLine } from '@/store/addExpense';
 import type { PurchaseDetail } from '@/store/addPurchase';
 import type { SaleDetail } from '@/store/addSale';
 import type { PaymentAccount } from '@/store/cashAndBank';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 import type { ExpensePartyModel } from '@/store/expenses';
 import type { Mode } from '@/store/modes';
 import type { Identifier, OpenRecord } from '@/store/types';
@@ -84,7 +84,7 @@ declare module '@/navigation/stackRoutes' {
       fromScreen?: RouteName;
     };
     ScrAddPurchase: {
-      selectedDistributor?: DistributorModal;
+      selectedDistributor?: Distributor;
       fromScreen?: RouteName;
       customChargeData?: Partial<PurchaseDetail>;
       /** What has changed since the bill was left as a draft. */
@@ -154,7 +154,7 @@ declare module '@/navigation/stackRoutes' {
     };
     ScrPurchaseDateDetails: { initialData?: DayFigures; openReturns?: boolean; fromScreen?: RouteName };
     ScrPurchaseImportCsvFile: {
-      selectedDistributor?: DistributorModal;
+      selectedDistributor?: Distributor;
       /** Found or created for the row whose search was opened last. */
       productDetail?: Product;
     };
@@ -168,7 +168,7 @@ declare module '@/navigation/stackRoutes' {
       toScreen?: RouteName;
       /** The pick takes over all that `distributor_info` has. */
       merge_distributor?: boolean;
-      distributor_info?: DistributorModal;
+      distributor_info?: Distributor;
       districtObj?: District;
     };
     ScrSearchDistrict: ForRoute;

@@ -4,7 +4,7 @@ import type { SettledPayment } from '@/api/payments';
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
 
 import type { Payment } from './addSale';
-import type { DistributorModal } from './distributor';
+import type { Distributor } from './distributor';
 import { Mode } from './modes';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier } from './types';
@@ -85,7 +85,7 @@ export type PurchaseState = {
   /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
   is_saved_elsewhere?: boolean;
   all_payments: SettledPayment[];
-  distributor_detail: Partial<DistributorModal> & {
+  distributor_detail: Partial<Distributor> & {
     /** Below 0 it is the business that owes. */
     distributor_due_amount?: Amount;
     /** The distributor's open returns, with what this purchase takes of them. */

@@ -7,7 +7,7 @@ import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import type { PaymentDetails } from './billPayment';
 import { BusinessType, isRetailer, type Business } from './business';
 import { copyIntoState } from './copyIntoState';
-import type { CustomerModal } from './customer';
+import type { Customer } from './customer';
 import { Mode } from './modes';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
@@ -123,7 +123,7 @@ export type SaleState = {
   is_saved_elsewhere?: boolean;
   view_mode: Mode;
   all_payments: SettledPayment[];
-  customer_detail: Partial<CustomerModal> & {
+  customer_detail: Partial<Customer> & {
     /** The customer's open returns, with what this sale takes of them. */
     unpaid_settlements?: OpenReturn[];
   };

@@ -4,7 +4,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier } from './types';
 
 /** A customer of the business, as the back end sends and takes it. */
-export type CustomerModal = {
+export type Customer = {
   customer_reference_no?: string;
   customer_discount?: Amount;
   customer_address?: string;
@@ -63,7 +63,7 @@ export type CustomerModal = {
 };
 
 /** A blank customer: where a form starts. Its member names are also those of the save request. */
-export const CustomerModal = (): CustomerModal => ({
+export const Customer = (): Customer => ({
   customer_reference_no: undefined,
   customer_discount: 0,
   customer_address: undefined,
@@ -123,12 +123,12 @@ export const CustomerModal = (): CustomerModal => ({
 
 const slice = createSlice({
   name: 'customer',
-  initialState: CustomerModal,
+  initialState: Customer,
   reducers: {
     /** The picked customer, whole: blank values do not fill what the payload lacks. */
-    selectCustomer: (_, { payload }: PayloadAction<CustomerModal>) => ({ ...payload }),
+    selectCustomer: (_, { payload }: PayloadAction<Customer>) => ({ ...payload }),
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => CustomerModal()),
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => Customer()),
 });
 
 export const { selectCustomer } = slice.actions;

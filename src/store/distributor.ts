@@ -4,7 +4,7 @@ import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier } from './types';
 
 /** A distributor of the business, as the back end sends and takes it. */
-export type DistributorModal = {
+export type Distributor = {
   business_id?: Identifier;
   is_composition_dealer?: boolean;
   distributor_gstin?: string;
@@ -46,7 +46,7 @@ export type DistributorModal = {
 };
 
 /** A blank distributor: where a form starts. Its member names are also those of the save request. */
-export const DistributorModal = (): DistributorModal => ({
+export const Distributor = (): Distributor => ({
   business_id: undefined,
   is_composition_dealer: undefined,
   distributor_gstin: undefined,
@@ -89,12 +89,12 @@ export const DistributorModal = (): DistributorModal => ({
 
 const slice = createSlice({
   name: 'distributor',
-  initialState: DistributorModal,
+  initialState: Distributor,
   reducers: {
     /** The picked distributor, whole: blank values do not fill what the payload lacks. */
-    selectDistributor: (_, { payload }: PayloadAction<DistributorModal>) => ({ ...payload }),
+    selectDistributor: (_, { payload }: PayloadAction<Distributor>) => ({ ...payload }),
   },
-  extraReducers: (builder) => builder.addCase(resetBusinessData, () => DistributorModal()),
+  extraReducers: (builder) => builder.addCase(resetBusinessData, () => Distributor()),
 });
 
 export const { selectDistributor } = slice.actions;

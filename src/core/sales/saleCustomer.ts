@@ -1,12 +1,12 @@
 import { store } from '@/store';
 import { updateAddSaleState, type SaleState } from '@/store/addSale';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 import type { Identifier } from '@/store/types';
 
 import { changeSale } from './changeSale';
 
 /** A row of the customer search: a patient's row carries his customer's fields too. */
-type SaleCustomer = CustomerModal & {
+type SaleCustomer = Customer & {
   patient_id?: Identifier | null;
   patient_name?: string;
   relationship_name?: string;

@@ -24,7 +24,7 @@ import { toTitleCase } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, SalesScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 import { setCustomersRecentSearch } from '@/store/recentSearches';
 
 import { ADD_CUSTOMER_TYPES } from './customerForm';
@@ -43,7 +43,7 @@ type Props = {
   merge_customer?: boolean;
   /** Finds the customer whose patient `customer_info` becomes. */
   convert_to_patient?: boolean;
-  customer_info?: CustomerModal;
+  customer_info?: Customer;
 };
 
 /**

@@ -20,7 +20,7 @@ import { DrawerSelectPatient } from '@/screens/doctors';
 import { store, useAppSelector } from '@/store';
 import { addNewSale } from '@/store/addSale';
 import { isRetailer } from '@/store/business';
-import { selectCustomer, type CustomerModal } from '@/store/customer';
+import { selectCustomer, type Customer } from '@/store/customer';
 
 import { ADD_CUSTOMER_TYPES } from './customerForm';
 import { DrawerSearchCustomer } from './DrawerSearchCustomer';
@@ -36,7 +36,7 @@ export function ScrSaleViewCustomer() {
   return <CustomerProfile key={customer_id} customer_id={customer_id} />;
 }
 
-function CustomerProfile({ customer_id }: { customer_id: NonNullable<CustomerModal['customer_id']> }) {
+function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['customer_id']> }) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
   const { snackbar, showSuccess, showFailure } = useSnackbar();

@@ -1,4 +1,4 @@
-import { CustomerModal } from '@/store/customer';
+import { Customer } from '@/store/customer';
 
 import { ageText, detailSections, findProblem, fromAddress, newCustomer } from './customerForm';
 
@@ -19,7 +19,7 @@ test.each([
 });
 
 test('a customer needs a name, a number where the business asks for it, and a whole GSTIN if a business has one', () => {
-  const asha = { ...CustomerModal(), customer_name: 'Asha' };
+  const asha = { ...Customer(), customer_name: 'Asha' };
   expect(findProblem({ ...asha, customer_name: ' ' }, false)).toBe('Please fill Customer Name');
   expect(findProblem(asha, true)).toBe('Please fill Customer Mobile Number');
   expect(findProblem({ ...asha, customer_gstin: '27AAX' }, false)).toBeUndefined();
@@ -37,7 +37,7 @@ test("a distributor's customer has one address out of two lines; an emptied line
 test('only known details are shown: no age of months alone, no discount of 0, but credit until the month ends', () => {
   expect(ageText({ customer_age_in_years: 25, customer_age_in_months: 3 })).toBe('25 Years 3 Months');
   expect(ageText({ customer_age_in_years: 0, customer_age_in_months: 5 })).toBeUndefined();
-  const sections = detailSections({ ...CustomerModal(), credit_days: 0 }, false);
+  const sections = detailSections({ ...Customer(), credit_days: 0 }, false);
   const valuesOf = (drawer: string) =>
     sections.find((section) => section.drawer === drawer)!.entries.flatMap((entry) => (typeof entry === 'object' ? (entry.value ?? []) : []));
   expect(valuesOf('credit')).toEqual(['0']);

@@ -5,13 +5,13 @@ import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { checkValidField, getDateFromYYYYMMDD, INR, readAmount, toPlainNumber } from '@/core/values';
 import type { RouteName } from '@/navigation/stackRoutes';
-import { CustomerModal } from '@/store/customer';
+import { Customer } from '@/store/customer';
 
 /** What the customer form is opened for. 0 leaves it as it is. */
 export const ADD_CUSTOMER_TYPES = { add: 1, edit: 2 } as const;
 
 /** A customer as the form edits and sends him: with his account, his route and the parts of his address. */
-export type CustomerRecord = CustomerModal &
+export type CustomerRecord = Customer &
   Omit<BankDetails, 'business_branch_id'> & {
     customer_address_line_1?: string;
     customer_address_line_2?: string;
@@ -48,7 +48,7 @@ export function newCustomer({ initiallyFilledInfo, ...params }: CustomerFormPara
   // As it is kept, and found again.
   const number = /[a-z]/i.test(text) ? text : toPlainNumber(text).replace(/^0(?=[6-9])/, '');
   const found = isNumber ? { customer_mobile_number: number } : { customer_name: text };
-  return { ...CustomerModal(), ...(text.trim() && found), ...takeOver(params) };
+  return { ...Customer(), ...(text.trim() && found), ...takeOver(params) };
 }
 
 export const findProblem = (customer: CustomerRecord, isMobileRequired: boolean) => {
@@ -91,15 +91,15 @@ export const toAddress = (customer: CustomerRecord): Address => ({
   pincode_id: customer.pincode_id as number | undefined,
 });
 
-export function ageText({ customer_age_in_years, customer_age_in_months }: CustomerModal) {
+export function ageText({ customer_age_in_years, customer_age_in_months }: Customer) {
   const [years, months] = [readAmount(customer_age_in_years), readAmount(customer_age_in_months)];
   if (years <= 0) return undefined;
   return months > 0 ? `${years} Years ${months} Months` : `${years} Years`;
 }
 
 const yesOrNo = (flag?: boolean | null) => (typeof flag === 'boolean' ? (flag ? 'Yes' : 'No') : undefined);
-const amount = (value: CustomerModal['credit_limit']) => (readAmount(value) === 0 ? undefined : INR(value));
-const percent = (value: CustomerModal['customer_discount']) => (readAmount(value) === 0 ? undefined : `${value}%`);
+const amount = (value: Customer['credit_limit']) => (readAmount(value) === 0 ? undefined : INR(value));
+const percent = (value: Customer['customer_discount']) => (readAmount(value) === 0 ? undefined : `${value}%`);
 
 export type DetailDrawer =
   | 'type' | 'gender' | 'gstin' | 'route' | 'discount' | 'order discount' | 'address' | 'email' | 'bank' | 'credit' | 'fssai' | 'balance';

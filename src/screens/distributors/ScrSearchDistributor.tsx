@@ -31,7 +31,7 @@ import { forgetScreens, openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 
 import { ADD_DISTRIBUTOR_MODES } from './distributorForm';
 
@@ -52,7 +52,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
   const business: Partial<District> = useAppSelector((state) => state.businessProfile.business_profile);
   const [chosen, setChosen] = useState<District>();
   const { district_id, district_name } = chosen ?? business;
-  const [partner, setPartner] = useState<DistributorModal>();
+  const [partner, setPartner] = useState<Distributor>();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const search = usePickerSearch(
     (search_text) => searchDistributors({ search_text, district_id, merge_distributor_id: ownId }),
@@ -77,13 +77,13 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
     return true;
   });
 
-  const pick = (distributor: DistributorModal) => {
+  const pick = (distributor: Distributor) => {
     void trackMarketingEvent(MarketingEvent.Purchase_SearchDistributor_Selected);
     if (isMerge) setPartner(distributor);
     else if (toScreen === PurchaseScreens.ScrDistributorProfile) openRoute(toScreen);
     else openRoute(toScreen, { selectedDistributor: distributor });
   };
-  const [isMerging, merge] = useBusy(async ({ distributor_id }: DistributorModal) => {
+  const [isMerging, merge] = useBusy(async ({ distributor_id }: Distributor) => {
     if (!ownId || !distributor_id) return;
     const { statusCode, message } = await mergeDistributors({ distributor_id, merge_distributor_id: ownId });
     if (statusCode !== 200) return showFailure(message);

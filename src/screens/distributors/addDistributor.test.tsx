@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
-import { DistributorModal, selectDistributor } from '@/store/distributor';
+import { Distributor, selectDistributor } from '@/store/distributor';
 import { api, reply } from '@test/backEnd';
 import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
@@ -28,7 +28,7 @@ jest.mock('@/navigation/navigation', () => ({
 
 const GSTIN = '24AABCD1234E1ZE';
 const pune = { district_id: 4, district_name: 'Pune', state_name: 'Maharashtra' };
-const verified = formOf({ ...DistributorModal(), distributor_gstin: GSTIN, is_verified: true, distributor_name: 'Asha', ...pune });
+const verified = formOf({ ...Distributor(), distributor_gstin: GSTIN, is_verified: true, distributor_name: 'Asha', ...pune });
 
 test('the verified mark goes with the number, and a text that is too long changes nothing', () => {
   expect(enterGstin(verified, GSTIN.slice(0, 14))).toEqual({ is_verified: false, distributor_gstin: GSTIN.slice(0, 14) });
@@ -38,7 +38,7 @@ test('the verified mark goes with the number, and a text that is too long change
 test('with a wrong GSTIN goes what the register said of it, and the own name, district and address are back', () => {
   const own = { ...newForm(), distributor_name: 'Own Name', distributor_address: '1 Mall Road', ...pune };
   const satara = { district_id: 9, district_name: 'Satara', state_name: 'Maharashtra' };
-  const found = { ...verified, distributor_name: 'Other Firm', distributor_mobile_number: null, ...satara } as unknown as DistributorModal;
+  const found = { ...verified, distributor_name: 'Other Firm', distributor_mobile_number: null, ...satara } as unknown as Distributor;
   const registered = withRegistered({ ...own, distributor_gstin: GSTIN }, found);
   expect(registered).toMatchObject({ distributor_name: 'Other Firm', ...satara });
   const corrected = { ...registered, ...enterGstin(registered, GSTIN.slice(0, 14)) };

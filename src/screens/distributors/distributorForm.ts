@@ -4,18 +4,18 @@ import { withoutEntry, type RegisterEntry } from '@/components/party/registerEnt
 import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
 import { checkValidField, readAmount, toNumber } from '@/core/values';
-import { DistributorModal } from '@/store/distributor';
+import { Distributor } from '@/store/distributor';
 
 export const ADD_DISTRIBUTOR_MODES = { add: 1, edit: 2 } as const;
 
 /** `isRegistered`: whether the firm has a GSTIN at all; the field for it may still be empty. */
-export type DistributorForm = DistributorModal & {
+export type DistributorForm = Distributor & {
   isRegistered: boolean;
   entry?: RegisterEntry;
 };
 
-export const newForm = (): DistributorForm => ({ ...DistributorModal(), isRegistered: true });
-export const formOf = (distributor: DistributorModal): DistributorForm => ({
+export const newForm = (): DistributorForm => ({ ...Distributor(), isRegistered: true });
+export const formOf = (distributor: Distributor): DistributorForm => ({
   ...distributor,
   isRegistered: Boolean(distributor.distributor_gstin),
 });
@@ -42,14 +42,14 @@ export const enterGstin = (form: DistributorForm, distributor_gstin: string): Pa
     ? {}
     : { ...withoutEntry(form, REGISTERED), distributor_gstin, is_verified: false };
 
-const without = (record: DistributorModal) =>
+const without = (record: Distributor) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null));
 
 /** The firm as it is registered. What no register knows stays as it was typed. */
-export const withRegistered = (form: DistributorForm, entry: DistributorModal): DistributorForm => {
-  const found: DistributorModal = without(entry);
+export const withRegistered = (form: DistributorForm, entry: Distributor): DistributorForm => {
+  const found: Distributor = without(entry);
   return {
-    ...DistributorModal(),
+    ...Distributor(),
     distributor_name: form.distributor_name,
     ...inDistrict((found.district_id ? found : form) as Partial<District>),
     distributor_gstin: form.distributor_gstin,
@@ -103,7 +103,7 @@ export const fromBalance = (openingBalance: unknown, openingBalanceDate?: string
 });
 
 /** Whether a balance was typed that the record found in its place does not have. */
-export const losesBalance = (form: DistributorForm, found: DistributorModal = DistributorModal()) =>
+export const losesBalance = (form: DistributorForm, found: Distributor = Distributor()) =>
   readAmount(form.distributor_opening_balance) !== 0 &&
   readAmount(form.distributor_opening_balance) !== readAmount(found.distributor_opening_balance);
 
@@ -124,7 +124,7 @@ export const findProblem = (form: DistributorForm) =>
     ],
   ]);
 
-export function toRequest(form: DistributorForm): DistributorModal {
+export function toRequest(form: DistributorForm): Distributor {
   const { isRegistered: _isRegistered, entry: _entry, ...distributor } = form;
   return { ...distributor, purchase_with_gst: distributor.purchase_with_gst === true };
 }

@@ -6,7 +6,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { themeColors } from '@/core/theme';
 
 import { MoleculeCheckboxInputType } from './MoleculeCheckboxInputType';
-import { DistributorModal } from './pickers';
+import { Distributor } from './pickers';
 import { Section } from '@/components/Section';
 import type { SettingsForm } from './useSettingsForm';
 import { readWholeNumber } from './wholeNumber';
@@ -119,7 +119,7 @@ export function OrderbookTab({ form }: { form: SettingsForm }) {
           onPress={() => setIsPicking(true)}
         />
       </Section>
-      <DistributorModal
+      <Distributor
         visible={isPicking}
         onClose={() => setIsPicking(false)}
         onPress={({ distributor_id, distributor_name }) => {

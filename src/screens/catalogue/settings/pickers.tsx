@@ -28,7 +28,7 @@ export const CompositionModal = (props: PickerProps<Composition>) => (
 );
 
 /** Only the first page: a distributor beyond it is found by its name. */
-export const DistributorModal = (props: PickerProps<DistributorRow>) => (
+export const Distributor = (props: PickerProps<DistributorRow>) => (
   <PickerSheet
     {...props}
     title="Search Distributors"

@@ -11,13 +11,13 @@ import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL, withoutGrouping } from '@/core/values';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
-type CreditDetails = Pick<CustomerModal, 'credit_limit' | 'credit_days'>;
+type CreditDetails = Pick<Customer, 'credit_limit' | 'credit_days'>;
 
-type Props = DrawerProps & { customer: CustomerModal; onSaveCreditDetails: (details: CreditDetails) => void };
+type Props = DrawerProps & { customer: Customer; onSaveCreditDetails: (details: CreditDetails) => void };
 
-const isZero = (days: CustomerModal['credit_days']) => days === 0 || days === '0';
+const isZero = (days: Customer['credit_days']) => days === 0 || days === '0';
 
 /** Whole rupees and whole days; an empty field is no 0. */
 const toWhole = (text: string) => {

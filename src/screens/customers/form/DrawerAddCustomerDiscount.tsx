@@ -7,16 +7,16 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
 type CashDiscount = Pick<
-  CustomerModal,
+  Customer,
   | 'cash_discount_below_order_threshold_value'
   | 'cash_discount_above_order_threshold_value'
   | 'order_threshold_value_for_discount'
 > & { total_discount?: boolean; discount_on_value?: boolean };
 
-type Props = DrawerProps & { customer: CustomerModal & CashDiscount; onSaveCustomer: (discount: CashDiscount) => void };
+type Props = DrawerProps & { customer: Customer & CashDiscount; onSaveCustomer: (discount: CashDiscount) => void };
 
 /** A distributor's discount for a customer: on each order, or on those above a value. */
 export function DrawerAddCustomerDiscount({ customer, onSaveCustomer, ...drawer }: Props) {

@@ -6,9 +6,9 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { ovStrings } from '@/core/strings';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
-type GstMembers = Pick<CustomerModal, 'customer_gstin' | 'customer_pan' | 'is_composition_dealer'>;
+type GstMembers = Pick<Customer, 'customer_gstin' | 'customer_pan' | 'is_composition_dealer'>;
 type Props = DrawerProps & { customer: GstMembers; onSaveCustomer: (details: GstMembers) => void };
 
 /** Whether and how a customer is registered for GST. */

@@ -1,10 +1,10 @@
 import { themeColors } from '@/core/theme';
 import { INR, readAmount } from '@/core/values';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 import type { Amount } from '@/store/types';
 
 /** "99001 45872 | Male (62Y)". Gender and age bring their separator along, also where there is no number. */
-export function contactLine(customer: CustomerModal) {
+export function contactLine(customer: Customer) {
   const { customer_mobile_number = '', customer_gender, customer_age_in_years: years } = customer;
   const age = years === undefined || years === null || years === '' ? '' : `${years}Y`;
   if (!customer_gender && !age) return customer_mobile_number;

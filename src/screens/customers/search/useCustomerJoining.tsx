@@ -8,7 +8,7 @@ import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
 /** What a customer is looked for: a bill, or another customer who is merged into him or becomes his patient. */
 export type CustomerUse = 'pick' | 'merge' | 'convert';
@@ -19,7 +19,7 @@ const CONVERTED_PAUSE = 400;
 type Options = Messages & { onDone?: (isMerged: boolean, isConverted: boolean) => void };
 
 /** Joins `joined` to the customer who is tapped, after a question. `question` belongs below the search. */
-export function useCustomerJoining(use: CustomerUse, joined: CustomerModal, { onDone, showSuccess, showFailure }: Options) {
+export function useCustomerJoining(use: CustomerUse, joined: Customer, { onDone, showSuccess, showFailure }: Options) {
   const [tapped, setTapped] = useState<FoundCustomer>();
   const { customer_id: ownId } = joined;
   const stay = useStay();

@@ -13,7 +13,7 @@ import { forgetScreens, goBack, openRoute } from '@/navigation/navigation';
 import { PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
-import { selectDistributor, type DistributorModal } from '@/store/distributor';
+import { selectDistributor, type Distributor } from '@/store/distributor';
 
 import { findProblem, fromBalance, losesBalance, toRequest, type DistributorForm } from '../distributorForm';
 
@@ -27,7 +27,7 @@ type Options = Messages & {
 };
 
 /** His profile loads him anew, but a purchase can be begun there before. */
-function takeSaved(saved: DistributorModal) {
+function takeSaved(saved: Distributor) {
   const { distributor } = store.getState();
   if (distributor.distributor_id === saved.distributor_id) store.dispatch(selectDistributor({ ...distributor, ...saved }));
 }

@@ -24,12 +24,12 @@ import { useForm } from '@/core/hooks/useForm';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values/money';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
 import { ageText, fromPerson, patientRequest, toPerson } from './patientForm';
 
 type Props = {
-  selected_customer: CustomerModal;
+  selected_customer: Customer;
   /** The patient to change, or an empty record for a new one. Read at the opening only. */
   selected_patient: Patient;
   onClose: (isSaved?: boolean) => void;

@@ -19,7 +19,7 @@ import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { SalesScreens } from '@/navigation/routes';
-import type { CustomerModal } from '@/store/customer';
+import type { Customer } from '@/store/customer';
 
 import { DrawerAddPatient } from './DrawerAddPatient';
 import { DrawerPatientActions } from './DrawerPatientActions';
@@ -28,7 +28,7 @@ import { isSelf, PatientCard } from './PatientCard';
 type Props = {
   visible?: boolean;
   /** The customer's record, or the details that hold it. */
-  selected_customer: Partial<CustomerDetails> | CustomerModal;
+  selected_customer: Partial<CustomerDetails> | Customer;
   /** The route of the screen around. From a customer's profile patients are changed, from elsewhere one is picked. */
   baseScreen?: string;
   onPatientSelected?: (patient: Patient) => void;
@@ -39,7 +39,7 @@ type Props = {
 
 /** The patients of a customer. */
 export function DrawerSelectPatient({ visible, selected_customer, ...props }: Props) {
-  const customer = ((selected_customer as Partial<CustomerDetails>).customer ?? selected_customer) as CustomerModal;
+  const customer = ((selected_customer as Partial<CustomerDetails>).customer ?? selected_customer) as Customer;
   // A bill hands over the customer's record first and his details later: he is the same one.
   return visible ? <Patients key={customer.customer_id} customer={customer} {...props} /> : null;
 }
@@ -48,7 +48,7 @@ const CONVERTED_PAUSE = 400;
 
 type Opened = { drawer: 'form' | 'actions' | 'conversion'; patient: Patient };
 
-function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_customer'> & { customer: CustomerModal }) {
+function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_customer'> & { customer: Customer }) {
   const { customer_id = 0, customer_is_business } = customer;
   const isFocused = useScreenFocus();
   const { snackbar, showSuccess, showFailure } = useSnackbar();

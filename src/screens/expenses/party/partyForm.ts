@@ -4,7 +4,7 @@ import { withoutEntry, type RegisterEntry } from '@/components/party/registerEnt
 import { GSTIN_LENGTH } from '@/components/party/useGstinLookUp';
 import { firstFailure } from '@/core/hooks/useForm';
 import { checkValidField } from '@/core/values';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 import type { ExpensePartyModel } from '@/store/expenses';
 
 export const ADD_EXPENSE_PARTY_MODES = { add: 1, edit: 2 } as const;
@@ -33,7 +33,7 @@ export const enterGstin = (form: PartyForm, party_gstin: string): Partial<PartyF
     : { ...withoutEntry(form, REGISTERED), party_gstin, is_verified: false };
 
 /** The firm as it is registered. What no register knows stays as it was typed. */
-export function withRegistered(form: PartyForm, found: DistributorModal): PartyForm {
+export function withRegistered(form: PartyForm, found: Distributor): PartyForm {
   const isRegistered = Boolean(found.distributor_gstin);
   const registered: PartyForm = {
     ...form,

@@ -10,12 +10,12 @@ import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getInitialLetters } from '@/core/values';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 
 import { minutesAndSeconds } from './useMappingCountdown';
 
 /** Whose file it is. */
-export const CsvDistributor = ({ distributor }: { distributor: Partial<DistributorModal> }) => (
+export const CsvDistributor = ({ distributor }: { distributor: Partial<Distributor> }) => (
   <View style={styles.block}>
     <AtomText text={ovStrings.parties.distributor} theme="headline_5" customStyles={styles.muted} />
     <View style={styles.distributor}>

@@ -13,7 +13,7 @@ import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseDetail, type PurchaseLine } from '@/store/addPurchase';
 import { isRetailer } from '@/store/business';
-import type { DistributorModal } from '@/store/distributor';
+import type { Distributor } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
@@ -26,7 +26,7 @@ type ImportedHeader = {
   invoiceDate?: string | null;
   dateFormat?: string | null;
   isChallan?: boolean | null;
-  distributor?: DistributorModal | null;
+  distributor?: Distributor | null;
   csvMethodId?: Identifier;
 };
 

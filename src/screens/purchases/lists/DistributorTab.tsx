@@ -14,16 +14,16 @@ import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
-import { selectDistributor, type DistributorModal } from '@/store/distributor';
+import { selectDistributor, type Distributor } from '@/store/distributor';
 
-const registrationOf = ({ is_composition_dealer, distributor_gstin }: DistributorModal) => {
+const registrationOf = ({ is_composition_dealer, distributor_gstin }: Distributor) => {
   const { parties } = ovStrings;
   return is_composition_dealer
     ? { icon: BadgePercent, label: parties.composition_dealer, text: distributor_gstin || parties.composition_dealer }
     : { icon: ReceiptText, label: parties.gst_registered, text: distributor_gstin };
 };
 
-const openDistributor = (distributor: DistributorModal) => {
+const openDistributor = (distributor: Distributor) => {
   store.dispatch(selectDistributor(distributor));
   openRoute(PurchaseScreens.ScrDistributorProfile);
 };
