@@ -3,7 +3,7 @@ import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 
 import { repeatableRandom } from '../backend/data/catalogue.ts';
 import {
-  purchaseAmount, purchaseWorths, saleAmount, saleWorths, taxesOf, type Taxes,
+  purchaseAmount, purchaseWorths, saleAmount, saleProfit, saleWorths, taxesOf, type Taxes,
 } from '../backend/trade/billAmounts.ts';
 
 // The back end refuses a bill that comes to another amount than its lines. These have lines with GST or a worth of half
@@ -38,7 +38,7 @@ const paise = (rupees: number) => Math.round(rupees * 100);
 const sumOf = (taxes: Taxes[], ...parts: (keyof Taxes)[]) =>
   taxes.reduce((sum, line) => sum + parts.reduce((all, part) => all + line[part], 0), 0);
 
-test('the GST of a bill is stored as the phone shows it, and its lines add up to the bill', () => {
+test('GST and profit of a bill are stored as the phone shows them, and its lines add up to the bill', () => {
   const random = repeatableRandom(30);
   const upTo = (most: number) => Math.floor(random() * (most + 1));
   const gstRate = () => [0, 5, 12, 18, 28][upTo(4)]!;
@@ -48,6 +48,8 @@ test('the GST of a bill is stored as the phone shows it, and its lines add up to
       batch_gst_rate: gstRate(), batch_primary_pack: 1 + upTo(14), qty_packs: upTo(3), qty_units: upTo(9),
       sale_transaction_quantity: upTo(20), sale_transaction_rate: upTo(50_000) / 100,
       sale_transaction_item_discount: upTo(1000) / 100, sale_scheme_percent: upTo(1) * 9.09,
+      sale_transaction_free_quantity: upTo(2), sale_scheme_quantity: upTo(1) * 10, sale_scheme_free_quantity: 1,
+      batch_net_purchase_rate: upTo(40_000) / 100, purchase_with_gst: upTo(1) === 1,
     }));
     const bought = places.map(() => ({
       batch_gst_rate: gstRate(), purchase_transaction_quantity: upTo(20), purchase_transaction_rate: upTo(50_000) / 100,
@@ -57,6 +59,7 @@ test('the GST of a bill is stored as the phone shows it, and its lines add up to
     const bills = [
       ...[1, 2].map((type) => {
         const sales = new SalesAnalytics(type);
+        expect(saleProfit(sold, type === 1, true)).toBe(sales.calculateProfit(sold, 0, false, true));
         return [saleWorths(sold, type === 1, true), sales.calculateGSTSum(sold, 0, true), sales.calculateInvoiceSum(sold, 0, true)] as const;
       }),
       [purchaseWorths(bought, 2.5, true), purchases.calculateGSTSum(bought, 2.5, true), purchases.calculateInvoiceSum(bought, 2.5, true)] as const,

@@ -76,6 +76,34 @@ export const saleWorths = (lines: SaleLine[], isRetailer: boolean, withGst: bool
 /** `sale_invoice_amount` */
 export const saleAmount = (...bill: Parameters<typeof saleWorths>) => amountOf(saleWorths(...bill));
 
+type EarningLine = SaleLine & {
+  sale_transaction_free_quantity: number;
+  sale_scheme_quantity: number | null;
+  sale_scheme_free_quantity: number | null;
+  batch_net_purchase_rate: number;
+  purchase_with_gst: boolean;
+};
+
+/** What a line earns, in rupees. Free packs cost what they cost. */
+function profitOf(line: EarningLine, isRetailer: boolean, withGst: boolean) {
+  const gst = 1 + line.batch_gst_rate / 100;
+  const cost = line.batch_net_purchase_rate * (line.purchase_with_gst ? gst : 1);
+  const { batch_primary_pack: pack, sale_transaction_rate: rate, sale_transaction_quantity: charged } = line;
+  if (isRetailer) return (line.qty_packs * pack + line.qty_units) * (rate / pack - cost / pack);
+  const packs = charged + line.sale_transaction_free_quantity;
+  if (packs === 0) return 0;
+  const [billed, free] = [line.sale_scheme_quantity ?? 0, line.sale_scheme_free_quantity ?? 0];
+  const scheme = billed && free ? rounded(100 * (1 - billed / (billed + free))) : 0;
+  const price = ((rate * charged) / packs) * without(scheme) * without(line.sale_transaction_item_discount);
+  return packs * (price * (withGst ? gst : 1) - cost);
+}
+
+export const saleProfits = (lines: EarningLine[], isRetailer: boolean, withGst: boolean) =>
+  lines.map((line) => profitOf(line, isRetailer, withGst));
+
+/** `sale_profit` */
+export const saleProfit = (...bill: Parameters<typeof saleProfits>) => rounded(sumOf(saleProfits(...bill)));
+
 type PurchaseLine = {
   batch_gst_rate: number;
   purchase_transaction_rate: number;

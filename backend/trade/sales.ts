@@ -1,10 +1,10 @@
-import { dueOf, enter, takeBack, THIS_MONTH, today, toPaise, toRupees, type Entry } from '../books.ts';
+import { dueOf, enter, takeBack, THIS_MONTH, today, toPaise, type Entry } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
-import { amountOf, rounded, saleWorths, taxesOf } from './billAmounts.ts';
+import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
 import { settleNotes } from './notes.ts';
@@ -74,8 +74,6 @@ export type SaleRequest = Read<typeof saleFields>;
 type Batch = Figures & { batch_id: number; is_expired: boolean; batch_no: string };
 type BilledLine = { line: Read<typeof lineFields> & Figures; batch: Batch };
 
-const inPaise = (rupees: number) => toRupees(toPaise(rupees));
-
 /** Whole rupees; half a rupee goes to the even one, as on the phone. */
 export function toWholeRupees(amount: number) {
   const paise = toPaise(amount);
@@ -91,23 +89,11 @@ export const isRetailShop = (records: Records, business_id: number) =>
 const mayChargeGst = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_gst_registered', business_id) !== undefined;
 
-/** The packs that a line takes from the shelf, with loose units as a fraction, and what it earns. */
-function figuresOf({ line }: BilledLine, isRetailer: boolean, withGst: boolean) {
-  const gst = line.batch_gst_rate / 100;
-  const cost = line.batch_net_purchase_rate * (line.purchase_with_gst ? 1 + gst : 1);
-  if (isRetailer) {
-    const pack = line.batch_primary_pack;
-    const units = line.qty_packs * pack + line.qty_units;
-    return { packs: units / pack, profit: (units * (line.sale_transaction_rate - cost)) / pack };
-  }
-  const packs = line.sale_transaction_quantity + line.sale_transaction_free_quantity;
-  const discounted = line.sale_transaction_rate * (1 - line.sale_transaction_item_discount / 100);
-  const [billed, free] = [line.sale_scheme_quantity ?? 0, line.sale_scheme_free_quantity ?? 0];
-  // In percent of two digits, as the phone shows the profit before the save.
-  const scheme = billed && free ? 1 - rounded(100 * (1 - billed / (billed + free))) / 100 : 1;
-  const profit = line.sale_transaction_quantity * discounted * scheme * (withGst ? 1 + gst : 1) - packs * cost;
-  return { packs, profit };
-}
+/** The packs that a line takes from the shelf, with loose units as a fraction. */
+const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
+  isRetailer
+    ? (line.qty_packs * line.batch_primary_pack + line.qty_units) / line.batch_primary_pack
+    : line.sale_transaction_quantity + line.sale_transaction_free_quantity;
 
 /** What its user may not see, the phone leaves out. */
 const agrees = (sent: Partial<Figures>, figures: Figures) =>
@@ -196,9 +182,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const withGst = sale.sale_with_gst ?? false;
   const [payment] = sale.payments;
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
-  const figures = billed.map((line) => figuresOf(line, isRetailer, withGst));
+  const packs = billed.map((line) => packsOf(line, isRetailer));
 
-  const worths = saleWorths(billed.map(({ line }) => line), isRetailer, withGst);
+  const content = [billed.map(({ line }) => line), isRetailer, withGst] as const;
+  const worths = saleWorths(...content);
   const worth = amountOf(worths);
   if (worth !== sale.sale_invoice_amount) {
     const corrected = billed.find(({ line }, index) => !agrees(sale.products_sold[index].sent, line));
@@ -239,7 +226,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     custom_charge_id: sale.custom_charge_id,
     custom_charge_name: sale.custom_charge_name,
     payable_amount: payable,
-    sale_profit: inPaise(figures.reduce((sum, { profit }) => sum + profit, 0)),
+    sale_profit: saleProfit(...content),
     e_invoice_status_code:
       existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
     business_user_id,
@@ -259,12 +246,13 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
   });
   const taxes = taxesOf(worths, saved.sale_igst_applicable);
+  const profits = saleProfits(...content);
   billed.forEach(({ line }, index) => {
     records.insert('sale_lines', {
       sale_id,
       ...line,
-      sale_transaction_quantity: isRetailer ? figures[index].packs : line.sale_transaction_quantity,
-      profit: inPaise(figures[index].profit),
+      sale_transaction_quantity: isRetailer ? packs[index] : line.sale_transaction_quantity,
+      profit: rounded(profits[index]),
       ...taxes[index],
     });
   });
@@ -290,7 +278,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
       movements: billed.map(({ line, batch: { batch_id } }, index) =>
         isRetailer
           ? { batch_id, packs: -line.qty_packs, loose_units: -line.qty_units }
-          : { batch_id, packs: -figures[index].packs },
+          : { batch_id, packs: -packs[index] },
       ),
       mayFallShort: sellsBeyondStock !== undefined,
     },
