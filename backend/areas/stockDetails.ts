@@ -4,6 +4,7 @@ import { boolean, calendarDate, nullable, oneOf, optional, wholeNumber } from '.
 import { dateText, PAGE_SIZE } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { soldUnits } from '../tables/sales.ts';
 import { isRetailShop } from '../trade/sales.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { substitutesOf } from '../trade/substitutes.ts';
@@ -95,12 +96,12 @@ const sales: Tab = (records, business_id, { medicine_id, from_date, to_date, pag
        CASE WHEN revenue <> 0 THEN round(profit / revenue * 100, 2) END AS profit_percentage
      FROM (SELECT *, net_sale_rate * packs * gst AS revenue FROM (
        SELECT sale_line_id, s.sale_id, s.customer_id, s.customer_name, customer_mobile_number, sale_invoice_date, sale_invoice_no,
-         sale_type, batch_no, b.batch_expiry_date, l.batch_mrp, l.batch_primary_pack, profit,
+         sale_type, batch_no, b.batch_expiry_date, l.batch_mrp, b.batch_primary_pack, profit,
          ${isRetailer ? 'sale_transaction_rate' : 'round(sale_transaction_rate * (1 - sale_transaction_item_discount / 100), 2)'}
            AS net_sale_rate,
          sale_transaction_item_discount, sale_transaction_quantity AS packs,
          ${isRetailer ? '1' : 'iif(sale_with_gst, 1 + l.batch_gst_rate / 100, 1)'} AS gst,
-         CAST(round((sale_transaction_quantity + sale_transaction_free_quantity) * l.batch_primary_pack) AS INTEGER) AS units
+         ${soldUnits} AS units
        FROM sale_lines l JOIN sale_transactions s USING (sale_id)
        JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)
        WHERE s.business_id = ? AND medicine_id = ? AND sale_invoice_date BETWEEN ? AND ?

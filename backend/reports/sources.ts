@@ -1,3 +1,5 @@
+import { soldUnits } from '../tables/sales.ts';
+
 /**
  * What reports select from. Challans are no sales and no purchases yet, in the books neither: their lines have no entry
  * in the ledger and so do not appear.
@@ -15,11 +17,11 @@ export const soldLines = `(
     s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, customer_gstin,
     coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
     s.doctor_id, doctor_name, doctor_reg_no,
-    ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, l.batch_primary_pack,
+    ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, b.batch_primary_pack,
     -- A bill without GST is taxed at no rate, not even at 0 %.
     iif(sale_with_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
-    CAST(round((sale_transaction_quantity + sale_transaction_free_quantity) * l.batch_primary_pack) AS INTEGER) AS units,
+    ${soldUnits} AS units,
     ${amounts}
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)

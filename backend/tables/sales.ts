@@ -1,5 +1,12 @@
 import { taxes } from './books.ts';
 
+/**
+ * The loose units that a line `l` took of its batch `b`, like the movement that it made: packs follow a corrected pack
+ * size, loose units do not.
+ */
+export const soldUnits = `CAST(round((sale_transaction_quantity + sale_transaction_free_quantity
+  - qty_units * 1.0 / l.batch_primary_pack) * b.batch_primary_pack) + qty_units AS INTEGER)`;
+
 /** What was sold, and what came back. */
 export const sales = `
 CREATE TABLE number_series ( -- the next number of each kind of document
