@@ -245,9 +245,13 @@ void test('a batch has the prices of its latest purchase, until they are changed
 });
 
 void test('HSN code and pack size corrected in a saved line reach the batch; a new line of another size asks', async () => {
-  const { ask, bill, batch, save, saved } = await openShop();
+  const { ask, bill, batch, save, saved, correctBatch } = await openShop();
   const bought = await save();
   await save({ purchase_invoice_no: 'X 2' });
+  // Here the line takes back what was set in the stock: it is billed with that size, and yet changed.
+  await correctBatch({ batch_primary_pack: 12 });
+  await save(await saved(bought, { batch_primary_pack: 10 }));
+  assert.equal((await batch())!.batch_primary_pack, 10);
   const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
   const { hsn_code, hsn_code_id, hsn_gst_rate } = hsn_codes.find((known: Json) => known.hsn_gst_rate === 5);
   const changes = { hsn_code, hsn_code_id, batch_gst_rate: hsn_gst_rate, batch_primary_pack: 15 };

@@ -24,7 +24,11 @@ function linesOf(records: Records, business_id: number, purchase_id: number) {
   );
   const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
   const byId = new Map(products.map((product) => [product.medicine_id, product]));
-  return lines.map((line) => ({ ...byId.get(line.medicine_id), ...line }));
+  return lines.map((line) => {
+    const { batch_primary_pack, batch_expiry_date } = line;
+    // Comes back with the line: only what differs from it then was corrected there.
+    return { ...byId.get(line.medicine_id), ...line, as_read: { batch_primary_pack, batch_expiry_date } };
+  });
 }
 
 function detailsOf(records: Records, business_id: number, purchase_id: number) {

@@ -1,6 +1,6 @@
 import { correctPackSize, toPaise, toRupees, type Changes } from '../books.ts';
 import {
-  amount, calendarDate, emptyOr, nullable, number, readFields, record, text, wholeNumber, type Read,
+  amount, calendarDate, emptyOr, nullable, number, optional, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -30,6 +30,7 @@ const lineFields = {
   purchase_transaction_scheme: amount,
   purchase_transaction_scheme_quantity: emptyOr(number),
   purchase_transaction_scheme_free_quantity: emptyOr(number),
+  as_read: optional(record),
 };
 type Line = Read<typeof lineFields>;
 
@@ -204,10 +205,11 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
   if (place >= 0) {
     // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
     const [old] = former.splice(place, 1);
-    changeTerms(records, batch_id, billed, old, ['batch_expiry_date']);
-    // Another code has another rate.
-    if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, old, ['hsn_code_id', 'batch_gst_rate']);
-    if (billed.batch_primary_pack !== old.batch_primary_pack) {
+    const read: typeof old = { ...old, ...line.as_read };
+    changeTerms(records, batch_id, billed, read, ['batch_expiry_date']);
+    // A code comes with its rate.
+    if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, undefined, ['hsn_code_id', 'batch_gst_rate']);
+    if (billed.batch_primary_pack !== read.batch_primary_pack) {
       correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
     }
   } else if (billed.batch_primary_pack !== batch_primary_pack) {
