@@ -125,11 +125,12 @@ export class Records {
     const known = this.#prepared.get(sql);
     if (known) return known;
     const statement = this.#database.prepare(sql);
-    const booleans = statement
+    const named = statement
       .columns()
       .filter(({ name, type }) => type === 'BOOLEAN' || (type === null && /^(is|in|has)_|_applicable$/.test(name)))
       .map(({ name }) => name);
-    const prepared = { statement, booleans };
+    // Of two columns with one name there is one value: turned into a boolean twice, it would always be true.
+    const prepared = { statement, booleans: Array.from(new Set(named)) };
     this.#prepared.set(sql, prepared);
     return prepared;
   }

@@ -29,7 +29,8 @@ export const distributors: Area = {
 
   'node app/distributor/sync_distributor': forBusiness(distributorFields, (request, { records, login }) => {
     const { distributor_id, isFound } = saveDistributor(records, login, request);
-    const distributor = findDistributor(records, login.business_id, distributor_id);
+    // The save itself can settle what was left of a deleted one.
+    const distributor = records.row<{ distributor_name: string }>('SELECT * FROM distributor_records WHERE distributor_id = ?', distributor_id)!;
     return {
       distributor: withoutEmpty(distributor),
       is_auto_assigned: isFound,

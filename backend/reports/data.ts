@@ -1,4 +1,4 @@
-import { toRupees } from '../books.ts';
+import { toPaise, toRupees } from '../books.ts';
 import { calendarDate, filledText, readFields, record, wholeNumber } from '../fields.ts';
 import { grouped } from '../pages/html.ts';
 import type { Records, Value } from '../records.ts';
@@ -19,7 +19,8 @@ export const dayText = (day: string) => `${day.slice(8, 10)} ${monthOf(day)} ${d
 const rounded = (value: Cell | null) => Math.round(Number(value) * 100) / 100;
 /** What has no rate is not taxed at 0 %. */
 const percent = (value: Cell | null) => (value === null ? '-' : rounded(value));
-const money = (value: Cell | null) => toRupees(Math.round(Number(value)));
+/** The worth of goods comes with fractions of a paisa, and is rounded as on the home screen. */
+const money = (value: Cell | null) => toRupees(toPaise(toRupees(Number(value))));
 
 /** How values read on the screen. What is added up over nothing is 0. */
 const shown: Record<Format, (value: Cell | null) => Cell> = {

@@ -35,9 +35,10 @@ const dues = (party: 'customer' | 'distributor'): Partial<Report> & { source: st
     ["You'll Pay", 'max(-sum(due), 0)', 'money'],
   ];
   const parties = `(SELECT party_id, party_name, mobile, sum(due) AS due, count(*) AS bills FROM ${openBills(party)} GROUP BY party_id)`;
+  // Only an aggregate also stands above a table without rows.
   const total: Column[] = [
-    ["You'll Receive", `(SELECT sum(due) FROM ${parties} WHERE due > 0)`, 'money'],
-    ["You'll Pay", `(SELECT -sum(due) FROM ${parties} WHERE due < 0)`, 'money'],
+    ["You'll Receive", `max((SELECT sum(due) FROM ${parties} WHERE due > 0))`, 'money'],
+    ["You'll Pay", `max((SELECT -sum(due) FROM ${parties} WHERE due < 0))`, 'money'],
   ];
   return {
     source: openBills(party),
