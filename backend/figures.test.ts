@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { printedTotals, reportsOf, startTestServer, type Json } from './testServer.ts';
 import { purchaseAmount, purchaseWorths, saleAmount, saleWorths } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
@@ -12,15 +12,7 @@ beforeEach(() => server.practice('reset'));
 /** A business with a look at each place that shows its figures. */
 async function openShop(mobile_number: string) {
   const { ask } = await server.openBusiness(mobile_number);
-  const { report_categories } = (await ask('node/app/reports/fetch_reports')).data;
-  const reports = (report_categories as Json[]).flatMap((category) => category.reports as Json[]);
-  /** The rows of a report about a day, each by the headings of its columns. */
-  const report = async (name: string, view_by_name: string | null = null, day = today()): Promise<Json[]> => {
-    const { is_node_api, report_api_endpoint } = reports.find(({ report_name }) => report_name === name)!;
-    const request = { from_date: day, to_date: day, view_by_name };
-    const { data } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, request);
-    return (data.data as Json[][]).map((row) => Object.fromEntries(row.map((cell, index) => [data.data_columns[index].header, cell])));
-  };
+  const report = await reportsOf(ask);
   const home = async (): Promise<Json> =>
     (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data;
   const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
@@ -59,8 +51,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     };
     const totalsOf = async ({ sale_id }: Json) => {
       const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
-      const cells = (invoice_html as string).matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g);
-      return Object.fromEntries(Array.from(cells, ([, name, amount]) => [name, paise(amount)]));
+      return Object.fromEntries(Object.entries(printedTotals(invoice_html)).map(([name, amount]) => [name, paise(amount)]));
     };
 
     const taxed = await add(true);

@@ -1,8 +1,27 @@
 import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
+import { today } from './books.ts';
 import { startServer } from './server.ts';
 
 export type Json = Record<string, any>;
+
+/** The totals on a printed bill, as they are written there. */
+export const printedTotals = (invoice_html: string): Record<string, string> =>
+  Object.fromEntries(
+    Array.from(invoice_html.matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g), ([, name, amount]) => [name, amount]),
+  );
+
+/** Reads the rows of a report about some days, each by the headings of its columns. */
+export async function reportsOf(ask: (address: string, body?: Json) => Promise<Json>) {
+  const { report_categories } = (await ask('node/app/reports/fetch_reports')).data;
+  const reports = (report_categories as Json[]).flatMap((category) => category.reports as Json[]);
+  return async (name: string, view_by_name: string | null = null, from_date = today(), to_date = from_date): Promise<Json[]> => {
+    const { is_node_api, report_api_endpoint } = reports.find(({ report_name }) => report_name === name)!;
+    const { data, message } = await ask((is_node_api ? 'report' : 'python') + report_api_endpoint, { from_date, to_date, view_by_name });
+    assert.ok(data, `${name}: ${message}`);
+    return (data.data as Json[][]).map((row) => Object.fromEntries(row.map((cell, index) => [data.data_columns[index].header, cell])));
+  };
+}
 
 /** A practice back end of its own for one test file, and what a phone does to sign in to it. */
 export async function startTestServer(webRoot?: string) {
