@@ -26,6 +26,18 @@ async function payInCash(page: Page) {
 
 const saveLast = (page: Page) => button(page, 'Save').last();
 
+/** A bill of two packs whose draft is written, and whose save loses its request or its answer. */
+async function saveInVain(page: Page, practice: Practice, lose: typeof loseAnswer) {
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
+  await saveLast(page).click();
+  await payInCash(page);
+  await lose(page, 'sale/add_sale');
+  await saveLast(page).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+}
+
 async function openLastSaleOf(page: Page, customer: string) {
   await page.getByPlaceholder('Search by name or number').fill(customer);
   await page.getByRole('button', { name: new RegExp(customer) }).first().click();
@@ -223,14 +235,7 @@ test('a lost save stays one bill when the next customer is billed before its dra
   practice,
 }) => {
   await signIn(page);
-  await openNewSale(page);
-  await addPacks(page, '2');
-  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
-  await saveLast(page).click();
-  await payInCash(page);
-  await loseRequest(page, 'sale/add_sale');
-  await saveLast(page).click();
-  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await saveInVain(page, practice, loseRequest);
   await page.getByRole('button', { name: 'Back' }).click();
   await button(page, 'Yes, go back').click();
 
@@ -260,14 +265,7 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   practice,
 }) => {
   await signIn(page);
-  await openNewSale(page);
-  await addPacks(page, '2');
-  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
-  await saveLast(page).click();
-  await payInCash(page);
-  await loseAnswer(page, 'sale/add_sale');
-  await saveLast(page).click();
-  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await saveInVain(page, practice, loseAnswer);
   await restartAndUnlock(page);
   expect((await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 

@@ -142,10 +142,7 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await expect(page.getByText('No Prescriptions Found')).toBeVisible();
 });
 
-test('a prescription that arrives late stays with its patient, and unread pages are not replaced', async ({
-  page,
-  practice,
-}) => {
+test('a prescription that arrives late stays with its patient, and unread pages are not replaced', async ({ page }) => {
   await signIn(page);
   await billTo(page, customer);
   await photographNew(page);
@@ -153,14 +150,17 @@ test('a prescription that arrives late stays with its patient, and unread pages 
   await restartAndUnlock(page, '/sale/add');
   await button(page, 'Prescription is not saved yet').click();
   await expect(button(page, 'Page 1')).toBeVisible();
-  await practice.planReply({ path: 'app/sales/records/sync_prescription_records', delay_ms: 2500 });
   const late = answerToNext(page, 'app/sales/records/sync_prescription_records');
+  let answer = () => {};
+  const isDue = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/app/sales/records/sync_prescription_records', (route) => isDue.then(() => route.continue()), { times: 1 });
   await button(page, 'Save Rx').click();
   await page.goBack();
   await page.goBack();
   await page.getByRole('button', { name: /^Customer,/ }).click();
   await chooseCustomer(page, 'Omkar Chavan');
   await expect(page.getByRole('button', { name: /^Customer, Omkar Chavan/ })).toBeVisible();
+  answer();
   await late;
   await expect(button(page, 'Upload Prescription')).toBeVisible();
 

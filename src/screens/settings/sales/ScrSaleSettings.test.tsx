@@ -25,6 +25,9 @@ const choose = async (name: string) => {
   await fireEvent.press(screen.getByRole('radio', { name: 'Yes' }));
 };
 
+// On a busy machine the save would count as slow, and cover the list before the second choice.
+beforeEach(() => jest.useFakeTimers());
+
 test('a choice names only itself, one made while another is saved waits for its turn, and then those of others show', async () => {
   const saves: { body: object; end: (status: number) => void }[] = [];
   let stored = ['One', 'Two', 'Three'].map((name) => entry(name));
