@@ -92,6 +92,9 @@ test('a bill with discount, returns and charge is saved once, found, changed and
   await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
   await saveLast(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
+  // By what was read of a batch the back end knows what was corrected here.
+  const [{ body }] = await practice.requests('purchase/edit_purchase');
+  expect(body.products_purchased[0].as_read).toHaveProperty('batch_primary_pack');
 
   await openBill(page, 'AB/1');
   await expect(page.getByText('₹699.00').last()).toBeVisible();

@@ -1,0 +1,307 @@
+import { gstinOf } from '../gstin.ts';
+import type { Json } from '../testServer.ts';
+import { NAMES, rupees, type Shop } from './shop.ts';
+import {
+  BILLED, duesOf, enterPurchase, handOver, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
+} from './shopBooks.ts';
+
+/** By what a purchase names a batch. */
+const HEAD = ['medicine_id', 'batch_no', 'batch_expiry_date', 'batch_primary_pack'];
+
+function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json {
+  const batch = books.batches.get(batch_id)!;
+  const line = {
+    batch_id, ...only(batch, BILLED), qty_packs: 0, qty_units: 0, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0,
+    sale_transaction_item_discount: 0, sale_scheme_quantity: 0, sale_scheme_free_quantity: 0, sale_scheme_percent: 0,
+  };
+  if (books.isRetailer) {
+    return { ...line, sale_transaction_rate: Math.round(batch.batch_mrp * (100 - upTo(10))) / 100, qty_packs: upTo(2), qty_units: upTo(9) };
+  }
+  return {
+    ...line, ...(isLucky(0.3) && { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }),
+    sale_transaction_rate: batch.batch_price_to_retailer, sale_transaction_item_discount: pick([0, 0, 2.5, 7.58]),
+    sale_transaction_quantity: upTo(5), sale_transaction_free_quantity: upTo(1),
+  };
+}
+
+/** Goods of a batch that is there, or of a new one. */
+function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): Json {
+  const batch_mrp = 20 + upTo(20_000) / 100;
+  const known = isLucky(0.4) && pick(books.batches);
+  return {
+    ...(known
+      ? { batch_id: known[0], ...only(known[1], HEAD) }
+      : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: '2039-05-01' }),
+    batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: batch_mrp - 1,
+    batch_price_to_retailer: Math.round(batch_mrp * 70) / 100, purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
+    purchase_transaction_quantity: 1 + upTo(20), purchase_transaction_free_quantity: upTo(2),
+    purchase_transaction_item_discount: pick([0, 0, 3]), purchase_transaction_scheme: pick([0, 0, 9.09]),
+  };
+}
+
+function newLine(shop: Shop, side: Side) {
+  if (side === 'purchase') return boughtLine(shop);
+  const onShelf = Array.from(shelfOf(shop.books)).filter(([, units]) => units > 0);
+  return onShelf.length > 0 ? soldLine(shop, shop.pick(onShelf)![0]) : undefined;
+}
+
+/** What was wrong in a saved line of a purchase was wrong for its batch, too. */
+function correctBatches({ books }: Shop, bill: Bill, former?: Bill) {
+  for (const line of bill.lines) {
+    const batch = books.batches.get(line.batch_id);
+    const old = former?.lines.find(({ batch_id }) => batch_id === line.batch_id);
+    if (!batch) books.batches.set(line.batch_id, only(line, HEAD));
+    else if (old) {
+      batch.batch_primary_pack = line.batch_primary_pack;
+      if (old.hsn_code_id !== line.hsn_code_id) Object.assign(batch, only(line, ['hsn_code_id', 'batch_gst_rate']));
+    }
+  }
+}
+
+/** Saves a bill, new or changed. `share` is the part of it that is paid at once; left out, that stays as it was. */
+async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?: number; share?: number }) {
+  const { books, pick, get } = shop;
+  const { party, lines, payment: paymentId } = NAMES[side];
+  const { parties, bills, payments } = books[side];
+  const { amount, adjustment, payable } = totalsOf(books, side, bill);
+  const first = Array.from(payments).find(([, payment]) => id !== undefined && payment.first === id);
+  const paid = share === undefined ? (first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
+  const account = pick(shop.accounts)!;
+  // A phone may still know the customer by the id of one who was merged into him.
+  const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
+  const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
+  await shop.act(`python/${side}/${id === undefined ? 'add' : 'edit'}_${kind}`, {
+    [`${side}_id`]: id, [`${party}_id`]: party_id, [party]: { [`${party}_id`]: party_id }, [lines]: bill.lines,
+    [`${side}_invoice_no`]: bill.no, [`${side}_invoice_date`]: bill.day, [`${side}_is_challan`]: bill.isChallan, [`${side}_with_gst`]: bill.withGst,
+    [`${side}_invoice_amount`]: rupees(amount), [`${side}_bill_discount`]: bill.discount, custom_charge: rupees(bill.charge),
+    [`${side}_return_adjustment_amount`]: rupees(adjustment),
+    return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({ [`${side}_return_id`]: Number(note), amount_settled: rupees(taken) })),
+    payments: [{ payment_amount: rupees(paid), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: account }],
+  }, async (data) => {
+    const saved = data[`${side}_id`] as number | undefined;
+    const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
+    const bill_id = id ?? saved ?? -1;
+    bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
+    bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
+    if (side === 'purchase') {
+      correctBatches(shop, bill, bills.get(bill_id));
+      enterPurchase(books, bill_id, bill);
+    } else bills.set(bill_id, bill);
+    if (first) payments.delete(first[0]);
+    if (paid === 0 || bill.isChallan) return;
+    const entered = (details.all_payments as Json[] | undefined)?.find((payment) => payment.is_initial_payment);
+    payments.set(entered?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: paid }, notes: {}, first: bill_id });
+  });
+}
+
+/** What users change in a saved bill. */
+const billChanges: Record<string, (bill: Bill, shop: Shop, side: Side) => void> = {
+  nothing: () => {},
+  'its day': (bill, { day }) => { bill.day = day(); },
+  'its kind': (bill) => { bill.isChallan = !bill.isChallan; },
+  'its GST': (bill) => { bill.withGst = !bill.withGst; },
+  'its party': (bill, shop, side) => {
+    const party = shop.pick(listed(shop.books, side));
+    if (party === undefined || party === bill.party) return;
+    Object.assign(bill, { party, isInterstate: shop.books[side].parties.get(party)!.isInterstate, notes: {} });
+  },
+  'a quantity': ({ lines }, { pick, upTo, books }, side) => {
+    const sold = books.isRetailer ? 'qty_packs' : 'sale_transaction_quantity';
+    pick(lines)![side === 'sale' ? sold : 'purchase_transaction_quantity'] = 1 + upTo(12);
+  },
+  'a price': ({ lines }, { pick, upTo }, side) => {
+    const bought = pick(['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'purchase_transaction_rate']);
+    pick(lines)![side === 'sale' ? 'sale_transaction_rate' : bought] = 10 + upTo(500) / 100;
+  },
+  'its lines': ({ lines }, shop, side) => {
+    const line = newLine(shop, side);
+    if (lines.length > 1) lines.pop();
+    else if (line && line.batch_id !== lines[0].batch_id) lines.push(line);
+  },
+  'a batch, taken anew': ({ lines }, shop, side) => {
+    if (side === 'sale') lines[0] = soldLine(shop, lines[0].batch_id);
+  },
+  'an HSN code': ({ lines }, { pick, hsnCodes }, side) => {
+    const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
+    if (side === 'purchase') Object.assign(pick(lines)!, { hsn_code_id, batch_gst_rate: hsn_gst_rate });
+  },
+  'a pack size': ({ lines }, { pick }, side) => {
+    if (side === 'purchase') pick(lines)!.batch_primary_pack = pick([1, 10, 15]);
+  },
+};
+
+async function saveParty(shop: Shop, side: Side, id?: number) {
+  const { books, pick, get } = shop;
+  const { party: key, parties: folder } = NAMES[side];
+  const { parties } = books[side];
+  const former = id === undefined ? undefined : parties.get(id)!;
+  const paid = former ? former.opening - duesOf(books, side, id!).opening : 0;
+  // A distributor is known by his GSTIN, a customer may have none.
+  const newGstin = gstinOf(pick(['09', '09', '32']), `AAPFK${1000 + parties.size}Q`);
+  const gstin = side === 'sale' ? pick([newGstin, newGstin, '']) : (former?.gstin ?? newGstin);
+  const opening = pick([0, 0, 12_345, 50_000, -2500]);
+  const party = {
+    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, isInterstate: gstin !== '' && !gstin.startsWith('09'),
+  };
+  const known = side === 'purchase' && (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
+  await shop.act(`${folder}/sync_${key}`, {
+    ...known, [`${key}_id`]: id, [`${key}_name`]: party.name, [`${key}_gstin`]: gstin, customer_is_business: !books.isRetailer,
+    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(),
+  }, (data) => { parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party); },
+  paid > 0 && opening !== former!.opening && opening < paid && 'is paid already');
+}
+
+/** What happens in a shop. Nothing does where there is nothing for it yet. */
+export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = {
+  'a new party': (shop, side) => saveParty(shop, side),
+  'a party corrected': async (shop, side) => {
+    const id = shop.pick(listed(shop.books, side));
+    if (id !== undefined) await saveParty(shop, side, id);
+  },
+  'a party deleted': async (shop, side) => {
+    const { books, pick, act } = shop;
+    const { party, parties } = NAMES[side];
+    const all = listed(books, side);
+    if (all.length < 4) return;
+    const id = all.find((known) => !isOpen(books, side, known)) ?? pick(all)!;
+    await act(`${parties}/delete_${party}`, { [`${party}_id`]: id }, () => {
+      if (side === 'sale') handOver(books, side, id, 0);
+      else books[side].parties.get(id)!.isRemoved = true;
+    }, isOpen(books, side, id) && 'is still open');
+  },
+  'two parties merged': async (shop, side) => {
+    const { party, parties, merge } = NAMES[side];
+    const [stays, ...others] = listed(shop.books, side).reverse();
+    const goes = shop.pick(others);
+    if (others.length < 3 || goes === undefined) return;
+    await shop.act(`${parties}/${merge}`, { [`${party}_id`]: stays, [`merge_${party}_id`]: goes }, () => handOver(shop.books, side, goes, stays));
+  },
+
+  'a bill': async (shop, side) => {
+    const { books, pick, upTo, isLucky, day } = shop;
+    const isCash = side === 'sale' && isLucky(0.2);
+    const party = isCash ? 0 : pick(listed(shop.books, side));
+    const lines = Array.from({ length: 1 + upTo(2) }, () => newLine(shop, side)).filter((line) => line !== undefined);
+    if (party === undefined || lines.length === 0) return;
+    const bill: Bill = {
+      party, isInterstate: books[side].parties.get(party)!.isInterstate, no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
+      withGst: isLucky(0.8), discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
+      lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
+    };
+    const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
+    const half = Math.floor(totalsOf(books, side, bill).amount / 2);
+    if (note && half > 0) bill.notes[note.id] = Math.min(note.due, half);
+    await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]) });
+  },
+  'a bill changed': async (shop, side) => {
+    const { books, pick } = shop;
+    const [id, saved] = pick(books[side].bills) ?? [];
+    if (!saved) return;
+    const bill = structuredClone(saved);
+    // The lines of a purchase are read with the batch as it is now; the phone sends that back with them.
+    for (const line of side === 'purchase' ? bill.lines : []) {
+      const as_read = only(books.batches.get(line.batch_id)!, HEAD);
+      Object.assign(line, as_read, { as_read });
+    }
+    const what = pick(Object.keys(billChanges))!;
+    billChanges[what](bill, shop, side);
+    shop.told += ` (${what})`;
+    await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]) });
+  },
+  'a bill deleted': async (shop, side) => {
+    const { bills, payments } = shop.books[side];
+    const [id] = shop.pick(bills) ?? [];
+    if (id === undefined) return;
+    await shop.act(`python/${side}/delete_${side}`, { [`${side}_id`]: id }, () => {
+      if (side === 'purchase') enterPurchase(shop.books, id);
+      else bills.delete(id);
+      for (const [payment_id, { first }] of payments) if (first === id) payments.delete(payment_id);
+    });
+  },
+
+  'a payment': async (shop, side) => {
+    const { books, pick, upTo, isLucky, day } = shop;
+    const { party: key, payment: paymentId } = NAMES[side];
+    const party = pick(listed(shop.books, side));
+    if (party === undefined) return;
+    const { opening, bills, notes } = duesOf(books, side, party);
+    const open = [{ id: 0, due: opening }, ...bills].filter(({ due }) => due > 0).slice(0, 1 + upTo(2));
+    if (open.length === 0) return;
+    const note = isLucky(0.3) ? notes.find(({ due }) => due > 0) : undefined;
+    // A note pays one bill, money all of them, the last one perhaps in part.
+    const paid = note ? [{ ...open[0], due: Math.min(open[0].due, note.due) }] : open;
+    const last = paid.at(-1)!;
+    if (isLucky(0.4)) last.due = 1 + upTo(last.due - 1);
+    const amount = sum(paid.map(({ due }) => due));
+    const payment: Payment = {
+      party, day: day(), account: note ? undefined : pick(shop.accounts), bills: Object.fromEntries(paid.map(({ id, due }) => [id, due])),
+      notes: note ? { [note.id]: amount } : {},
+    };
+    await shop.act('node/app/payments/add_payment', {
+      [`${key}_id`]: party,
+      payment: {
+        payment_amount: rupees(amount), payment_date: payment.day, is_credit_or_debit_note: note !== undefined,
+        ...(!note && { payment_account_type_id: 1, business_payment_account_id: payment.account }),
+      },
+      payment_transactions: paid.map(({ id, due }) => ({ [`${side}_id`]: id || undefined, amount_settled: rupees(due) })),
+      return_adjustments: note ? [{ [`${side}_return_id`]: note.id, amount_settled: rupees(amount) }] : [],
+    }, (data) => { books[side].payments.set(data[paymentId], payment); });
+  },
+  'a payment deleted': async (shop, side) => {
+    const { payments } = shop.books[side];
+    const [id, payment] = shop.pick(payments) ?? [];
+    // Nobody would owe what a deleted customer has paid later: that is left alone.
+    if (id === undefined || (payment?.party === 0 && payment.first === undefined)) return;
+    await shop.act('node/app/payments/delete_payment', { [NAMES[side].payment]: id }, () => { payments.delete(id); });
+  },
+  'a note, new, changed or deleted': async (shop, side) => {
+    const { books, pick, upTo, isLucky, day } = shop;
+    const { party: partyKey, note: key } = NAMES[side];
+    const { notes } = books[side];
+    const parties = listed(books, side);
+    const [id, former] = (isLucky(0.5) && pick(Array.from(notes).filter(([, note]) => parties.includes(note.party)))) || [];
+    const note = { party: former?.party ?? pick(parties)!, day: day(), amount: 100 + upTo(30_000) };
+    const mode = id === undefined ? 'add' : pick(['edit', 'delete']);
+    if (note.party === undefined) return;
+    await shop.act(`node/app/payments/returns/sync_${key}`, {
+      [`update_${key}_mode`]: mode, [`${side}_return_id`]: id, [`${partyKey}_id`]: note.party, [`${key}_no`]: 'R 1',
+      [`${side}_return_date`]: note.day, [`${side}_return_invoice_amount`]: rupees(note.amount),
+    }, (data) => {
+      if (mode === 'delete') notes.delete(id!);
+      else notes.set(id ?? data[`${side}_return_id`], note);
+    });
+  },
+
+  'a batch corrected': async (shop) => {
+    const { books, pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
+    const [batch_id, batch] = pick(books.batches) ?? [];
+    if (batch_id === undefined) return;
+    const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
+    const corrected: Json = {
+      ...batch,
+      ...pick<Json>([
+        { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
+        { batch_net_purchase_rate: 10 + upTo(5000) / 100 }, {},
+      ]),
+    };
+    const packs = isLucky(0.3) ? upTo(20) : undefined;
+    const counted = packs === undefined ? { is_quantity_unchanged: true } : { number_of_packs: packs, loose_units: 0 };
+    await shop.act('python/stock/update_batch', { ...corrected, batch_id, business_id, business_user_id, ...counted }, () => {
+      books.batches.set(batch_id, corrected);
+      const size = corrected.batch_primary_pack;
+      const missing = packs === undefined ? 0 : packs * size - shelfOf(books).get(batch_id)!;
+      books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
+    });
+  },
+  'a product switched': async ({ books, pick, products, get, act }) => {
+    const former = pick(books.batches.values())?.medicine_id;
+    if (former === undefined) return;
+    const medicine_id = pick(products.keys());
+    const { product } = await get('node/app/medicines/get_medicine_details', { medicine_id: former });
+    await act('node/app/stocks/settings/update_stock_settings', {
+      stock_ids: [product.stock_id], update_switch_medicine_id: true, medicine_id, secondary_medicine_id: former,
+    }, () => {
+      for (const batch of books.batches.values()) if (batch.medicine_id === former) batch.medicine_id = medicine_id;
+    });
+  },
+};

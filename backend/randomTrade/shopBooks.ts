@@ -1,0 +1,238 @@
+import { toPaise } from '../books.ts';
+import { amountOf, purchaseWorths, saleProfit, saleWorths, taxesOf } from '../trade/billAmounts.ts';
+import type { Json } from '../testServer.ts';
+
+/**
+ * The books of a shop as its owner would keep them on paper: the documents that stand now, and nothing else. Each figure
+ * is worked out of them anew, so nothing can be left over from what was changed or deleted. Amounts are in paise.
+ */
+export const SIDES = ['sale', 'purchase'] as const;
+export type Side = (typeof SIDES)[number];
+
+/** An opening balance is above 0 where a customer owes the shop, and where the shop owes a distributor. So are all dues. */
+export type Party = {
+  name: string;
+  gstin: string;
+  opening: number;
+  isInterstate: boolean;
+  isRemoved: boolean;
+  /** Those who were merged into this one. */
+  formerIds: number[];
+};
+export type Bill = {
+  party: number;
+  no: string;
+  day: string;
+  isChallan: boolean;
+  withGst: boolean;
+  isInterstate: boolean;
+  /** As the phone sends them, also with the figures of their batch as they were billed. */
+  lines: Json[];
+  /** On a whole purchase, in percent. */
+  discount: number;
+  charge: number;
+  /** What it takes from each note. */
+  notes: Record<number, number>;
+};
+/** A credit note for a customer, a debit note for a distributor. */
+export type Note = { party: number; day: string; amount: number };
+export type Payment = {
+  party: number;
+  day: string;
+  /** None where a note pays. */
+  account?: number;
+  /** What it pays of each bill; 0 is the opening balance. */
+  bills: Record<number, number>;
+  notes: Record<number, number>;
+  /** The bill with which it was entered. */
+  first?: number;
+};
+
+const newSide = () => ({
+  parties: new Map<number, Party>(),
+  bills: new Map<number, Bill>(),
+  notes: new Map<number, Note>(),
+  payments: new Map<number, Payment>(),
+});
+export const newBooks = (isRetailer: boolean) => ({
+  isRetailer,
+  sale: newSide(),
+  purchase: newSide(),
+  batches: new Map<number, Json>(),
+  /** What was corrected by hand on the shelf. */
+  counts: [] as { batch_id: number; packs: number; units: number }[],
+});
+export type Books = ReturnType<typeof newBooks>;
+
+/** Also of an amount as screens write it; what is left out is 0. */
+export const paise = (rupees: string | number | null = 0) => toPaise(Number(String(rupees ?? 0).replace(/[₹,]/g, '')));
+export const sum = (numbers: Iterable<number>) => Array.from(numbers).reduce((total, number) => total + number, 0);
+const totalOf = (parts: Record<number, number>) => sum(Object.values(parts));
+
+/** Half a rupee goes to the even one. */
+function wholeRupees(amount: number) {
+  const rupees = Math.floor(amount / 100);
+  const rest = amount - 100 * rupees;
+  return 100 * (rest > 50 || (rest === 50 && rupees % 2 !== 0) ? rupees + 1 : rupees);
+}
+
+const worthsOf = ({ isRetailer }: Books, side: Side, { lines, withGst, discount }: Bill) =>
+  side === 'sale' ? saleWorths(lines as never, isRetailer, withGst) : purchaseWorths(lines as never, discount, withGst);
+
+export function totalsOf(books: Books, side: Side, bill: Bill) {
+  const worths = worthsOf(books, side, bill);
+  const amount = paise(amountOf(worths));
+  const adjustment = totalOf(bill.notes);
+  return {
+    amount,
+    adjustment,
+    payable: wholeRupees(amount - adjustment + bill.charge),
+    profit: side === 'sale' ? paise(saleProfit(bill.lines as never, books.isRetailer, bill.withGst)) : 0,
+    /** Of each line. */
+    taxes: taxesOf(worths, bill.isInterstate),
+  };
+}
+
+const of = <Document extends { party: number }>(documents: Map<number, Document>, party: number) =>
+  Array.from(documents).filter(([, document]) => document.party === party);
+
+/** What is open with a party, and on which documents. A challan is owed by nobody yet. */
+export function duesOf(books: Books, side: Side, party: number) {
+  const { parties, bills, notes, payments } = books[side];
+  const { opening } = parties.get(party)!;
+  const [ownBills, ownNotes, ownPayments] = [of(bills, party), of(notes, party), of(payments, party)];
+  const paid = (id: number) => sum(ownPayments.map(([, payment]) => payment.bills[id] ?? 0));
+  const given = (id: number) => sum([...ownBills, ...ownPayments].map(([, document]) => document.notes[id] ?? 0));
+  const billed = ownBills.map(([id, bill]) => {
+    const { payable, adjustment } = totalsOf(books, side, bill);
+    return { id, ...(bill.isChallan ? { total: 0, owed: 0 } : { total: payable, owed: payable + adjustment }) };
+  });
+  const money = ownPayments.map(([, payment]) => (payment.account === undefined ? 0 : totalOf(payment.bills)));
+  return {
+    opening: opening - paid(0),
+    bills: billed.map(({ id, total }) => ({ id, total, due: total - paid(id) })),
+    notes: ownNotes.map(([id, { amount }]) => ({ id, due: amount - given(id) })),
+    net: opening + sum(billed.map(({ owed }) => owed)) - sum(ownNotes.map(([, { amount }]) => amount)) - sum(money),
+  };
+}
+
+export function isOpen(books: Books, side: Side, party: number) {
+  const { net, opening, bills, notes } = duesOf(books, side, party);
+  return [net, opening, ...bills.map(({ due }) => due), ...notes.map(({ due }) => due)].some((due) => due !== 0);
+}
+
+/** A deleted distributor comes back when he is owed again; the bills of a deleted customer have become cash sales. */
+export const listed = (books: Books, side: Side) =>
+  Array.from(books[side].parties).flatMap(([id, { isRemoved }]) =>
+    id !== 0 && (!isRemoved || (side === 'purchase' && isOpen(books, side, id))) ? id : [],
+  );
+
+/** All that a party has goes to another one. */
+export function handOver(books: Books, side: Side, from: number, to: number) {
+  const { parties, bills, notes, payments } = books[side];
+  for (const documents of [bills, notes, payments]) for (const [, document] of of<{ party: number }>(documents, from)) document.party = to;
+  const [former, remaining] = [parties.get(from)!, parties.get(to)!];
+  remaining.opening += former.opening;
+  Object.assign(former, { opening: 0, isRemoved: true });
+  if (to !== 0) remaining.formerIds.push(from, ...former.formerIds);
+}
+
+/** What came to each batch and left it, in loose units by its pack size of today. */
+export function movementsOf({ isRetailer, sale, purchase, batches, counts }: Books) {
+  const bought = Array.from(purchase.bills.values()).flatMap(({ lines }) => lines);
+  const sold = Array.from(sale.bills.values()).flatMap(({ lines }) => lines);
+  return [
+    ...counts,
+    ...bought.map((line) => ({
+      batch_id: line.batch_id, packs: line.purchase_transaction_quantity + line.purchase_transaction_free_quantity, units: 0,
+    })),
+    ...sold.map((line) => ({
+      batch_id: line.batch_id, units: -line.qty_units,
+      packs: isRetailer ? -line.qty_packs : -line.sale_transaction_quantity - line.sale_transaction_free_quantity,
+    })),
+  ].map(({ batch_id, packs, units }) => ({
+    batch_id: batch_id as number, units: packs * batches.get(batch_id)!.batch_primary_pack + units,
+  }));
+}
+
+/** The loose units of each batch on the shelf. */
+export function shelfOf(books: Books) {
+  const shelf = new Map(Array.from(books.batches.keys(), (batch_id) => [batch_id, 0]));
+  for (const { batch_id, units } of movementsOf(books)) shelf.set(batch_id, shelf.get(batch_id)! + units);
+  return shelf;
+}
+
+export const only = (record: Json, names: string[]): Json => Object.fromEntries(names.map((name) => [name, record[name]]));
+
+/** What a purchase says of its batches, and what a sale is billed with. */
+export const TERMS = [
+  'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate', 'purchase_with_gst',
+];
+export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
+
+/** What the latest purchase with a batch says of it. */
+function latestTerms(books: Books, batch_id: number) {
+  const [latest] = Array.from(books.purchase.bills)
+    .filter(([, { lines }]) => lines.some((line) => line.batch_id === batch_id))
+    .sort(([a, { day: first }], [b, { day: second }]) => second.localeCompare(first) || b - a);
+  if (!latest) return undefined;
+  const [id, bill] = latest;
+  const place = bill.lines.findLastIndex((line) => line.batch_id === batch_id);
+  const line = bill.lines[place];
+  const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
+  const batch_net_purchase_rate = paise(worthsOf(books, 'purchase', bill)[place].taxable / packs) / 100;
+  return { id, terms: { ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst } as Json };
+}
+
+/**
+ * Enters a purchase, new or changed, or takes it out. A batch takes over what its latest purchase says newly: all of a new
+ * one, of a changed one what was changed, and where the latest is gone what the one before says otherwise.
+ */
+export function enterPurchase(books: Books, id: number, bill?: Bill) {
+  const { bills } = books.purchase;
+  const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
+  const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
+  if (bill) bills.set(id, bill);
+  else bills.delete(id);
+  for (const [batch_id, former] of before) {
+    const latest = latestTerms(books, batch_id);
+    if (!latest) continue;
+    const isNew = latest.id === id && former?.id !== id;
+    const said = TERMS.filter((name) => isNew || latest.terms[name] !== former!.terms[name]);
+    for (const name of said) books.batches.get(batch_id)![name] = latest.terms[name];
+  }
+}
+
+/** What lies in an account. */
+export function moneyIn(books: Books, account: number) {
+  const moved = (side: Side) =>
+    sum(Array.from(books[side].payments.values(), (payment) => (payment.account === account ? totalOf(payment.bills) : 0)));
+  return moved('sale') - moved('purchase');
+}
+
+/** What no books may say. A deed that leads there has to be refused, with one of these messages. */
+export function contradictionsIn(books: Books) {
+  const found: (string | false)[] = [Array.from(shelfOf(books).values()).some((units) => units < 0) && 'Not enough stock'];
+  for (const bill of books.purchase.bills.values()) {
+    const { adjustment, amount } = totalsOf(books, 'purchase', bill);
+    found.push(adjustment > 0 && adjustment >= amount && 'Adjustment cannot be more');
+  }
+  for (const side of SIDES) {
+    const { parties, bills, notes, payments } = books[side];
+    for (const party of parties.keys()) {
+      const dues = duesOf(books, side, party);
+      found.push(
+        dues.bills.some(({ due }) => due < 0) && 'More than this',
+        dues.notes.some(({ due }) => due < 0) && 'settled already',
+        party === 0 && dues.bills.some(({ due }) => due > 0) && 'select a customer|always paid',
+      );
+    }
+    for (const document of [...bills.values(), ...payments.values()]) {
+      found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already');
+    }
+    for (const { bills: paid, party } of payments.values()) {
+      found.push(Object.keys(paid).some((id) => id !== '0' && bills.get(Number(id))?.party !== party) && 'delete the payments');
+    }
+  }
+  return found.filter((message) => message !== false);
+}
