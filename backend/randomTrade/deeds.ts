@@ -2,11 +2,8 @@ import { gstinOf } from '../gstin.ts';
 import type { Json } from '../testServer.ts';
 import { NAMES, rupees, type Shop } from './shop.ts';
 import {
-  BILLED, duesOf, enterPurchase, handOver, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
+  BILLED, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
 } from './shopBooks.ts';
-
-/** By what a purchase names a batch. */
-const HEAD = ['medicine_id', 'batch_no', 'batch_expiry_date', 'batch_primary_pack'];
 
 function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json {
   const batch = books.batches.get(batch_id)!;
@@ -45,19 +42,6 @@ function newLine(shop: Shop, side: Side) {
   return onShelf.length > 0 ? soldLine(shop, shop.pick(onShelf)![0]) : undefined;
 }
 
-/** What was wrong in a saved line of a purchase was wrong for its batch, too. */
-function correctBatches({ books }: Shop, bill: Bill, former?: Bill) {
-  for (const line of bill.lines) {
-    const batch = books.batches.get(line.batch_id);
-    const old = former?.lines.find(({ batch_id }) => batch_id === line.batch_id);
-    if (!batch) books.batches.set(line.batch_id, only(line, HEAD));
-    else if (old) {
-      batch.batch_primary_pack = line.batch_primary_pack;
-      if (old.hsn_code_id !== line.hsn_code_id) Object.assign(batch, only(line, ['hsn_code_id', 'batch_gst_rate']));
-    }
-  }
-}
-
 /** Saves a bill, new or changed. `share` is the part of it that is paid at once; left out, that stays as it was. */
 async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?: number; share?: number }) {
   const { books, pick, get } = shop;
@@ -83,10 +67,8 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?
     const bill_id = id ?? saved ?? -1;
     bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
     bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
-    if (side === 'purchase') {
-      correctBatches(shop, bill, bills.get(bill_id));
-      enterPurchase(books, bill_id, bill);
-    } else bills.set(bill_id, bill);
+    if (side === 'purchase') enterPurchase(books, bill_id, bill);
+    else bills.set(bill_id, bill);
     if (first) payments.delete(first[0]);
     if (paid === 0 || bill.isChallan) return;
     const entered = (details.all_payments as Json[] | undefined)?.find((payment) => payment.is_initial_payment);

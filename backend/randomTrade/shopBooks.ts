@@ -164,7 +164,8 @@ export function shelfOf(books: Books) {
 
 export const only = (record: Json, names: string[]): Json => Object.fromEntries(names.map((name) => [name, record[name]]));
 
-/** What a purchase says of its batches, and what a sale is billed with. */
+/** By what a purchase names a batch, what it says of it, and what a sale is billed with. */
+export const HEAD = ['medicine_id', 'batch_no', 'batch_expiry_date', 'batch_primary_pack'];
 export const TERMS = [
   'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate', 'purchase_with_gst',
 ];
@@ -184,12 +185,26 @@ function latestTerms(books: Books, batch_id: number) {
   return { id, terms: { ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst } as Json };
 }
 
+/** Makes the new batches of a purchase. What is corrected in a saved line was wrong for its batch, too. */
+function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
+  for (const line of bill.lines) {
+    const batch = batches.get(line.batch_id);
+    const old = former?.lines.find(({ batch_id }) => batch_id === line.batch_id);
+    if (!batch) batches.set(line.batch_id, only(line, HEAD));
+    else if (old) {
+      batch.batch_primary_pack = line.batch_primary_pack;
+      if (old.hsn_code_id !== line.hsn_code_id) Object.assign(batch, only(line, ['hsn_code_id', 'batch_gst_rate']));
+    }
+  }
+}
+
 /**
  * Enters a purchase, new or changed, or takes it out. A batch takes over what its latest purchase says newly: all of a new
  * one, of a changed one what was changed, and where the latest is gone what the one before says otherwise.
  */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
+  if (bill) correctBatches(books, bill, bills.get(id));
   const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
   const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
   if (bill) bills.set(id, bill);
