@@ -32,7 +32,7 @@ void test('a save replaces the whole record; an opening balance is owed', async 
   assert.equal(customer_total_net, 1200.5);
   assert.equal(customer.customer_opening_balance, 1200.5);
   assert.equal(customer.customer_opening_balance_date, '2026-04-01');
-  assert.equal(customer.customer_age_in_years, 36);
+  assert.deepEqual([customer.customer_age_in_years, customer.customer_age_txt], [36, '36 Yr']);
   assert.equal((await search('zoya i'))[0].customer_id, customer_id);
   assert.equal((await search('00123'))[0].customer_id, customer_id);
 

@@ -43,13 +43,16 @@ export const filledText: Reader<string> = (value) => {
 /** A name that is not empty. However many blanks stand between its words, it is found by one. */
 export const personName: Reader<string> = (value) => filledText(value).replace(/\s+/g, ' ');
 
-/** A number as people write it, without its country code, blanks and dashes; what is no number stays as it is. */
+/** A number as people write it, without country code, dialled 0, blanks and dashes; what is no number stays as it is. */
 function plainPhone(typed: string) {
-  const digits = typed.replace(/[\s()-]/g, '').replace(/^(\+91|0091|91(?=\d{10}$))/, '');
+  const digits = typed
+    .replace(/[\s()\u2000-\u206f-]/g, '')
+    .replace(/^(\+91|(00)?91(?=\d{10}$))/, '')
+    .replace(/^0(?=[6-9]\d{9}$)/, '');
   return /^\d+$/.test(digits) ? digits : typed;
 }
 
-/** By what people are searched for, as they are kept. The 0 before a number is dialled, and often not kept. */
+/** By what people are searched for, as they are kept. A number is found while it is typed, also after a 0. */
 export const soughtPerson: Reader<string> = (value) =>
   plainPhone(text(value)).replace(/^0(?=[6-9])/, '').trim().replace(/\s+/g, ' ');
 

@@ -220,7 +220,8 @@ void test('a sale names doctor, patient and prescription, and never those of ano
   const person = { customer_id: owner, patient_id };
   const records = [{ record_image_base64: 'data:image/jpeg;base64,/9j/4AAQ' }];
   const { record_id } = (await ask('node/app/sales/records/sync_prescription_records', { ...person, records })).data;
-  const [doctor] = (await ask('python/doctor/search_doctors', { search_text: '' })).data.doctors;
+  const { doctors } = (await ask('python/doctor/search_doctors', { search_text: '' })).data;
+  const doctor = doctors.find(({ mobile_no }: Json) => mobile_no);
 
   const bill = { ...billOf(batch, 1), ...person, doctor_id: doctor.doctor_id, record_id };
   const { sale_id } = (await ask('python/sale/add_sale', bill)).data;
@@ -230,6 +231,9 @@ void test('a sale names doctor, patient and prescription, and never those of ano
     [saved.doctor_detail.doctor_name, saved.patient_details.patient_name, saved.record_id],
     [doctor.doctor_name, patient_name, record_id],
   );
+  const history = { ...person, from_date: '2000-01-01T00:00:00.000Z', to_date: '2100-01-01T00:00:00.000Z' };
+  const found = await ask('node/app/customers/get_customer_prescription_history', { ...history, search_text: `+91 ${doctor.mobile_no}` });
+  assert.deepEqual(found.data.prescription_list.map((row: Json) => row.record_id), [record_id]);
   const refusals = [{ customer_id: owner + 1 }, { customer_id: owner + 1, patient_id: 0 }, { patient_id: 0 }];
   for (const strangers of refusals) {
     assert.match((await ask('python/sale/add_sale', { ...bill, ...strangers })).message, /(must be a|no) .* of this/);

@@ -193,6 +193,12 @@ test('a distributor puts a new customer on a new route, bills him, and finds him
   await expect(page.getByText('₹50,000.00')).toBeVisible();
 
   await tap(page, 'Sales Route');
+  await tap(page, 'No Route');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('Zone 9')).toBeHidden();
+  await tap(page, 'Sales Route');
+  await page.getByRole('button', { name: /^Zone 9/ }).click();
+  await tap(page, 'Sales Route');
   await page.getByRole('button', { name: 'Delete Zone 9' }).click();
   await tap(page, 'Yes, Delete');
   await expect(page.getByRole('button', { name: 'No Route' })).toBeHidden();

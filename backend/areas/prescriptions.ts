@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { list, nullable, optional, readFields, record, text, wholeNumber } from '../fields.ts';
+import { list, nullable, optional, readFields, record, soughtPerson, wholeNumber } from '../fields.ts';
 import { moment } from '../trade/payments.ts';
 import {
   deletePrescription, findPrescription, findPrescriptionOf, pageFields, pagesOf, savePrescription,
@@ -12,7 +12,7 @@ export const prescriptions: Area = {
       patient_id: nullable(wholeNumber),
       from_date: moment,
       to_date: moment,
-      search_text: text,
+      search_text: soughtPerson,
     },
     ({ customer_id, patient_id, from_date, to_date, search_text }, { records, login: { business_id } }) => ({
       prescription_list: records
@@ -28,7 +28,7 @@ export const prescriptions: Area = {
           patient_id ?? 0,
           from_date,
           to_date,
-          search_text.trim().toLowerCase(),
+          search_text.toLowerCase(),
         )
         .map((row) => ({ ...row, record_image_urls: pagesOf(records, row.record_id) })),
     }),

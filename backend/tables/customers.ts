@@ -82,7 +82,7 @@ CREATE INDEX patients_by_customer ON patients (customer_id);
 
 CREATE VIEW customer_records AS
 SELECT c.*, pincode AS customer_pincode, age / 12 AS customer_age_in_years, age % 12 AS customer_age_in_months,
-  iif(age >= 12, age / 12 || ' Yr', NULL) AS customer_age_txt, customer_district AS district_name,
+  iif(age >= 12, (age / 12) || ' Yr', NULL) AS customer_age_txt, customer_district AS district_name,
   opening.amount / 100.0 AS customer_opening_balance, opening.entry_date AS customer_opening_balance_date,
   route_id, route_name, area_id, area_name,
   -- The first two digits name the state.

@@ -1,4 +1,5 @@
 import { withoutGrouping } from '@/core/values/money';
+import { toPlainNumber } from '@/core/values/text';
 
 import type { FieldValue } from './requiredCheck';
 
@@ -10,14 +11,18 @@ export type NumberRules = {
   maxCharacterCount?: number;
 };
 
+/** No other code is counted to ten. */
+const MOBILE_LENGTH = 10;
+
 /**
  * What a number field makes of a text typed or pasted into it, `before` being what it held: no grouping, no blanks,
  * nothing that is no part of a number. "12." stays, for there is more to come.
  */
 export function typedNumber(text: string, before: string, rules: NumberRules): string {
   const { decimals, isSigned, maxCharacterCount } = rules;
-  // A copied mobile number brings its country code, a copied price its "Rs.".
-  const plain = withoutGrouping(maxCharacterCount ? text.replace(/^\s*\+91/, '') : text).replace(/^[^\d.-]+\.?/, '');
+  const given = maxCharacterCount === MOBILE_LENGTH ? toPlainNumber(text.replace(/[^\d+]/g, '')) : text;
+  // A copied price brings its "Rs.".
+  const plain = withoutGrouping(given).replace(/^[^\d.-]+\.?/, '');
   // What is counted is a code: the number of a phone, a place or a cheque has no point.
   const isCode = maxCharacterCount !== undefined && decimals === undefined;
   const sign = isSigned && plain.startsWith('-') ? '-' : '';

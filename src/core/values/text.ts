@@ -44,8 +44,17 @@ export const toTitleCase = (text: string | null | undefined): string =>
 export const removeUnderScoresFromSearchText = (text: string | null | undefined): string =>
   (text ?? '').replace(/^_+|_+$/gm, '').replace(/_+/g, ' ');
 
-/** "+91 98765 43210" and "9876543210" are one number. */
-export const toPlainNumber = (number: string | number): string => String(number).replace('+91', '').replace(/\s/g, '');
+/**
+ * "+91 98765-43210", "098765 43210" and "9876543210" are one number, kept and found as the last. What is no number stays
+ * as it is. Copied numbers bring marks that nobody sees.
+ */
+export function toPlainNumber(number: string | number): string {
+  const plain = String(number)
+    .replace(/[\s()\u2000-\u206f-]/g, '')
+    .replace(/^(\+91|(00)?91(?=\d{10}$))/, '')
+    .replace(/^0(?=[6-9]\d{9}$)/, '');
+  return /^\d+$/.test(plain) ? plain : String(number);
+}
 
 const randomBetween = (least: number, most: number) =>
   least + Math.floor(Math.random() * (most - least + 1));

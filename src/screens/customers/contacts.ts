@@ -32,4 +32,4 @@ export async function readContacts(): Promise<Contact[]> {
 }
 
 export const findContacts = (contacts: Contact[], text: string) =>
-  contacts.filter(({ contact_name, mobile_number }) => contact_name.includes(text) || mobile_number.includes(text));
+  contacts.filter(({ contact_name, mobile_number }) => contact_name.includes(text) || mobile_number.includes(toPlainNumber(text)));

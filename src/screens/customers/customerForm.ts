@@ -45,9 +45,7 @@ export const takeOver = ({ contact, pincodeObj }: CustomerFormParams = {}): Part
 export function newCustomer({ initiallyFilledInfo, ...params }: CustomerFormParams = {}): CustomerRecord {
   const text = initiallyFilledInfo?.customer_name ?? '';
   const isNumber = /^\s*[+-]?\d/.test(text);
-  // As it is kept, and found again.
-  const number = /[a-z]/i.test(text) ? text : toPlainNumber(text).replace(/^0(?=[6-9])/, '');
-  const found = isNumber ? { customer_mobile_number: number } : { customer_name: text };
+  const found = isNumber ? { customer_mobile_number: toPlainNumber(text) } : { customer_name: text };
   return { ...Customer(), ...(text.trim() && found), ...takeOver(params) };
 }
 

@@ -67,7 +67,7 @@ function newDoctor({ fromScreen, initiallyFilledInfo }: Params): Form {
     doctor_reg_no: '',
     hospital_name: '',
     doctor_address: '',
-    mobile_no: '',
+    mobile_no: (isFromSearch && initiallyFilledInfo?.mobile_no) || '',
     commission: { is_commission_on_profit: false, commission: '' },
   };
 }

@@ -20,7 +20,7 @@ import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
-import { toTitleCase } from '@/core/values';
+import { toPlainNumber, toTitleCase } from '@/core/values';
 import { openRoute, tabInFront } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
@@ -68,12 +68,16 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSe
   });
   // The form puts the title before it.
   const typedName = toTitleCase(searchText.trim().replace(/^dr(\.\s*|\s+)/i, ''));
+  const typedNumber = /^\d+$/.exec(toPlainNumber(searchText))?.[0];
+  const found = typedNumber
+    ? { doctor_name: '', mobile_no: typedNumber.length === 10 ? typedNumber : '' }
+    : { doctor_name: typedName };
   const addDoctor = () => {
     const params: ParamsByRoute['ScrAddDoctor'] = {
       fromScreen: SalesScreens.ScrSearchDoctor,
       toScreen: asker,
       searchTab: tabInFront(),
-      initiallyFilledInfo: { doctor_name: typedName, district_id, district_name },
+      initiallyFilledInfo: { ...found, district_id, district_name },
     };
     openRoute(SalesScreens.ScrAddDoctor, params);
   };
@@ -96,7 +100,7 @@ function DoctorSearch({ fromScreen: asker, addDoctorInfo }: ParamsByRoute['ScrSe
         emptyIcon={Stethoscope}
         createRow={
           doctors?.length === 0 ? (
-            <CreateRow name={`Dr. ${typedName}`} action={bills.click_to_add_new} onPress={addDoctor} />
+            <CreateRow name={typedNumber ?? `Dr. ${typedName}`} action={bills.click_to_add_new} onPress={addDoctor} />
           ) : null
         }
       />

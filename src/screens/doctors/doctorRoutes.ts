@@ -17,7 +17,7 @@ import type { Identifier } from '@/store/types';
 export type District = { district_id?: Identifier; district_name?: string };
 
 /** What the search and the form hand each other. */
-export type DoctorInfo = District & { doctor_name: string };
+export type DoctorInfo = District & { doctor_name: string; mobile_no?: string };
 
 const { ScrAddDoctor, ScrSearchDoctor, ScrAddSales } = SalesScreens;
 

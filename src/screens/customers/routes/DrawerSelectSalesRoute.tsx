@@ -42,7 +42,17 @@ export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, route_id, onTakeOff
     onRemoved={(route) => {
       if (String(route.route_id) === String(route_id)) onTakeOff();
     }}
-    takeOff={route_id ? { title: 'No Route', onPress: onTakeOff } : undefined}
+    takeOff={
+      route_id
+        ? {
+            title: 'No Route',
+            onPress: () => {
+              onTakeOff();
+              drawer.onCloseModal?.();
+            },
+          }
+        : undefined
+    }
     createTitle="Create New Route"
     renderEditor={(route, onClose) => <DrawerCreateNewSalesRoute sales_route_details={route} onCloseModal={onClose} />}
   />
