@@ -63,6 +63,9 @@ test('what the cards of home open leads back to home, and the help of the scanne
     await expect(home).toHaveAttribute('aria-selected', 'true');
     await expect(button(page, 'Show all Actions')).toBeVisible();
   }
+  await button(page, 'Edit Profile').click();
+  await button(page, 'Save').last().click();
+  await expect(home).toHaveAttribute('aria-selected', 'true');
   await button(page, 'Show all Actions').click();
   await page.getByRole('dialog').getByText('Tapsight Billing').click();
   await page.getByText('How to open Orvanta App on Desktop?').click();

@@ -9,8 +9,8 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { fetchBusinessUserPermissions } from '@/core/session';
 import { INR, readAmount } from '@/core/values';
-import { navigateToStackThenPage } from '@/navigation/navigation';
-import { HomeScreens } from '@/navigation/routes';
+import { backToHere, navigateToStackThenPage } from '@/navigation/navigation';
+import { HomeScreens, RootStack } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
@@ -78,6 +78,7 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
     navigateToStackThenPage(stack, screen, false, {
       fromScreen: HomeScreens.ScrHome,
       ...(hasPeriod && { range }),
+      ...(stack === RootStack.MoreStack && backToHere()),
     });
   return (
     <View style={styles.section}>

@@ -10,7 +10,7 @@ import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { navigateToDeepLink } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 
 import { HomeSection } from './HomeSection';
@@ -59,7 +59,7 @@ function ArticleCard({ article, width }: { article: Article; width: number }) {
   return (
     <AtomPressable
       onPress={() => {
-        if (deep_link) navigateToDeepLink(deep_link);
+        if (deep_link) navigateToDeepLink(deep_link, backToHere());
       }}
       onDark
       style={[styles.card, { width }]}

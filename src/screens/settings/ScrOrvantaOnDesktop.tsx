@@ -8,7 +8,7 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { openRoute } from '@/navigation/navigation';
+import { openRoute, returnOr } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
 const address = webPrefix.replace(/^https?:\/\/|\/$/g, '');
@@ -26,7 +26,10 @@ export function ScrOrvantaOnDesktop() {
     <MoleculeScreen
       title={ovStrings.more.use_orvanta_on_desktop}
       helpSection={false}
-      bottomButton={{ title: 'Yes, It Opened!', onPress: () => openRoute(params.toScreen ?? MoreScreens.ScrMore) }}
+      bottomButton={{
+        title: 'Yes, It Opened!',
+        onPress: () => returnOr(() => openRoute(params.toScreen ?? MoreScreens.ScrMore)),
+      }}
     >
       <ScrollView>
         <ComputerPicture />

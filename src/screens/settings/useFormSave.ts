@@ -4,7 +4,7 @@ import { watchBusiness } from '@/core/businessProfile';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
-import { goBack } from '@/navigation/navigation';
+import { goBack, returnOr } from '@/navigation/navigation';
 
 type Save = {
   send: () => Promise<APIResponse<object>>;
@@ -29,7 +29,7 @@ export function useFormSave({ showSuccess, showFailure }: Messages) {
     if (!isSameBusiness()) return;
     onSaved?.();
     showSuccess('Updated Successfully');
-    if (!stays && (await stay(timeOuts.successNavigationTimeout))) goBack();
+    if (!stays && (await stay(timeOuts.successNavigationTimeout))) returnOr(goBack);
   });
 }
 

@@ -1,5 +1,5 @@
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { forgetScreens, goBack, openRoute, quickActionBackNavigationSuper } from '@/navigation/navigation';
+import { forgetScreens, goBack, openRoute, quickActionBackNavigationSuper, returnOr } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 
@@ -30,7 +30,7 @@ export function useAccountReturn(fromScreen: RouteName | undefined, ownRoute: Ro
     /** With the answer of `useStay`: nobody is led away from elsewhere, nor comes back to a form that is saved. */
     finish: (isHere: boolean | undefined) => {
       if (isHere === false) forgetForms();
-      if (isHere && !returnFrom(ScrAddBankAccount)) leaveFor(ScrCashAndBank);
+      if (isHere && !returnFrom(ScrAddBankAccount)) returnOr(() => leaveFor(ScrCashAndBank));
     },
   };
 }

@@ -1,6 +1,6 @@
 import type { Notice } from '@/api/notices';
 import { paymentRequestId } from '@/core/paymentRequest';
-import { navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink, navigateToStackThenPage, openRoute } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
 import { setDeepLinkNavigationState } from '@/store/application';
@@ -23,7 +23,10 @@ export function raisePaymentRequest(address: string): boolean {
 export function followNotice(notice: Notice) {
   if (!notice.press_action_url) return;
   if (notice.ticket_id) {
-    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrViewTicketDetails, false, { ticket_details: notice });
+    navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrViewTicketDetails, false, {
+      ticket_details: notice,
+      ...backToHere(),
+    });
   } else if (raisePaymentRequest(notice.press_action_url)) openRoute(HomeScreens.ScrHome);
-  else navigateToDeepLink(notice.press_action_url);
+  else navigateToDeepLink(notice.press_action_url, backToHere());
 }
