@@ -78,9 +78,8 @@ test('a bill keeps its new doctor, its new patient and the photographed prescrip
   await page.goBack();
   await expect(button(page, 'Prescription is not saved yet')).toBeVisible();
   await saveLast(page).click();
-  await expect(page.getByText(/save the bill without it/)).toBeVisible();
-  await button(page, 'Cancel').click();
-  await button(page, 'Prescription is not saved yet').click();
+  await expect(page.getByText(/prescription of Zubin Kadam.* save the bill without it/)).toBeVisible();
+  await button(page, 'View Rx').click();
   await button(page, 'Add Page').click();
   await photograph(page);
   await expect(button(page, 'Page 2')).toBeVisible();

@@ -136,6 +136,25 @@ test('with autoClose ten characters count only after a pause', async () => {
   expect(close).toHaveBeenCalledTimes(1);
 });
 
+test('a typed code leaves the field, and comes back when it did not arrive, to be sent by hand', async () => {
+  onTypeComplete.mockResolvedValueOnce(false);
+  await show({ waitsAfterTen: true, manualInputTimeout: 100 });
+  await passTime(100);
+  const field = screen.getByLabelText('Enter Barcode');
+  await fireEvent.changeText(field, '8901030865');
+  await passTime(1000);
+  expect(field).toHaveProp('value', '8901030865');
+  await passTime(2000);
+  expect(onTypeComplete).toHaveBeenCalledTimes(1);
+
+  onTypeComplete.mockResolvedValueOnce(true);
+  await fireEvent.changeText(field, '890103086');
+  await fireEvent.changeText(field, '8901030865');
+  await passTime(1000);
+  expect(onTypeComplete).toHaveBeenCalledTimes(2);
+  expect(field).toHaveProp('value', '');
+});
+
 test('the field is never offered with hideManualInput', async () => {
   await show({ hideManualInput: true });
   await passTime(60_000);

@@ -20,8 +20,8 @@ export type AppScanQrProps = {
   /** The overlay asks to be closed. Keep it drawn with `isOpen` off: it may still have a message to show. */
   close?: () => void;
   onScanned: (code: ScannedCode) => void;
-  /** A code of 10 or 13 characters, typed by hand. */
-  onTypeComplete?: (code: string) => void;
+  /** A code of 10 or 13 characters, typed by hand. One that did not arrive, says a false answer, is typed no second time. */
+  onTypeComplete?: (code: string) => Promise<boolean> | void;
   /** Values of `BarCodeTypes`; without them every kind is accepted. */
   barCodeTypes?: readonly string[];
   /** Closes after the first read or the first typed code. */

@@ -6,6 +6,8 @@ import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
 import { useWindowKeyboard } from '@/platform/windowKeyboard';
 
+import { useHeldPanels } from './MoleculeTabPanels';
+
 type Props = { onBackKey?: () => void; 'aria-label'?: string; children: ReactNode };
 
 /**
@@ -22,6 +24,7 @@ export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props)
   useBrowserBack(true, onBackKey);
   useWindowKeyboard();
   useClosingNote(true);
+  useHeldPanels();
   return (
     <Modal
       visible

@@ -8,6 +8,8 @@ import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 type Props = DrawerProps & {
   confirmationDescription?: string;
   cancelText?: string;
+  /** Where the left answer does more than close. */
+  onCancel?: () => void;
   confirmationText?: string;
   /** Its owner closes the drawer when the deed is done. */
   onDelete?: () => void;
@@ -28,7 +30,7 @@ export const questionFont: FontProperty = {
 
 /** "Are you sure?" */
 export function MoleculeConfirmationDrawer(props: Props) {
-  const { confirmationDescription, cancelText, confirmationText, onDelete, isLoading, ...drawer } = props;
+  const { confirmationDescription, cancelText, onCancel, confirmationText, onDelete, isLoading, ...drawer } = props;
   return (
     <MoleculeBottomDrawer
       {...questionDrawer}
@@ -36,7 +38,7 @@ export function MoleculeConfirmationDrawer(props: Props) {
       modalTitle={drawer.modalTitle ?? ovStrings.parties.are_you_sure}
       footer={
         <DrawerAnswers
-          left={{ title: cancelText ?? ovStrings.btn_cancel, onPress: drawer.onCloseModal }}
+          left={{ title: cancelText ?? ovStrings.btn_cancel, onPress: onCancel ?? drawer.onCloseModal }}
           right={{ title: confirmationText ?? ovStrings.parties.yes_delete, onPress: onDelete, isLoading }}
         />
       }

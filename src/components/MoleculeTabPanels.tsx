@@ -1,4 +1,4 @@
-import { useContext, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
 
 import { PanelInFront } from '@/core/hooks/useScreenFocus';
@@ -14,11 +14,28 @@ type Props<Id> = Swiped<Id> & { children: (id: Id) => ReactNode };
 
 const LEAST_SWIPE = 40;
 
-function followSwipes<Id>({ selected, ids = [], onSelect }: Swiped<Id>) {
+/** On a phone a drag in a window also reaches the panels from which that was opened. */
+function countWindows() {
+  let windows = 0;
+  const open = () => {
+    windows += 1;
+    return () => void (windows -= 1);
+  };
+  return { open, isAnyOpen: () => windows > 0 };
+}
+const WindowsOver = createContext(countWindows());
+
+/** For a window: the panels below it stay as they are. */
+export function useHeldPanels() {
+  const { open } = useContext(WindowsOver);
+  useEffect(open, [open]);
+}
+
+function followSwipes<Id>({ selected, ids = [], onSelect }: Swiped<Id>, isHeld: () => boolean) {
   let next: Id | undefined;
   return PanResponder.create({
     onMoveShouldSetPanResponder: (event, { dx, dy }) => {
-      if (Math.abs(dx) < Math.max(LEAST_SWIPE, 2 * Math.abs(dy)) || hasOwnDrag(event)) return false;
+      if (Math.abs(dx) < Math.max(LEAST_SWIPE, 2 * Math.abs(dy)) || isHeld() || hasOwnDrag(event)) return false;
       next = ids[ids.indexOf(selected) + (dx < 0 ? 1 : -1)];
       return next !== undefined;
     },
@@ -32,10 +49,11 @@ function followSwipes<Id>({ selected, ids = [], onSelect }: Swiped<Id>) {
  */
 export function MoleculeTabPanels<Id extends string | number>({ selected, ids, onSelect, children }: Props<Id>) {
   const isInFront = useContext(PanelInFront);
+  const [windows] = useState(countWindows);
   const [seen, setSeen] = useState([selected]);
   if (!seen.includes(selected)) setSeen([...seen, selected]);
   return (
-    <View style={styles.panels} {...followSwipes({ selected, ids, onSelect })}>
+    <View style={styles.panels} {...followSwipes({ selected, ids, onSelect }, windows.isAnyOpen)}>
       {seen.map((id) => {
         const isShown = id === selected;
         return (
@@ -46,7 +64,9 @@ export function MoleculeTabPanels<Id extends string | number>({ selected, ids, o
             pointerEvents={isShown ? 'auto' : 'none'}
             style={isShown ? styles.panel : [StyleSheet.absoluteFill, styles.hidden]}
           >
-            <PanelInFront.Provider value={isInFront && isShown}>{children(id)}</PanelInFront.Provider>
+            <PanelInFront.Provider value={isInFront && isShown}>
+              <WindowsOver.Provider value={windows}>{children(id)}</WindowsOver.Provider>
+            </PanelInFront.Provider>
           </View>
         );
       })}

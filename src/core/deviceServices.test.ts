@@ -129,8 +129,7 @@ test('the invitation goes to the chosen application, to WhatsApp by default, or 
 test('the pages of a bill are chosen and cropped one after the other', async () => {
   const page = (data: string) => ({ data, mime: 'image/jpeg', size: 1, path: data });
   const pick = async (pages: string[], answers: Awaited<ReturnType<typeof askUser>>[]) => {
-    for (const data of pages) jest.mocked(pickPicture).mockResolvedValueOnce([page(data)]);
-    jest.mocked(pickPicture).mockResolvedValueOnce([]);
+    for (const data of pages) jest.mocked(pickPicture).mockResolvedValueOnce(data ? [page(data)] : []);
     for (const answer of answers) jest.mocked(askUser).mockResolvedValueOnce(answer);
     let chosen = '';
     await getMultipleImageFromGallery((images) => (chosen = images.map(({ data }) => data).join('')));
@@ -138,6 +137,8 @@ test('the pages of a bill are chosen and cropped one after the other', async () 
     return chosen;
   };
   expect(await pick(['A', 'B', 'C'], ['left', 'right'])).toBe('AB');
-  expect(await pick(['A'], ['left'])).toBe('A');
-  expect(await pick([], [])).toBe('');
+  // Only a press of the button ends it, not a page that was not cropped after all; a closed question gives them up.
+  expect(await pick(['A', '', 'B'], ['left', 'left', 'right'])).toBe('AB');
+  expect(await pick(['A'], [undefined])).toBe('');
+  expect(await pick([''], [])).toBe('');
 });

@@ -50,22 +50,22 @@ export async function getImageFromGallery(callback: (image: PickedImage | null) 
   callback(image);
 }
 
-/** One after the other where each is cropped, until the user has all. */
+/** One after the other where each is cropped, until the user says that he has all. */
 export async function getMultipleImageFromGallery(callback: (images: PickedImage[]) => void): Promise<void> {
   if (!cropsPictures) return callback(await noneOnFailure(pickPictures()));
   const images: PickedImage[] = [];
   for (;;) {
-    const picked = await noneOnFailure(pickPicture());
-    images.push(...picked);
-    if (picked.length === 0) return callback(images);
+    const picked = await pickPicture().catch(() => null);
+    images.push(...(picked ?? []));
+    if (images.length === 0) return callback([]);
     const count = `${images.length} picture${images.length === 1 ? '' : 's'}`;
     const answer = await askUser({
       title: 'Is that all?',
-      text: `${count} chosen. Does another page follow?`,
+      text: `${picked ? '' : 'The last picture could not be read. '}${count} chosen. Does another page follow?`,
       left: 'Another Page',
       right: `Use ${count}`,
     });
-    if (answer !== 'left') return callback(images);
+    if (answer !== 'left') return callback(answer === 'right' ? images : []);
   }
 }
 

@@ -19,14 +19,14 @@ export function useScanner(props: AppScanQrProps) {
   const [isScanning, setIsScanning] = useState(false);
   const [isTorchOn, setIsTorchOn] = useState(false);
   const [isFieldDue, setIsFieldDue] = useState(false);
-  const [typedCode, setTypedCode] = useState('');
+  const [typed, setTyped] = useState<{ code: string; isBack?: boolean }>({ code: '' });
   const [isValid, setIsValid] = useState(true);
   const { snackbar, showFailure } = useSnackbar();
   const isFocused = useScreenFocus();
 
   const reset = () => {
     setIsFieldDue(false);
-    setTypedCode('');
+    setTyped({ code: '' });
     setIsValid(true);
     setIsTorchOn(false);
   };
@@ -78,21 +78,25 @@ export function useScanner(props: AppScanQrProps) {
   const waitsAfterTen = autoClose || props.waitsAfterTen === true;
   const complete = (code: string) => {
     if (!props.onTypeComplete) return;
-    props.onTypeComplete(code);
+    const sent = props.onTypeComplete(code);
     setIsValid(true);
     if (autoClose) leave();
     // It is on its way: shortened to ten digits it would be taken for another one.
-    else if (waitsAfterTen) setTypedCode('');
+    else if (waitsAfterTen) setTyped({ code: '' });
+    void sent?.then((hasArrived) => {
+      if (!hasArrived) setTyped((now) => (now.code === '' ? { code, isBack: true } : now));
+    });
   };
   const completeAfterPause = useEffectEvent(complete);
   useEffect(() => {
-    if (!waitsAfterTen || typedCode.length !== 10) return;
-    const timer = setTimeout(() => completeAfterPause(typedCode), SHORT_CODE_PAUSE);
+    // One that came back goes again only when the user says so.
+    if (!waitsAfterTen || typed.isBack || typed.code.length !== 10) return;
+    const timer = setTimeout(() => completeAfterPause(typed.code), SHORT_CODE_PAUSE);
     return () => clearTimeout(timer);
-  }, [waitsAfterTen, typedCode]);
+  }, [waitsAfterTen, typed]);
 
   const type = (code: string) => {
-    setTypedCode(code);
+    setTyped({ code });
     if (code.length === 13 || (code.length === 10 && !waitsAfterTen)) complete(code);
     else if (code.length !== 10) setIsValid(true);
   };
@@ -112,7 +116,7 @@ export function useScanner(props: AppScanQrProps) {
     /** The camera rests while another screen lies above. */
     isInFront: isFocused,
     hasField: isFieldDue && isScanning && !hideManualInput,
-    typedCode,
+    typedCode: typed.code,
     isValid,
     snackbar,
     read,

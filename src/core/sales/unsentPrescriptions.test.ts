@@ -31,7 +31,8 @@ test('photographed pages outlast the application, each with its bill and person'
   expect(after.unsentOf(tara)?.pages).toEqual([photo('D')]);
   expect(after.unsentOf(bill(1, 6))).toBeUndefined();
   // The bill was for another person when they were photographed.
-  expect([bill(1, 6), bill(3, 5)].map(after.hasUnsent)).toEqual([true, false]);
+  expect(after.billOfUnsent(bill(1, 6))?.customer_detail).toEqual(asha.customer_detail);
+  expect(after.billOfUnsent(bill(3, 5))).toBeUndefined();
   expect(Array.from(disk.values())).not.toContain('C');
 
   after.forgetUnsent(asha);

@@ -11,6 +11,7 @@ import type { Identifier } from '@/store/types';
 type Unsent = {
   /** The bill and the person that they are for: they must never come to stand under another name. */
   owner: string;
+  person: Pick<SaleState, 'customer_detail' | 'patient_detail'>;
   /** The stored prescription that they change. */
   record_id?: Identifier;
   pages: PrescriptionPage[];
@@ -47,18 +48,22 @@ const firstOf = (owner: string) => kept.find((unsent) => unsent.owner === owner 
 /** Of a stored prescription, or of the new one. */
 export const unsentPages = (sale: SaleState, record_id?: Identifier) => kept.find(isOf(ownerOf(sale), record_id));
 
-/** Whether pages would be lost if the bill were saved now, also those of a person whom it was for before. */
-export const hasUnsent = (sale: SaleState) =>
-  kept.some(({ owner, pages }) => owner.startsWith(`${firstBegun(sale)} `) && pages.length > 0);
-
 /** Of the person whom the bill is for. */
 export const unsentOf = (sale: SaleState) => firstOf(ownerOf(sale));
+
+/** Would pages be lost if the bill were saved now? Then the bill as it was for their person, who may have left it since. */
+export function billOfUnsent(sale: SaleState): SaleState | undefined {
+  const isOfBill = ({ owner, pages }: Unsent) => owner.startsWith(`${firstBegun(sale)} `) && pages.length > 0;
+  const unsent = unsentOf(sale) ?? kept.find(isOfBill);
+  return unsent && { ...sale, ...unsent.person };
+}
 
 /** Changes what is kept; without a change it is forgotten. */
 export function keepUnsent(sale: SaleState, record_id: Identifier | undefined, change?: Partial<Unsent>) {
   const owner = ownerOf(sale);
   const isSame = isOf(owner, record_id);
-  const before = kept.find(isSame) ?? { owner, record_id, pages: [] };
+  const { customer_detail, patient_detail } = sale;
+  const before = kept.find(isSame) ?? { owner, person: { customer_detail, patient_detail }, record_id, pages: [] };
   const changed = change ? [{ ...before, ...change, kept_at: Date.now() }] : [];
   setKept([...kept.filter((unsent) => !isSame(unsent)), ...changed]);
   void inTurn(write);
@@ -97,7 +102,7 @@ const ITEM = 'unsentPrescriptions';
 const LONGEST_MS = 7 * 24 * 60 * 60 * 1000;
 
 type StoredPage = PrescriptionPage & { item?: string };
-type Stored = Pick<Unsent, 'owner' | 'record_id' | 'kept_at'> & { pages: StoredPage[] };
+type Stored = Pick<Unsent, 'owner' | 'person' | 'record_id' | 'kept_at'> & { pages: StoredPage[] };
 
 const itemOf = new WeakMap<PrescriptionPage, string>();
 let items: string[] = [];
@@ -135,8 +140,9 @@ async function readPage({ item, ...stored }: StoredPage): Promise<PrescriptionPa
 
 async function write() {
   const stored: Stored[] = [];
-  for (const { owner, record_id, kept_at, pages } of kept) {
-    if (pages.length > 0) stored.push({ owner, record_id, kept_at, pages: await Promise.all(pages.map(writePage)) });
+  for (const { owner, person, record_id, kept_at, pages } of kept) {
+    if (pages.length === 0) continue;
+    stored.push({ owner, person, record_id, kept_at, pages: await Promise.all(pages.map(writePage)) });
   }
   if (stored.length > 0) await keyValueStore.set(ITEM, JSON.stringify(stored));
   else if (items.length > 0) await keyValueStore.remove(ITEM);

@@ -1,2 +1,3 @@
 export { DrawerSelectPatient } from './patients/DrawerSelectPatient';
+export { SelectPrescription } from './prescriptions/SelectPrescription';
 export { DoctorAndPrescription } from './SaleDoctorRows';

@@ -28,15 +28,17 @@ import { usePrescriptionChanges } from './usePrescriptionChanges';
 type Props = {
   /** Opens the prescription of the bill; otherwise all that its patient has. */
   show_prescription: boolean;
+  /** Not as it is now, but as it was for somebody else. */
+  formerBill?: SaleState;
   onClose: () => void;
   /** A save that fails after the drawer was closed. */
 };
-type OpenProps = Omit<Props, 'show_prescription'> & { bill: SaleState; names: SaleNames };
+type OpenProps = Omit<Props, 'show_prescription' | 'formerBill'> & { bill: SaleState; names: SaleNames };
 
 /** The prescriptions of the person whom the open bill is for. */
-export function SelectPrescription({ show_prescription, ...props }: Props) {
+export function SelectPrescription({ show_prescription, formerBill, ...props }: Props) {
   // The bill can change beneath, and a late reply must know for whom it was asked.
-  const [bill] = useState(currentSale);
+  const [bill] = useState(formerBill ?? currentSale);
   const names = {
     customer_name: bill.customer_detail.customer_name,
     patient_name: bill.patient_detail.patient_name,

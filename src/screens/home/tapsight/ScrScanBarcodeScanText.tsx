@@ -42,13 +42,16 @@ export function ScrScanBarcodeScanText() {
 
   const send = (barcode: string) => {
     const asked = key.current!;
-    last.current = Promise.all([asked, last.current]).then(async ([unique_key]) => {
-      if (unique_key === '') return;
+    const sent = Promise.all([asked, last.current]).then(async ([unique_key]) => {
+      if (unique_key === '') return false;
       const { statusCode } = await sendScannedBarcode(unique_key, barcode);
       if (statusCode === 200) showSuccess('Barcode Scanned');
       // A late failure says nothing of a connection that was renewed meanwhile.
       else setTimeout(() => asked === key.current && !isGone.current && setHasFailed(true), 500);
+      return statusCode === 200;
     });
+    last.current = sent;
+    return sent;
   };
 
   async function tryAgain() {
@@ -72,7 +75,7 @@ export function ScrScanBarcodeScanText() {
         barcodeValid
         showDefaultHeader
         waitsAfterTen
-        onScanned={({ data }) => send(data)}
+        onScanned={({ data }) => void send(data)}
         onTypeComplete={send}
       />
       <AtomSnackbar {...snackbar} />

@@ -21,14 +21,15 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { quietly } from '@/core/messages';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { hasUnsent } from '@/core/sales/unsentPrescriptions';
+import { billOfUnsent, STILL_SAVING, unsentOf } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
+import { SelectPrescription } from '@/screens/doctors';
 import { store, useAppSelector, useAppSelectorLater } from '@/store';
 import { updateAddBatchState } from '@/store/addBatchModes';
-import type { SaleLine } from '@/store/addSale';
+import type { SaleLine, SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
 
@@ -130,7 +131,8 @@ function SaleBill({ route }: Props) {
         : goBack(),
   });
 
-  const [losesPrescription, setLosesPrescription] = useState(false);
+  const [unsent, setUnsent] = useState<{ bill: SaleState; isShown?: boolean }>();
+  const patientOfUnsent = unsent?.bill.patient_detail.patient_name || unsent?.bill.customer_detail.customer_name;
   const readLaterPayments = useLaterPayments({
     current: currentSale,
     read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
@@ -144,7 +146,8 @@ function SaleBill({ route }: Props) {
   const startSaving = (isAgreed = false) => {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
     if (refusal) return showFailure(refusal);
-    if (!isAgreed && hasUnsent(currentSale())) return setLosesPrescription(true);
+    const bill = isAgreed ? undefined : billOfUnsent(currentSale());
+    if (bill) return setUnsent({ bill });
     // A bill discount counts only once it has been applied to the lines.
     const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
     if (sale_bill_discount || sale_bill_discount_amount) {
@@ -229,15 +232,24 @@ function SaleBill({ route }: Props) {
       }
     >
       <MoleculeConfirmationDrawer
-        isModalVisible={losesPrescription}
-        onCloseModal={() => setLosesPrescription(false)}
-        confirmationDescription="The prescription of this bill is not saved yet. Do you want to save the bill without it?"
+        isModalVisible={unsent !== undefined && !unsent.isShown}
+        onCloseModal={() => setUnsent(undefined)}
+        confirmationDescription={`The prescription of ${patientOfUnsent} is not saved yet. Do you want to save the bill without it?`}
+        cancelText="View Rx"
+        onCancel={() => {
+          const isSending = unsent && unsentOf(unsent.bill)?.isSending;
+          setUnsent(unsent && !isSending ? { ...unsent, isShown: true } : undefined);
+          if (isSending) showFailure(STILL_SAVING);
+        }}
         confirmationText="Yes, save"
         onDelete={() => {
-          setLosesPrescription(false);
+          setUnsent(undefined);
           startSaving(true);
         }}
       />
+      {unsent?.isShown && (
+        <SelectPrescription show_prescription={false} formerBill={unsent.bill} onClose={() => setUnsent(undefined)} />
+      )}
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}
