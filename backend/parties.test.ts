@@ -130,9 +130,12 @@ for (const party of ['customer', 'distributor'] as const) {
     const { done, refusal, add, billOf, on, details, open, remove, merge } = await openShop(party);
     const [remains, between, merged] = [await add('Aaa Remains'), await add('Aab Between'), await add('Aac Merged')];
     const saved = await done(on('add'), billOf(merged));
+    const drafted = { [`${party}_detail`]: { [`${party}_id`]: merged, [`${party}_name`]: 'Aac Merged' } };
+    await done(`node/${bill}/sync_${bill}_draft`, { business_user_id: 1, [`${bill}_detail`]: drafted });
     await merge(between, merged);
     await merge(remains, between);
     assert.equal((await details(merged))[party][`${party}_name`], 'Aaa Remains');
+    assert.match(JSON.stringify(await done(`node/${bill}/get_${bill}_draft`, {})), /Aaa Remains/);
     await done(on('add'), billOf(merged));
     await done(on('edit'), { ...billOf(merged, { payment_amount: 5 }), ...saved });
     assert.equal(await open(remains), 2 * PRICE - 5);

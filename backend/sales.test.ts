@@ -118,10 +118,15 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 
-    if (!isRetailer) {
-      const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
-      assert.match(openMeanwhile.message, /^Batch \S+ was corrected meanwhile. Please add it again$/);
-    }
+    // A new bill was begun with the old figures: its draft says so before anybody pays.
+    const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
+    assert.match(openMeanwhile.message, /^Batch \S+ was corrected meanwhile. Please add it again$/);
+    const noticeOf = async (products_sold: Json[]) => {
+      const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } })).data;
+      return (await ask('node/sale/get_sale_draft', { sale_draft_id })).data.notice as string | undefined;
+    };
+    assert.equal(await noticeOf([line]), openMeanwhile.message);
+    assert.equal(await noticeOf([corrected.data.batch_detail]), undefined);
 
     // Chosen again, the batch is billed as it is now.
     const now = { ...line, ...corrected.data.batch_detail };

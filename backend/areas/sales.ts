@@ -8,7 +8,7 @@ import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import {
-  deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
+  correctionNotice, deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
@@ -180,8 +180,8 @@ type DraftContent = {
   sale_detail?: Record<string, any>;
 };
 
-/** What the list says of a draft, worked out from its lines. */
-function draftEntry(draft: Draft, isRetailer: boolean) {
+/** What the list says of a draft: whose it is by now, and what its lines come to. */
+function draftEntry(records: Records, draft: Draft, isRetailer: boolean) {
   const { products_sold = [], customer_detail = {}, sale_detail = {} } = JSON.parse(draft.sale_detail) as DraftContent;
   const figure = (value: unknown) => Number(value) || 0;
   const amount = saleAmount(
@@ -199,27 +199,40 @@ function draftEntry(draft: Draft, isRetailer: boolean) {
     Boolean(sale_detail.sale_with_gst),
   );
   const { sale_return_adjustment_amount: adjustment, custom_charge } = sale_detail;
+  const customer = records.row<Record<string, unknown>>(
+    'SELECT customer_name, customer_mobile_number FROM customers WHERE customer_id = ?',
+    whoRemains(records, { book: 'customer', id: figure(customer_detail.customer_id) }).id,
+  );
+  const { customer_name, customer_mobile_number } = customer ?? customer_detail;
   return {
     sale_draft_id: draft.sale_draft_id,
-    customer_name: customer_detail.customer_name,
-    customer_mobile_number: customer_detail.customer_mobile_number,
+    customer_name,
+    customer_mobile_number,
     sale_invoice_amount: amount,
     payable_amount: toWholeRupees(amount - figure(adjustment) + figure(custom_charge)),
     sale_invoice_date: sale_detail.sale_invoice_date as unknown,
   };
 }
 
-/** Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. */
-function withCosts(records: Records, business_id: number, lines: Record<string, unknown>[]) {
-  const costs = records.rows<{ batch_id: number }>(
-    `SELECT batch_id, batch_net_purchase_rate, batch_purchase_rate, batch_net_rate, margin FROM batch_details
-     WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
+/**
+ * Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. `notice` says which
+ * batches it would not be saved with: better now than after the payment.
+ */
+function withBatches(records: Records, business_id: number, lines: Record<string, unknown>[]) {
+  const batches = records.rows<Parameters<typeof correctionNotice>[1][number] & { batch_id: number }>(
+    `SELECT batch_id, batch_no, batch_mrp, batch_gst_rate, hsn_code_id, batch_primary_pack, purchase_with_gst,
+       batch_net_purchase_rate, batch_purchase_rate, batch_net_rate, margin
+     FROM batch_details WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
     business_id,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
   );
-  const byId = new Map(costs.map((cost) => [cost.batch_id, cost]));
-  // In the order of the draft: another tab tells by it whether it has the same lines.
-  return lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line }));
+  const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
+  const known = lines.filter(({ batch_id }) => byId.has(Number(batch_id)));
+  return {
+    // In the order of the draft: another tab tells by it whether it has the same lines.
+    products_sold: lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line })),
+    notice: correctionNotice(known, known.map(({ batch_id }) => byId.get(Number(batch_id))!)),
+  };
 }
 
 export const sales: Area = {
@@ -310,17 +323,15 @@ export const sales: Area = {
     ({ sale_draft_id }, { records, login: { business_id } }) => {
       if (sale_draft_id === null) {
         const isRetailer = isRetailShop(records, business_id);
-        return { drafts: draftsOf<Draft>(records, 'sale', business_id).map((draft) => draftEntry(draft, isRetailer)) };
+        return { drafts: draftsOf<Draft>(records, 'sale', business_id).map((draft) => draftEntry(records, draft, isRetailer)) };
       }
       const [draft] = draftsOf<Draft>(records, 'sale', business_id, sale_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
-      const { products_sold = [], ...rest } = JSON.parse(draft.sale_detail) as DraftContent;
+      const { products_sold: lines = [], ...rest } = JSON.parse(draft.sale_detail) as DraftContent;
+      const { products_sold, notice } = withBatches(records, business_id, lines);
       return {
-        sale_draft: {
-          sale_draft_id,
-          record_id: draft.record_id ?? undefined,
-          sale_detail: { ...rest, products_sold: withCosts(records, business_id, products_sold) },
-        },
+        sale_draft: { sale_draft_id, record_id: draft.record_id ?? undefined, sale_detail: { ...rest, products_sold } },
+        notice,
       };
     },
   ),

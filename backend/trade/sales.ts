@@ -99,6 +99,21 @@ const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
 const agrees = (sent: Partial<Figures>, figures: Figures) =>
   FIGURES.every((name) => sent[name] === undefined || sent[name] === figures[name]);
 
+/** What a line shows of its batch is not booked otherwise without a word. Costs are not shown, and those of today hold. */
+const SHOWN = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'] as const;
+
+/** Names the batches that were corrected since the phone took them for its lines. */
+export function correctionNotice(lines: { [name in keyof Figures]?: unknown }[], batches: (Figures & { batch_no: string })[]) {
+  const corrected = batches.filter((batch, index) =>
+    SHOWN.some((name) => lines[index][name] !== undefined && Number(lines[index][name]) !== batch[name]),
+  );
+  const numbers = Array.from(new Set(corrected.map(({ batch_no }) => batch_no)));
+  if (numbers.length === 0) return undefined;
+  return numbers.length === 1
+    ? `Batch ${numbers[0]} was corrected meanwhile. Please add it again`
+    : `Batches ${numbers.join(', ')} were corrected meanwhile. Please add them again`;
+}
+
 /** The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today. */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
@@ -183,13 +198,16 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const [payment] = sale.payments;
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const packs = billed.map((line) => packsOf(line, isRetailer));
+  const notice = correctionNotice(
+    sale.products_sold.map(({ sent }) => sent),
+    billed.map(({ line, batch }) => ({ ...line, batch_no: batch.batch_no })),
+  );
+  if (notice) throw new Refusal(notice);
 
   const content = [billed.map(({ line }) => line), isRetailer, withGst] as const;
   const worths = saleWorths(...content);
   const worth = amountOf(worths);
   if (worth !== sale.sale_invoice_amount) {
-    const corrected = billed.find(({ line }, index) => !agrees(sale.products_sold[index].sent, line));
-    if (corrected) throw new Refusal(`Batch ${corrected.batch.batch_no} was corrected meanwhile. Please add it again`);
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
   if (sale.customer_id !== 0) findCustomer(records, business_id, sale.customer_id);

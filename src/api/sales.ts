@@ -102,6 +102,8 @@ export type KeptSaleDraft = {
 export const getSaleDraft = (sale_draft_id: Identifier) =>
   fetchAPI<{
     sale_draft: KeptSaleDraft;
+    /** What keeps it from being saved as it is. */
+    notice?: string;
   }>(apiEndpoints.sale_get_sale_drafts, { sale_draft_id }, 'node');
 
 export const deleteSaleDraft = (sale_draft_id: Identifier) =>

@@ -63,12 +63,14 @@ const isSame = (one: object, other: object) => {
   return figures[0].join() === figures[1].join();
 };
 
-/** Whether a batch still sells for the same, and until the same month. */
-export const hasSamePrice = (one: StockBatch, other: StockBatch) =>
+const BILLED = [
+  'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack',
+] as const;
+
+/** Whether a batch is still billed with the same figures, and sold until the same month. */
+export const isBilledAlike = (one: StockBatch, other: StockBatch) =>
   one.batch_expiry_date === other.batch_expiry_date &&
-  (['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer'] as const).every(
-    (name) => readAmount(one[name]) === readAmount(other[name]),
-  );
+  BILLED.every((name) => readAmount(one[name]) === readAmount(other[name]));
 
 /**
  * The line with new figures of its own batch. What was typed stays: a scheme, and a price that did not change. A corrected

@@ -12,7 +12,7 @@ import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
-import { DiscountType, hasSamePrice, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, isBilledAlike, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -138,7 +138,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       setLine((old) => {
         const find = (list?: StockBatch[]) => list?.find(({ batch_id }) => batch_id === old.batch_id);
         const [last, batch] = [find(old.batches), find(read.batches)];
-        const isCorrected = isAgain && last && batch && !hasSamePrice(last, batch);
+        const isCorrected = isAgain && last && batch && !isBilledAlike(last, batch);
         return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
       });
       if (!read.scheme) return;

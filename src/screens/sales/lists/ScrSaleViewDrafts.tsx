@@ -63,7 +63,7 @@ async function read(id: Identifier) {
     returns: customer_detail?.unpaid_settlements,
     load: () => getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: sale_detail?.sale_id }),
   });
-  if (!renewed) return { open: () => open(draft) };
+  if (!renewed) return { open: () => open(draft, data.notice) };
   if (renewed.failure !== undefined) return { failure: renewed.failure };
   const { unpaid_settlements, amount, notice } = renewed;
   const kept = {
@@ -71,7 +71,8 @@ async function read(id: Identifier) {
     customer_detail: { ...customer_detail, unpaid_settlements },
     sale_detail: { ...sale_detail, sale_return_adjustment_amount: amount },
   };
-  return { open: () => open({ ...draft, sale_detail: kept }, notice) };
+  const notices = [data.notice, notice].filter(Boolean).join('. ');
+  return { open: () => open({ ...draft, sale_detail: kept }, notices) };
 }
 
 async function remove(id: Identifier) {
