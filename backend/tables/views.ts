@@ -47,7 +47,8 @@ FROM (
     batch_expiry_date, strftime('%m', batch_expiry_date) AS batch_expiry_month,
     strftime('%Y', batch_expiry_date) AS batch_expiry_year,
     batch_expiry_date < ${THIS_MONTH} AS is_expired,
-    batch_primary_pack, quantity, quantity / batch_primary_pack AS number_of_packs,
+    batch_primary_pack, batch_primary_pack AS current_primary_pack, -- an old bill's line lays its own over the first
+    quantity, quantity / batch_primary_pack AS number_of_packs,
     quantity % batch_primary_pack AS loose_units,
     CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,
     batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,

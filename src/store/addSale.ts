@@ -57,6 +57,8 @@ export type SaleLine = {
   qty_packs?: Amount;
   qty_units?: Amount;
   batch_primary_pack?: Amount;
+  /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
+  current_primary_pack?: Amount;
   /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;

@@ -13,7 +13,7 @@ import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed, rateOrDash, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
-import { stockForEdited, type LineForm } from './saleLine';
+import { packOf, stockForEdited, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
 type Props = { sale: SaleLineState; onSeeAll: () => void };
@@ -30,7 +30,7 @@ export function LineBatch({ sale, onSeeAll }: Props) {
       is_expired={line.is_expired}
       number_of_packs={stock.number_of_packs}
       loose_units={stock.loose_units}
-      pack={line.medicine_primary_pack || line.batch_primary_pack}
+      pack={packOf(line)}
       batch_mrp={line.batch_mrp}
       batch_purchase_rate={line.batch_purchase_rate}
       batch_net_rate={line.batch_net_rate}

@@ -107,6 +107,22 @@ test('what other lines hold of a batch counts as taken', () => {
   expect(fits(packs(9, 0), [], { ...retail, settings: { show_zero_qty_batches: true } })).toBe(true);
 });
 
+test('an old line keeps its price and takes packs as they are counted now, after the pack size of its batch was corrected', () => {
+  // Billed with 10 in a pack, now there are 15.
+  const old = (qty_packs: number, qty_units: number) => ({
+    ...packs(qty_packs, qty_units), current_primary_pack: 15, available_for_sale: 40,
+  });
+  expect(stockForEdited(old(1, 0), retail)).toEqual({ number_of_packs: 2, loose_units: 10 });
+  expect([old(2, 10), old(2, 11), old(3, 0)].map((line) => fits(line, [], retail))).toEqual([true, false, false]);
+  expect(fits(old(1, 0), [onBill(1, 2)], retail)).toBe(false);
+  const changed = (line: LineForm) => quantities(replaceLine([onBill(1, 1)], 0, line, {}, retail));
+  expect(changed(old(0, 12))).toEqual([[1, 0, 12]]);
+  // Beside another line of that batch, what was spread leaves this one 33 units.
+  const spread = [{ batch_id: 1, qty_packs: 3, qty_units: 1 }] as BatchShare[];
+  const beside = addAllocated([onBill(1, 0), { ...old(0, 13) } as SaleLine], spread, old(3, 0), {}, 0, retail);
+  expect(quantities(beside)).toEqual([[1, 2, 3], [1, 0, 13]]);
+});
+
 test('an edited line gives way to the batches over which it was spread, each with a name and a price', () => {
   const lines = [onBill(5, 1), onBill(1, 2), onBill(3, 4)];
   const spread = [

@@ -98,11 +98,19 @@ export function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
   return { ...line, batches: offered, available_for_sale: batch ? batch.available_for_sale : 0 };
 }
 
+/** How many loose units the shelf gives for a pack of the line. */
+export const packOf = ({ current_primary_pack, batch_primary_pack }: Partial<SaleLine>) =>
+  readAmount(current_primary_pack) || readAmount(batch_primary_pack) || 1;
+
+/** What lines of one batch take from the shelf: a retailer's in units, a distributor's in packs. */
+export const takenBy = (lines: Partial<SaleLine>[], pack: number, { amounts }: LineContext) =>
+  lines.reduce((sum, line) => sum + amounts.productQuantity({ ...line, batch_primary_pack: pack }), 0);
+
 /** How much of its batch an edited line can have. The batch's own stock leaves out what the saved bill holds. */
 export function stockForEdited(line: LineForm, { isRetail }: LineContext): Pick<LineForm, 'number_of_packs' | 'loose_units'> {
   if (line.available_for_sale == null) return line;
   const available = readAmount(line.available_for_sale);
-  const pack = readAmount(line.batch_primary_pack) || 1;
+  const pack = packOf(line);
   return isRetail
     ? { number_of_packs: Math.trunc(available / pack), loose_units: available % pack }
     : { number_of_packs: available, loose_units: 0 };
@@ -201,11 +209,14 @@ export const withoutTaken = (line: LineForm, others: LineForm[], { isRetail }: L
 export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial<LineForm> =>
   Object.fromEntries(quantityNames(isRetail).map((name) => [name, line[name]]));
 
-/** Loose units that fill a pack become one. */
-export function inWholePacks(line: LineForm, { isRetail, amounts }: LineContext): LineForm {
-  const pack = readAmount(line.batch_primary_pack) || 1;
-  const units = amounts.productQuantity(line);
-  return isRetail ? { ...line, qty_packs: Math.floor(units / pack), qty_units: units % pack } : line;
+/** Loose units that fill a pack become one; but not at the price of a pack that had another size when it was billed. */
+export function inWholePacks(line: LineForm, context: LineContext): LineForm {
+  const pack = packOf(line);
+  const wasCorrected = pack !== (readAmount(line.batch_primary_pack) || 1);
+  // What other lines take can leave packs and less than no units.
+  if (!context.isRetail || (wasCorrected && readAmount(line.qty_units) >= 0)) return line;
+  const units = takenBy([line], pack, context);
+  return { ...line, qty_packs: Math.floor(units / pack), qty_units: units % pack };
 }
 
 /** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
@@ -231,8 +242,8 @@ export function refusalOf(line: LineForm, range: Range, isRangeHeld: boolean, { 
 }
 
 /** Whether the chosen batch can give it all. `others` are lines that stay on the bill beside this one. */
-export function fits(line: LineForm, others: SaleLine[], { amounts, settings }: LineContext) {
-  const taken = others.filter(({ batch_id }) => batch_id === line.batch_id);
-  const total = [line, ...taken].reduce((sum, one) => sum + amounts.productQuantity(one), 0);
-  return settings.show_zero_qty_batches === true || total <= readAmount(line.available_for_sale);
+export function fits(line: LineForm, others: SaleLine[], context: LineContext) {
+  const ofBatch = [line, ...others.filter(({ batch_id }) => batch_id === line.batch_id)];
+  const isShort = takenBy(ofBatch, packOf(line), context) > readAmount(line.available_for_sale);
+  return context.settings.show_zero_qty_batches === true || !isShort;
 }

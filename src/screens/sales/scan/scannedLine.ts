@@ -2,7 +2,7 @@ import type { StockBatch } from '@/api/stock';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
-import { inWholePacks, priceOf, type LineContext, type LineForm } from '../line/saleLine';
+import { inWholePacks, packOf, priceOf, takenBy, type LineContext, type LineForm } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price. */
 export function toScannedLine(batch: StockBatch, context: LineContext) {
@@ -36,8 +36,8 @@ export function withQuantity(line: SaleLine, first: number, second: number, cont
       ? { ...line, qty_packs: first, qty_units: second }
       : { ...line, sale_transaction_quantity: first, sale_transaction_free_quantity: second }
   ) as LineForm;
-  if (context.amounts.productQuantity(changed) > available) {
-    const pack = readAmount(line.batch_primary_pack) || 1;
+  const pack = packOf(line);
+  if (takenBy([changed], pack, context) > available) {
     return context.isRetail
       ? `Available ${Math.floor(available / pack)} packs and ${available % pack} units`
       : `Available ${available} Qty`;
