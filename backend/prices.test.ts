@@ -53,13 +53,18 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
     [{ sale_transaction_rate: forHim }, { customer_id }, null],
     // Put on the bill before he was chosen.
     [{ sale_transaction_rate: rate }, { customer_id }, null],
-    [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /a charge cannot be below/],
+    [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /A charge cannot be below/],
   ];
   for (const [line, rest, reason] of cases) {
     const { statuscode, message } = await save(ask, bill(batch, line, rest));
     assert.equal(statuscode, reason ? 403 : 200, `${JSON.stringify([line, rest])}: ${message}`);
     if (reason) assert.match(message, reason);
   }
+
+  // All at once: whoever chooses another customer late has a whole bill to look through.
+  const wrong = bill(batch, { sale_transaction_rate: 1 }, { custom_charge: -20 });
+  const { warnings } = (await save(ask, wrong)).data;
+  assert.deepEqual(warnings.map(({ warning }: Json) => / locked| costs |charge/.exec(warning)?.[0]), [' locked', 'charge', ' costs ']);
 
   const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }))).data;
   const corrected = (packs: number, sale_transaction_rate: number) =>

@@ -53,6 +53,11 @@ void test('without any right nothing is done or opened, and each refusal says wh
     ['node/app/stocks/settings/update_stock_settings', { stock_ids: [1], update_max_sale_discount: true }, /edit stocks/],
     ['node/app/business/update_business_profile', { business_bank_detail_upi: 'me@practice' }, /Only Owner and Admin/],
     ['python/referral/sync_referral_user_bank_details', {}, /Only Owner and Admin/],
+    ['python/business/update_invoice_settings', { invoice_show_payment_qr: false }, /Only Owner and Admin/],
+    ['python/business/update_invoice_settings', { invoice_show_bank_det: true }, /Only Owner and Admin/],
+    ['python/stock/get_comprehensive_stock_details', { tab_id: 2 }, /view purchases/],
+    ['python/stock/get_comprehensive_stock_details', { tab_id: 3 }, /view sales/],
+    ['python/stock/get_comprehensive_stock_details', { tab_id: 4 }, /view purchases/],
   ];
   for (const [path, body, reason] of cases) {
     const { statuscode, message } = await employee.ask(path, body);
@@ -68,6 +73,9 @@ void test('without any right home is answered, racks are set right, and an own e
     assert.deepEqual([statuscode, Object.values(data as object).flat()], [200, []], path);
   }
   assert.equal((await employee.ask('python/stock/update_stocks', { stock_id: 1, stock_location: 'A1' })).statuscode, 200);
+  // Some screens send all settings back.
+  const { invoice } = (await employee.ask('python/business/get_invoice_settings')).data;
+  assert.equal((await employee.ask('python/business/update_invoice_settings', invoice)).statuscode, 200);
 
   const parties = await employee.ask('node/app/expense/get_expense_parties', { search_text: '', expense_with_gst: false });
   const accounts = await employee.ask('node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: false });
@@ -86,6 +94,47 @@ void test('without any right home is answered, racks are set right, and an own e
   assert.equal((await save(employee, { expense_id })).statuscode, 403);
 });
 
+void test('with locked discounts nobody sets what a customer or patient gets on every bill', async () => {
+  const { owner, employee } = await employ('sale_view', 'is_sale_discount_locked');
+  const [customers, patients] = ['node/app/customers/sync_customer', 'node/app/customers/sync_patient'];
+  const customer: Json = { customer_name: 'Asha', customer_mobile_number: '9811111111' };
+  const { customer_id } = (await owner.ask(customers, { ...customer, customer_discount: 5 })).data;
+  const patient: Json = { customer_id, patient_name: 'Ravi', patient_mobile_number: '' };
+  const { patient_id } = (await owner.ask(patients, { ...patient, patient_discount: 7.5 })).data;
+  const cases: [string, Json, number][] = [
+    [customers, { ...customer, customer_discount: '' }, 200],
+    [customers, { ...customer, customer_discount: 95 }, 403],
+    [customers, { ...customer, customer_id, customer_discount: '5', customer_address: 'Pune' }, 200],
+    [customers, { ...customer, customer_id, customer_discount: 95 }, 403],
+    [patients, { ...patient }, 200],
+    [patients, { ...patient, patient_discount: 95 }, 403],
+    [patients, { ...patient, patient_id, patient_discount: 7.5 }, 200],
+    [patients, { ...patient, patient_id, patient_discount: 0 }, 403],
+  ];
+  for (const [path, body, status] of cases) {
+    const { statuscode, message } = await employee.ask(path, body);
+    assert.equal(statuscode, status, JSON.stringify(body));
+    if (status === 403) assert.match(message, /Discount Locked/);
+  }
+});
+
+void test('whoever keeps the stock reads a batch again to correct what he added, and nobody reads parties in a timeline', async () => {
+  const { owner, employee } = await employ('stock_view', 'stock_edit');
+  const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
+  const { stock_id, medicine_id } = stocks.data.stocks[0] as Json;
+  assert.equal((await employee.ask('python/stock/get_stock_batches', { stock_id })).statuscode, 200);
+  const asked = {
+    medicine_id, tab_id: 5, from_date: '2000-01-01', to_date: '2100-01-01', page_no: 1, show_zero_qty_batches: false, is_in_stock: false,
+  };
+  const [whole, part] = await Promise.all(
+    [owner, employee].map(async ({ ask }) => (await ask('python/stock/get_comprehensive_stock_details', asked)).data.entities as Json[]),
+  );
+  const kinds = new Set(whole.map(({ txn_type }) => txn_type));
+  assert.ok(kinds.has('Purchase') && kinds.has('Sale'));
+  assert.equal(part.length, whole.length);
+  assert.deepEqual(part.filter(({ party_name, invoice_no }) => invoice_no || (party_name && party_name !== '-')), []);
+});
+
 void test('replies leave out the figures that a user may not see', async () => {
   const { owner, employee } = await employ('sale_view', 'stock_view');
   const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
@@ -93,6 +142,15 @@ void test('replies leave out the figures that a user may not see', async () => {
   const cases: [string, Json, string[]][] = [
     ['node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true }, ['account_balance', 'opening_balance']],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'margin']],
+    ['python/stock/get_stock_batches', { stock_id }, ['batch_price_to_retailer']],
+    ['node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} }, ['price_to_retailer']],
+    ['node/app/dashboard/get_stock_value', {}, ['purchase_amount']],
+    [
+      'node/app/expense/search_expense_products',
+      { search_text: '', expense_with_gst: false },
+      ['latest_expense', 'expense_transaction_rate', 'expense_transaction_quantity'],
+    ],
+    ['node/app/expense/get_expense_parties', { search_text: '', expense_with_gst: false }, ['latest_expense']],
     ['python/sale/get_sale_details', { sale_id: 1 }, ['sale_profit', 'profit', 'batch_net_purchase_rate']],
     ['node/app/medicines/get_medicine_details', { medicine_id }, ['batch_net_purchase_rate', 'batch_net_rate']],
   ];
@@ -137,19 +195,22 @@ void test('the ids of another business tell no names', async () => {
   for (const [path, body, reason] of cases) assert.match((await stranger.ask(path, body)).message, reason);
 });
 
-void test('a drawn page shows the pictures kept here and opens nothing else', { skip: !findBrowser() }, async () => {
+void test('a drawn page shows the pictures kept here and opens nothing else', { skip: !findBrowser() }, async (context) => {
   const { ask } = await server.openBusiness('9000000001');
-  const asked: string[] = [];
-  const inner = createServer((request, response) => {
-    asked.push(request.url!);
-    response.end('secret');
-  }).listen(0);
+  let connections = 0;
+  const inner = createServer((_, response) => response.end('secret')).listen(0);
+  inner.on('connection', () => (connections += 1));
+  context.after(() => {
+    inner.closeAllConnections();
+    inner.close();
+  });
   const address = `http://127.0.0.1:${(inner.address() as AddressInfo).port}`;
   const draw = async (picture: string) => {
-    const frames = `<iframe src="${address}/page"></iframe><img src="${address}/files/x">`;
+    const ahead = ['prefetch', 'preload', 'preconnect', 'dns-prefetch', 'modulepreload', 'icon', 'stylesheet', 'manifest'];
+    const links = ahead.map((rel) => `<link rel="${rel}" as="image" href="${address}/${rel}">`).join('');
+    const frames = `${links}<iframe src="${address}/page"></iframe><img src="${address}/files/x">`;
     return (await ask('node/node/snapshot', { html: `<body><div><img src="${picture}">${frames}</div></body>` })).data as string;
   };
   assert.notEqual(await draw(`${server.url}/files/banner-bill-scan`), await draw(`${server.url}/files/none`));
-  assert.deepEqual(asked, []);
-  inner.close();
+  assert.equal(connections, 0);
 });

@@ -1,12 +1,13 @@
 import type { Login } from './endpoint.ts';
 import type { Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
+import { invoiceSettingOf } from './trade/invoiceSettings.ts';
 import { paymentIdNames } from './trade/payments.ts';
 import { permissionMap, permissionNames, UserRole } from './trade/permissions.ts';
 
 /**
- * A permission of `data/permissions.ts`, or a role: `owner`, or `manager` for owner and admin. Of several one is enough,
- * and where none stands every user may.
+ * A permission of `data/permissions.ts`, or a role: `owner`, or `manager` for owner and admin; `discounts` is selling with
+ * discounts that are not locked. Of several one is enough, and where none stands every user may.
  */
 type Right = string | string[];
 type Asked = { body: Record<string, unknown>; login: Login; records: Records };
@@ -33,6 +34,29 @@ function ofExpense({ body: { expense_id, is_delete }, login, records }: Asked): 
     login.business_user_id,
   );
   return isOwn && !is_delete ? free : 'expense_view';
+}
+
+/** What a customer or patient gets on every bill is a discount like any other: locked, it stays as it is. */
+const ofDiscount =
+  (name: string, key: string, table: string) =>
+  ({ body, records, login }: Asked): Right => {
+    const saved = records.row<{ discount: number | null }>(
+      `SELECT ${name} AS discount FROM ${table} WHERE ${key} = ? AND business_id = ?`,
+      Number(body[key]),
+      login.business_id,
+    );
+    return Number(body[name] ?? 0) === (saved?.discount ?? 0) ? 'sale_view' : 'discounts';
+  };
+
+/** The lists about a product: with whom it was traded is told to whoever may see such bills. */
+const ofProductTab = ({ body: { tab_id } }: Asked): Right =>
+  tab_id === 3 ? 'sale_view' : tab_id === 2 || tab_id === 4 ? 'purchase_view' : goods;
+
+/** Into which account customers pay belongs to the shop's own money. */
+function ofInvoiceSettings({ body, login, records }: Asked): Right {
+  const saved = invoiceSettingOf(records, login.business_id);
+  const names = ['invoice_show_payment_qr', 'invoice_show_bank_det'] as const;
+  return names.some((name) => body[name] !== undefined && body[name] !== saved[name]) ? 'manager' : free;
 }
 
 /** Where a product lies and how it looks everybody may set right. */
@@ -80,7 +104,7 @@ export const rights: Record<string, Rule> = {
   'business/get_account_settings': free,
   'business/update_account_settings': free,
   'business/get_invoice_settings': free,
-  'business/update_invoice_settings': free,
+  'business/update_invoice_settings': ofInvoiceSettings,
   'business/get_thermal_invoice_settings': free,
   'business/update_thermal_invoice_settings': free,
   'business/get_prefix_sequence': free,
@@ -157,7 +181,7 @@ export const rights: Record<string, Rule> = {
   'app/stocks/get_stocks': 'stock_view',
   'app/dashboard/get_stock_value': 'stock_view',
   'stock/get_stock_filters': free,
-  'stock/get_comprehensive_stock_details': goods,
+  'stock/get_comprehensive_stock_details': ofProductTab,
   'stock/get_stock_product_details': goods,
   'stock/get_stock_timeline': goods,
   'medicine/get_medicines_with_similarity': goods,
@@ -198,19 +222,20 @@ export const rights: Record<string, Rule> = {
   'sale/get_sale_draft': 'sale_view',
   'sale/sync_sale_draft': 'sale_view',
   'sale/delete_sale_draft': 'sale_view',
-  'stock/get_stock_batches': 'sale_view',
+  // A saved batch is read again, too, to correct what was added to it.
+  'stock/get_stock_batches': ['sale_view', 'stock_edit'],
   'stock/allocate_batches': 'sale_view',
 
   // Customers, patients, doctors and prescriptions
   'app/customers/get_customers': 'sale_view',
   'app/customers/search_customers': ['sale_view', 'business_reports_view'],
-  'app/customers/sync_customer': 'sale_view',
+  'app/customers/sync_customer': ofDiscount('customer_discount', 'customer_id', 'customers'),
   'app/customers/merge_customers': 'sale_view',
   'app/customers/delete_customer': 'sale_view',
   'app/customers/convert_customers_to_patients': 'sale_view',
   'app/customers/convert_patients_to_customers': 'sale_view',
   'app/customers/search_patients': 'sale_view',
-  'app/customers/sync_patient': 'sale_view',
+  'app/customers/sync_patient': ofDiscount('patient_discount', 'patient_id', 'patients JOIN customers USING (customer_id)'),
   'app/customers/delete_patient': 'sale_view',
   'app/customers/get_customer_patient_relationship': free,
   'app/customers/get_customer_prescription_history': 'sale_view',
@@ -343,7 +368,19 @@ export const rights: Record<string, Rule> = {
   'app/reports/send_email': 'business_reports_view',
 };
 
-type Figures = { names: string[]; right: Right; only?: string };
+type Figures = {
+  names: string[];
+  right: Right;
+  /** In the replies of this path. */
+  only?: string;
+  /** In rows of such a `txn_type`. */
+  of?: RegExp;
+  isOfRetailer?: true;
+};
+
+/** The phone works out profits and margins from what goods have cost. */
+const costs: Right = ['purchase_view', 'stock_edit', 'sale_profit_view', 'sale_margin_view', 'stock_margin_view', 'margin_view'];
+const parties = ['party_name', 'party_mobile_number', 'invoice_no'];
 
 /** What the replies leave out for whoever lacks the right, however deep it stands in them. */
 export const figures: Figures[] = [
@@ -358,10 +395,18 @@ export const figures: Figures[] = [
   },
   { names: ['total_net'], right: 'purchase_view', only: 'distributor/get_distributors' },
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
+  { names: ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate'], right: costs },
+  { names: ['purchase_amount'], right: costs, only: 'app/dashboard/get_stock_value' },
+  // For what a retailer buys.
+  { names: ['price_to_retailer', 'batch_price_to_retailer'], right: costs, isOfRetailer: true },
+  { names: ['purchase_transaction_rate'], right: costs, isOfRetailer: true, only: 'stock/get_popular_stocks' },
+  { names: parties, right: 'sale_view', of: /^Sale/ },
+  { names: parties, right: 'purchase_view', of: /^Purchase/ },
+  { names: ['latest_expense'], right: 'expense_view' },
   {
-    names: ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate'],
-    // The phone works out profits and margins from them.
-    right: ['purchase_view', 'stock_edit', 'sale_profit_view', 'sale_margin_view', 'stock_margin_view', 'margin_view'],
+    names: ['expense_transaction_quantity', 'expense_transaction_rate'],
+    right: 'expense_view',
+    only: 'app/expense/search_expense_products',
   },
   { names: ['sale_profit', 'profit', 'profit_percentage'], right: 'sale_profit_view' },
   { names: ['margin'], right: ['sale_margin_view', 'stock_margin_view', 'purchase_margin_view', 'margin_view'] },
@@ -370,6 +415,7 @@ export const figures: Figures[] = [
 const refusals: Record<string, string> = {
   owner: 'Only the Owner may do this',
   manager: 'Only Owner and Admin may change this',
+  discounts: 'Discount Locked, Contact Owner',
 };
 
 /** Answers a request with `answer`, as far as the user's rights go. */
@@ -377,8 +423,10 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const rule = rights[path];
   if (rule === undefined) throw new Error(`${path} must have an entry in rights.ts`);
   const { business_user_role_id: role } = asked.login;
+  const permitted = permissionMap(asked.records, asked.login);
   const own: Record<string, boolean> = {
-    ...permissionMap(asked.records, asked.login),
+    ...permitted,
+    discounts: permitted.sale_view && !permitted.is_sale_discount_locked,
     owner: role === UserRole.owner,
     manager: role === UserRole.owner || role === UserRole.admin,
   };
@@ -393,8 +441,14 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
     throw new Refusal(refusals[name] ?? `You may not ${permissionNames[name].toLowerCase()}. The Owner can allow it`, 403);
   }
   const reply = answer();
-  const hidden = figures.filter(({ right, only = path }) => only === path && !may(right)).flatMap(({ names }) => names);
+  const isRetailer = asked.login.business_type_id === 1;
+  const hidden = figures.filter(
+    ({ right, only = path, isOfRetailer }) => only === path && (isRetailer || !isOfRetailer) && !may(right),
+  );
   if (hidden.length === 0 || !reply.data) return reply;
-  const data = JSON.stringify(reply.data, (name, value: unknown) => (hidden.includes(name) ? undefined : value));
+  const data = JSON.stringify(reply.data, function (this: { txn_type?: string }, name, value: unknown) {
+    const isHidden = hidden.some(({ names, of }) => names.includes(name) && (!of || of.test(this.txn_type ?? '')));
+    return isHidden ? undefined : value;
+  });
   return new Reply(reply.statuscode, reply.message, JSON.parse(data));
 }

@@ -29,7 +29,9 @@ export async function drawSnapshot(records: Records, html: string): Promise<stri
   const executablePath = findBrowser();
   if (!executablePath) throw new Refusal('Pictures cannot be drawn here: there is no browser on this machine');
   const { chromium } = await import('@playwright/test');
-  const browser = await chromium.launch({ executablePath });
+  // Below, requests for pictures are answered before they leave. Whatever else the browser asks for by itself, as what a
+  // page wants fetched ahead, ends at a proxy that does not exist; the last word is for this machine's own addresses.
+  const browser = await chromium.launch({ executablePath, proxy: { server: 'http://127.0.0.1:1', bypass: '<-loopback>' } });
   try {
     const page = await browser.newPage({ viewport, javaScriptEnabled: false });
     await page.route(

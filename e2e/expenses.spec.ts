@@ -238,5 +238,11 @@ test('without a number nothing is entered until it has come; who may not view ex
   await pay(page, 'Cash');
   await tap(page, 'Save');
   await expect(page.getByText('New Expense Created')).toBeVisible();
-  await expect(page.getByRole('heading', { name: 'Add New Expense' })).toBeHidden();
+  const form = page.getByRole('heading', { name: 'Add New Expense' });
+  await expect(form).toBeHidden();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await tap(page, /^Business Expenses/);
+  await expect(form).toBeVisible();
+  await tap(page, 'Back');
+  await expect(button(page, /^Business Expenses/)).toBeVisible();
 });

@@ -99,11 +99,18 @@ test('a line is refused until it is right, and a batch list that does not come c
   await expect(page.getByPlaceholder('Ex. Dolo Tab 650mg')).toHaveValue(product);
 });
 
-test('whose discounts are locked sells to a customer with a discount, from two batches and into the bank', async ({ page, practice }) => {
+test('whose discounts are locked sells to a customer with a discount, from two batches and into the bank', async ({
+  page,
+  browser,
+  practice,
+}) => {
   const customer = 'Zaheer Gokhale';
-  await openNewSale(page, sampleUsers.employee);
+  const owner = await (await browser.newContext()).newPage();
+  await signIn(owner);
   const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
   await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
+  await owner.context().close();
+  await openNewSale(page, sampleUsers.employee);
   await page.getByRole('radio', { name: 'Customer' }).click();
   await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
   await page.getByRole('button', { name: new RegExp(customer) }).first().click();

@@ -63,10 +63,9 @@ function freePacks(records: Records, business_id: number, { sale_scheme_qty, sal
 export function refuseGifts(records: Records, login: Login, sale: SaleRequest, sale_id?: number) {
   const { is_sale_discount_locked: isLocked, sale_discount_limit_ignore: ignoresLimits } = permissionMap(records, login);
   if (!isLocked && ignoresLimits) return;
-  const refuse = (reason: string) => {
-    throw new Refusal(isLocked ? `Your discounts are locked: ${reason}` : reason, 403);
-  };
-  if (isLocked && sale.custom_charge < 0) refuse('a charge cannot be below ₹0');
+  // Each only once: a product can have several lines.
+  const faults = new Set<string>();
+  if (isLocked && sale.custom_charge < 0) faults.add('A charge cannot be below ₹0');
 
   const { business_id } = login;
   const isRetailer = isRetailShop(records, business_id);
@@ -98,15 +97,23 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
       const price = priceOf(line, isRetailer);
       if (prices.some((usual) => Math.abs(usual - price) < TRACE)) continue;
       if (isLocked) {
-        refuse(`${medicine_name} ${prices.length > 0 ? `costs ₹${prices[0].toFixed(2)}` : 'has no such batch any more'}. Please add it anew`);
+        faults.add(`${medicine_name} ${prices.length > 0 ? `costs ₹${prices[0].toFixed(2)}` : 'has no such batch any more'}`);
+        continue;
       }
       const [{ batch_mrp, max_sale_discount: most } = { batch_mrp: 0, max_sale_discount: 0 }] = offered;
       const isBeyond = isRetailer ? price < less(batch_mrp, most) - TRACE : line.sale_transaction_item_discount > most + TRACE;
-      if (most > 0 && isBeyond) refuse(`The discount on ${medicine_name} cannot be more than ${most} %`);
+      if (most > 0 && isBeyond) faults.add(`The discount on ${medicine_name} cannot be more than ${most} %`);
     }
     const allowed = freeOf(before) + (offers.length > 0 ? freePacks(records, business_id, offers[0], lines) : 0);
     if (isLocked && !isRetailer && freeOf(lines) > allowed + TRACE) {
-      refuse(`${medicine_name} comes with ${Math.floor(allowed) || 'no'} free packs`);
+      faults.add(`${medicine_name} comes with ${Math.floor(allowed) || 'no'} free packs`);
     }
   }
+  if (faults.size === 0) return;
+  const [fault, ...others] = faults;
+  if (others.length === 0) {
+    throw new Refusal(isLocked ? `Your discounts are locked: ${fault}. Please add it anew` : fault, 403);
+  }
+  const reason = `${isLocked ? 'Your discounts are locked. ' : ''}Please correct these, or add them anew`;
+  throw new Refusal(reason, 403, { warnings: [reason, ...faults].map((warning) => ({ warning })) });
 }

@@ -204,6 +204,7 @@ test('a missing right lets the phone read its permissions again, but not for an 
   sent.mockResolvedValue(reply({ statuscode: 403, message: 'You may not view sales' }));
   await fetchAPI('events/sync_event');
   await fetchAPI('app/business_user/get_user_permissions');
+  await fetchAPI('app/business/get_user_and_business_details');
   expect(read).not.toHaveBeenCalled();
   await expect(fetchAPI('sale/add_sale')).resolves.toEqual({ data: {}, statusCode: 403, message: 'You may not view sales' });
   expect(read).toHaveBeenCalledTimes(1);

@@ -43,13 +43,17 @@ export function setDetailsReader(reader: DetailsReader) {
 
 let readPermissions: () => Promise<unknown> = async () => {};
 
-/** As above: what the user may do is read again when a back end refuses something for a missing right. */
+/** As above: what the user is and may do is read again when a back end refuses something for a missing right. */
 export function setPermissionsReader(reader: () => Promise<unknown>) {
   readPermissions = reader;
 }
 
 /** An event that is refused with 403 brings a new token; the reading itself must not start another one. */
-const OTHERWISE_REFUSED: string[] = [apiEndpoints.marketing_sync_event, apiEndpoints.business_get_user_permissions];
+const OTHERWISE_REFUSED: string[] = [
+  apiEndpoints.marketing_sync_event,
+  apiEndpoints.business_get_user_permissions,
+  apiEndpoints.business_get_user_and_business_details,
+];
 
 function buildAPIUrl(path: string, backEnd: BackEnd) {
   const baseUrls = is_live ? PROD_BASE_URLS : STAGING_BASE_URLS;

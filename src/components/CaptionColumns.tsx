@@ -12,10 +12,13 @@ type Props = {
   isBand?: boolean;
 };
 
-/** Captions over their figures, side by side. An amount that is too long for its column takes the next line. */
+/**
+ * Captions over their figures, side by side. An amount that is too long for its column takes the next line; without a figure
+ * there is no caption either.
+ */
 export const CaptionColumns = ({ columns, isBand }: Props) => (
   <View style={[styles.columns, isBand && styles.band]}>
-    {columns.map(({ caption, value, color }, index) => (
+    {columns.filter(({ value }) => value !== undefined).map(({ caption, value, color }, index) => (
       <View
         key={caption}
         style={[{ minWidth: `${100 / columns.length}%` }, index > 0 && index === columns.length - 1 ? styles.last : styles.column]}

@@ -19,30 +19,34 @@ type Props = DrawerProps & {
   warnings?: BillWarning[];
   /** Back to the form; nothing is sent. */
   onCheck: () => void;
-  /** Its owner sends the refused request again, with `overwrite_warning` true. */
-  onContinue: () => void;
+  /** Its owner sends the refused request again, with `overwrite_warning` true. Not given where the back end would not have it. */
+  onContinue?: () => void;
 };
 
 /** What the back end doubts in something to be saved or deleted. */
-export const DrawerShowBillWarnings = ({ warnings = [], onCheck, onContinue, ...drawer }: Props) => (
-  <MoleculeBottomDrawer
-    {...questionDrawer}
-    {...drawer}
-    footer={
-      <DrawerAnswers
-        left={{ title: ovStrings.bills.let_me_check, onPress: onCheck }}
-        right={{ title: ovStrings.btn_continue, onPress: onContinue }}
-      />
-    }
-  >
-    {warnings.map(({ title }, index) => (
-      <View key={index} style={styles.row}>
-        <TriangleAlert size={24} color={themeColors.orange} />
-        <AtomText text={title} customStyles={styles.text} />
-      </View>
-    ))}
-  </MoleculeBottomDrawer>
-);
+export function DrawerShowBillWarnings({ warnings = [], onCheck, onContinue, ...drawer }: Props) {
+  const check = { title: ovStrings.bills.let_me_check, onPress: onCheck };
+  return (
+    <MoleculeBottomDrawer
+      {...questionDrawer}
+      {...drawer}
+      footer={
+        onContinue ? (
+          <DrawerAnswers left={check} right={{ title: ovStrings.btn_continue, onPress: onContinue }} />
+        ) : (
+          <DrawerAnswers right={check} />
+        )
+      }
+    >
+      {warnings.map(({ title }, index) => (
+        <View key={index} style={styles.row}>
+          <TriangleAlert size={24} color={themeColors.orange} />
+          <AtomText text={title} customStyles={styles.text} />
+        </View>
+      ))}
+    </MoleculeBottomDrawer>
+  );
+}
 
 const styles = StyleSheet.create({
   row: {

@@ -7,21 +7,27 @@ import { isPermissionAllowed } from './values';
 /** Deeds that some users may not do, and what these are told, in the words of the back end. */
 const refusals = {
   stock_edit: 'You may not edit stocks. The Owner can allow it',
+  sale_view: 'You may not view sales. The Owner can allow it',
+  purchase_view: 'You may not view purchases. The Owner can allow it',
+  expense_view: 'You may not view expenses. The Owner can allow it',
+  /** To give one, or to set one for later. */
+  discounts: 'Discount Locked, Contact Owner',
+  owner: 'Only the Owner may do this',
   /** What concerns the business itself, its money above all. */
   manager: 'Only Owner and Admin may change this',
 };
 type Right = keyof typeof refusals;
 
-function refusalOf(right: Right): string | undefined {
-  const isRefused =
-    right === 'manager'
-      ? Number(store.getState().business.business.business_user_role_id) > UserRole.admin
-      : !isPermissionAllowed(right);
-  return isRefused ? refusals[right] : undefined;
+function isRefused(right: Right): boolean {
+  const role = Number(store.getState().business.business.business_user_role_id);
+  if (right === 'owner') return role > UserRole.owner;
+  if (right === 'manager') return role > UserRole.admin;
+  return right === 'discounts' ? isPermissionAllowed('is_sale_discount_locked') : !isPermissionAllowed(right);
 }
+const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefined);
 
 /** Why the user may not do it, for a screen that he then only reads. */
-export const useRefusal = (right: Right) => useAppSelector(() => refusalOf(right));
+export const useRefusal = (right?: Right) => useAppSelector(() => right && refusalOf(right));
 
 /** What a button does for whoever may. To the others its press says why not. */
 export const ifAllowed =

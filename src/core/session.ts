@@ -209,7 +209,8 @@ export async function fetchBusinessUserPermissions() {
   return { statusCode };
 }
 
-setPermissionsReader(fetchBusinessUserPermissions);
+// The role decides, too.
+setPermissionsReader(() => Promise.all([fetchBusinessUserPermissions(), fetchBusinessAndUserDetails()]));
 
 /** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
 export async function getHomeAPIs() {

@@ -19,10 +19,13 @@ export type BillRequest<Reply extends Warnings = Warnings> = {
 
 /**
  * Sends one deed at a time. One that the back end has doubts about (status 501) waits for the user's answer to them;
- * "Continue" repeats that very deed, and the consent ends with the repetition.
+ * "Continue" repeats that very deed, and the consent ends with the repetition. What it refuses for several reasons lists
+ * them in the same way, and has no "Continue".
  */
 export function useBillRequest(showFailure: (message: string) => void) {
-  const [refused, setRefused] = useState<{ sendAnyway: () => void; warnings: BillWarning[] } | null>(null);
+  const [refused, setRefused] = useState<{ sendAnyway?: () => void; warnings: BillWarning[] } | null>(null);
+
+  const close = () => setRefused(null);
 
   const isDrawn = useIsDrawn();
   const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
@@ -31,12 +34,18 @@ export function useBillRequest(showFailure: (message: string) => void) {
       const reply = await request.send(overwrites);
       if (reply.statusCode === 200) await request.finish(reply);
       else if (reply.statusCode === 201 && request.finishWithNote) await request.finishWithNote(reply);
-      else if (reply.statusCode === 501 && isDrawn()) {
-        setRefused({ sendAnyway: () => send(request, true), warnings: toBillWarnings(reply.data.warnings) });
+      else if ((reply.statusCode === 501 || reply.data.warnings) && isDrawn()) {
+        const sendAnyway = () => {
+          close();
+          send(request, true);
+        };
+        setRefused({
+          sendAnyway: reply.statusCode === 501 ? sendAnyway : undefined,
+          warnings: toBillWarnings(reply.data.warnings),
+        });
       } else showFailure(reply.statusCode === 501 ? `Not done yet. ${reply.message}` : reply.message);
     });
 
-  const close = () => setRefused(null);
   return {
     isBusy,
     send: <Reply extends Warnings>(request: BillRequest<Reply>) => send(request, false),
@@ -46,10 +55,7 @@ export function useBillRequest(showFailure: (message: string) => void) {
       warnings: refused?.warnings,
       onCheck: close,
       onCloseModal: close,
-      onContinue: () => {
-        close();
-        refused?.sendAnyway();
-      },
+      onContinue: refused?.sendAnyway,
     },
   };
 }

@@ -1,3 +1,4 @@
+import { ifAllowed } from '@/core/refusals';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
@@ -49,5 +50,5 @@ export function enterExpense() {
 
 /** Opens a saved expense to be read. */
 export function viewExpense(record?: { expense_id?: Identifier | null }) {
-  if (record?.expense_id) open(AddExpenseModes.view, { expense_id: record.expense_id });
+  if (record?.expense_id) ifAllowed('expense_view', open)(AddExpenseModes.view, { expense_id: record.expense_id });
 }

@@ -43,11 +43,12 @@ export function ScrMore() {
     if (isFocused) visit();
   }, [isFocused]);
 
-  const openRow = ({ field, screen, permission_key }: MenuRow) => {
+  const openRow = ({ field, screen, permission_key, otherwise }: MenuRow) => {
     if (field === ovStrings.more.logout) logOut();
     else if (field === ovStrings.more.rate_us_on_playstore) navigateToDeepLink(storePage);
     else if (permission_key && !isPermissionAllowed(permission_key)) {
-      showFailure("You don't have Permission to View, Contact Owner");
+      if (otherwise) otherwise();
+      else showFailure("You don't have Permission to View, Contact Owner");
     } else if (screen) openRoute(screen);
   };
 

@@ -19,6 +19,7 @@ import Store from 'lucide-react-native/icons/store';
 import Ticket from 'lucide-react-native/icons/ticket';
 import Wallet from 'lucide-react-native/icons/wallet';
 
+import { enterExpense } from '@/core/expenses/openExpense';
 import { ovStrings } from '@/core/strings';
 import { HomeScreens, MoreScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -31,6 +32,8 @@ export type MenuRow = {
   is_new?: boolean;
   /** The row opens unless the user's permissions refuse this. */
   permission_key?: string;
+  /** What the row does for them. */
+  otherwise?: () => void;
   is_hidden_for_employee?: boolean;
   show_only_to_owners?: boolean;
   theme?: 'secondary';
@@ -63,6 +66,8 @@ export const menu: { category: string; data: MenuRow[] }[] = [
         screen: MoreScreens.ScrViewExpenses,
         is_new: true,
         permission_key: 'expense_view',
+        // They may add one all the same.
+        otherwise: enterExpense,
       },
       { field: more.promote_on_social_media, icon: Megaphone, screen: MoreScreens.ScrPromoteOnSocialMedia },
       {

@@ -8,4 +8,5 @@ export { withAccount, type BillPaymentData } from './bill/billPayment';
 export { BillPayments } from './bill/BillPayments';
 export { DrawerAddPaymentAmountCb } from './bill/DrawerAddPaymentAmountCb';
 export { BillPaymentDetails } from './details/BillPaymentDetails';
+export { viewPayment } from './saved/savedPayment';
 export { useTerminalCollection } from './terminal/useTerminalCollection';

@@ -18,8 +18,9 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
 import { useVisit } from '@/core/hooks/useVisit';
-import { openRoute, rootNavigate } from '@/navigation/navigation';
+import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
+import { viewPayment } from '@/screens/payments';
 
 import { lastSevenDays, RangeAndFilters } from '../RangeAndFilters';
 import { EViewMode } from '../viewMode';
@@ -87,9 +88,7 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
       });
     } else if (cheque.is_external_cheque) showFailure('Cannot Open Source of External Cheque');
     else if (cheque.expense_id) viewExpense(cheque);
-    else {
-      openRoute(MoreScreens.ScrLaterPaymentViewMode, { transaction: cheque, fromScreen: MoreScreens.ScrCashAndBankCheque });
-    }
+    else viewPayment(cheque, MoreScreens.ScrCashAndBankCheque);
   };
 
   return (

@@ -4,6 +4,7 @@ import { viewExpense } from '@/core/expenses/openExpense';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
+import { viewPayment } from '@/screens/payments';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import { Mode } from '@/store/modes';
 
@@ -14,7 +15,9 @@ type Target = { route: RouteName; params: Record<string, unknown> };
 
 const directions: Partial<Record<string, Direction>> = { 'Cash Deposited': 'cashToBank', 'Cash Withdrawal': 'bankToCash' };
 
-/** The screen that shows what an entry of a statement stands for. The first match decides; an expense has its own way. */
+const isPayment = ({ txn_type }: StatementRow) => txn_type === 'Payment In' || txn_type === 'Payment Out';
+
+/** The screen that shows what an entry of a statement stands for. The first match decides; bills have ways of their own. */
 function targetOf(details: StatementRow, selected_account: PaymentAccount): Target | undefined {
   const { txn_type = '' } = details;
   const params = { selected_account, mode: Mode.view, details };
@@ -27,11 +30,7 @@ function targetOf(details: StatementRow, selected_account: PaymentAccount): Targ
   if (details.cheque_id) {
     return { route: MoreScreens.ScrAddChequeTransaction, params: { ...params, mode: EViewMode.view } };
   }
-  if (details.expense_id) return undefined;
-  if (txn_type === 'Payment In' || txn_type === 'Payment Out') {
-    const fromScreen = MoreScreens.ScrAccountStatement;
-    return { route: MoreScreens.ScrLaterPaymentViewMode, params: { transaction: details, fromScreen } };
-  }
+  if (details.expense_id || isPayment(details)) return undefined;
   return {
     route: MoreScreens.ScrAddTransaction,
     params: { ...params, txnType: directions[txn_type] ?? 'accountToAccount' },
@@ -41,5 +40,7 @@ function targetOf(details: StatementRow, selected_account: PaymentAccount): Targ
 export function openEntry(details: StatementRow, account: PaymentAccount) {
   const target = targetOf(details, account);
   if (target) openRoute(target.route, target.params);
-  else if (!details.is_opening_balance_entry) viewExpense(details);
+  else if (details.is_opening_balance_entry) return;
+  else if (details.expense_id) viewExpense(details);
+  else viewPayment(details, MoreScreens.ScrAccountStatement);
 }

@@ -73,11 +73,16 @@ function ItemSearch() {
 const CardExpenseSearchProduct = ({ product, onPress }: { product: BoughtItem; onPress: () => void }) => (
   <AtomPressable aria-label={toTitleCase(product.expense_item_name)} onPress={onPress} style={styles.card}>
     <ProductHead product={{ medicine_name: product.expense_item_name }} isCard action={<RowArrow />}>
-      <AtomText text={`Last Added: ${getDateFromYYYYMMDD(product.latest_expense) ?? '-'}`} theme="headline_5" />
+      {product.latest_expense && (
+        <AtomText text={`Last Added: ${getDateFromYYYYMMDD(product.latest_expense)}`} theme="headline_5" />
+      )}
     </ProductHead>
-    <View style={styles.figures}>
-      <CaptionColumns isBand columns={itemFigures(product)} />
-    </View>
+    {/* Whoever only adds expenses is not told what the shop has paid. */}
+    {product.expense_transaction_rate !== undefined && (
+      <View style={styles.figures}>
+        <CaptionColumns isBand columns={itemFigures(product)} />
+      </View>
+    )}
   </AtomPressable>
 );
 

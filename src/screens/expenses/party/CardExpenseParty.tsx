@@ -4,10 +4,10 @@ import { PartyRow } from '@/components/party/PartyRow';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { getDateFromYYYYMMDD, getInitialLetters } from '@/core/values';
+import { getDateFromYYYYMMDD, getInitialLetters, isPermissionAllowed } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
-import { store } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { selectExpenseParty } from '@/store/expenses';
 
 const openExpensesOf = (party: ListedParty) => {
@@ -15,18 +15,25 @@ const openExpensesOf = (party: ListedParty) => {
   rootNavigate(MoreScreens.ScrPartyExpenseDetails, { fromScreen: MoreScreens.ScrViewExpenses });
 };
 
+type Props = { item: ListedParty; onPress?: (item: ListedParty) => void };
+
 /** Somebody who was paid; without `onPress` a press opens what for. */
-export const CardExpenseParty = ({ item, onPress = openExpensesOf }: { item: ListedParty; onPress?: (item: ListedParty) => void }) => (
-  <PartyRow
-    name={item.party_name}
-    initials={getInitialLetters(item.party_name) ?? ''}
-    mark={<TagMedicineVerified isVerified={item.is_verified} showText={false} color={themeColors.green} />}
-    caption={item.party_gstin || `Mob: ${item.party_contact || '-'}`}
-    onPress={() => onPress(item)}
-  >
-    <AtomText
-      text={`${ovStrings.expense.last_expense}: ${getDateFromYYYYMMDD(item.latest_expense) ?? '-'}`}
-      theme="headline_5"
-    />
-  </PartyRow>
-);
+export function CardExpenseParty({ item, onPress = openExpensesOf }: Props) {
+  const mayView = useAppSelector(() => isPermissionAllowed('expense_view'));
+  return (
+    <PartyRow
+      name={item.party_name}
+      initials={getInitialLetters(item.party_name) ?? ''}
+      mark={<TagMedicineVerified isVerified={item.is_verified} showText={false} color={themeColors.green} />}
+      caption={item.party_gstin || `Mob: ${item.party_contact || '-'}`}
+      onPress={() => onPress(item)}
+    >
+      {mayView && (
+        <AtomText
+          text={`${ovStrings.expense.last_expense}: ${getDateFromYYYYMMDD(item.latest_expense) ?? '-'}`}
+          theme="headline_5"
+        />
+      )}
+    </PartyRow>
+  );
+}

@@ -41,7 +41,7 @@ export function PopularProductCard({ product, messages, onOpen, onAdded }: Props
           <CaptionColumns
             columns={[
               { caption: stock.mrp, value: INR(product.mrp) },
-              { caption: stock.ptr, value: INR(product.purchase_transaction_rate) },
+              { caption: stock.ptr, value: INR(product.purchase_transaction_rate ?? null) },
               { caption: stock.margin, value: margin ? `${roundOffDecimals(margin)}%` : undefined },
             ]}
           />

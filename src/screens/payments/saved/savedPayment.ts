@@ -7,6 +7,10 @@ import {
   type SettledBill,
 } from '@/api/payments';
 import { accountLabel } from '@/core/accountLabel';
+import { ifAllowed } from '@/core/refusals';
+import { openRoute } from '@/navigation/navigation';
+import { MoreScreens } from '@/navigation/routes';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 export function paymentIds(named: NamedPayment): PaymentIds {
   const ids = Object.entries(paymentIdNames).map(([name, code]) => {
@@ -14,6 +18,14 @@ export function paymentIds(named: NamedPayment): PaymentIds {
     return [name, id];
   });
   return Object.fromEntries(ids.filter(([, id]) => id)) as PaymentIds;
+}
+
+/** Opens a payment that some list names, for whoever may view what it was for. */
+export function viewPayment(transaction: NamedPayment, fromScreen: RouteName) {
+  const isForGoods = Object.keys(paymentIds(transaction)).some((name) => name.includes('purchase'));
+  ifAllowed(isForGoods ? 'purchase_view' : 'sale_view', () =>
+    openRoute(MoreScreens.ScrLaterPaymentViewMode, { transaction, fromScreen }),
+  )();
 }
 
 /** An invoice or note as the saved payment shows it. */

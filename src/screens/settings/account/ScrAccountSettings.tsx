@@ -22,6 +22,7 @@ import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { quietly } from '@/core/messages';
+import { ifAllowed } from '@/core/refusals';
 import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
 import { fetchBusinessAndUserDetails, fetchBusinessUserPermissions } from '@/core/session';
 import { ovStrings } from '@/core/strings';
@@ -158,7 +159,7 @@ export function ScrAccountSettings() {
             title={texts.reset_acc_data}
             leftIcon={<Trash2 {...icon} />}
             rightIcon={<RowArrow />}
-            onPress={() => setDrawer('delete')}
+            onPress={ifAllowed('owner', () => setDrawer('delete'))}
           />
         </>
       )}

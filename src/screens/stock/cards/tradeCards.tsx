@@ -99,7 +99,7 @@ export function CardStockTimeline({ data, onItemClicked }: Props<StockEvent>) {
   return (
     <DetailCard
       head={
-        party_name === '-' ? null : (
+        !party_name || party_name === '-' ? null : (
           <CardParty
             name={party_name}
             isDistributor={party_type === 'Distributor'}

@@ -12,15 +12,21 @@ import { RootStack, StockScreens } from '@/navigation/routes';
 
 type Props = { value?: Partial<StockValue> };
 
-/** In the header: how many items there are, and what they have cost. */
-export const StockSummary = ({ value }: Props) =>
+/** In the header: how many items there are, and what they have cost, if the user may know. */
+export const StockSummary = ({ value }: Props) => {
   // A stock worth nothing is not what is known until it has come.
-  value ? (
+  if (!value) return null;
+  const hasCost = value.purchase_amount !== undefined;
+  return (
     <View style={styles.summary}>
-      <AtomText text={`${numberWithCommas(value.total_stocks || 0)} ${ovStrings.stock.items} | `} fontProperty={countFont} />
-      <AtomText text={INR(value.purchase_amount ?? 0)} fontProperty={ROW_FONT} />
+      <AtomText
+        text={`${numberWithCommas(value.total_stocks || 0)} ${ovStrings.stock.items}${hasCost ? ' | ' : ''}`}
+        fontProperty={countFont}
+      />
+      {hasCost && <AtomText text={INR(value.purchase_amount)} fontProperty={ROW_FONT} />}
     </View>
-  ) : null;
+  );
+};
 
 const FEW = 3;
 

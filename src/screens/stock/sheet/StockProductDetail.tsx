@@ -20,6 +20,7 @@ import { usePagedList } from '@/core/hooks/usePagedList';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { localDay, toTitleCase } from '@/core/values';
 import { StockScreens } from '@/navigation/routes';
@@ -74,6 +75,13 @@ const keyOf = (row: DetailRow, tab: DetailTab) => {
 
 const EMPTY_TEXT = 'A little empty here';
 
+/** With whom the product was traded is told to whoever may see such bills. */
+const neededFor = {
+  [DetailTab.purchases]: 'purchase_view',
+  [DetailTab.sales]: 'sale_view',
+  [DetailTab.distributors]: 'purchase_view',
+} as const;
+
 type OpenDrawer = 'range' | 'district' | { substitute: StockSubstitute } | null;
 
 function OpenSheet(props: Props) {
@@ -95,7 +103,8 @@ function OpenSheet(props: Props) {
   const [batchDrawer, setBatchDrawer] = useBatchDrawer();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 
-  const query: DetailQuery | null = medicine_id
+  const refusal = useRefusal(neededFor[tab as keyof typeof neededFor]);
+  const query: DetailQuery | null = medicine_id && !refusal
     ? {
         medicine_id,
         stock_id,
@@ -187,7 +196,7 @@ function OpenSheet(props: Props) {
               emptyIcon={Package}
             />
           ) : (
-            <MoleculeEmptyList text={EMPTY_TEXT} icon={Package} />
+            <MoleculeEmptyList text={refusal ?? EMPTY_TEXT} icon={Package} />
           )}
         </MoleculeWindow>
       )}
