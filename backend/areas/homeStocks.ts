@@ -59,7 +59,7 @@ export const homeStocks: Area = {
     ),
   })),
 
-  // A batch expires with the last day of its month.
+  // A batch expires with the last day of its month, which is still one to sell it, as its product's sheet counts.
   'python stock/get_expiring_stocks': forBusiness({}, (_, { records, login: { business_id } }) => ({
     expiring_stocks: withProducts(
       records,
@@ -69,7 +69,7 @@ export const homeStocks: Area = {
         records.rows<{ medicine_id: number }>(
           `SELECT medicine_id, batch_id, batch_no, quantity / batch_primary_pack AS batch_balance_packs,
              quantity % batch_primary_pack AS batch_balance_units,
-             CAST(julianday(batch_expiry_date, '+1 month', '-1 day') - julianday(?) AS INTEGER) AS expiry_int
+             CAST(julianday(batch_expiry_date, '+1 month') - julianday(?) AS INTEGER) - is_expired AS expiry_int
            FROM shelf_batches
            WHERE business_id = ? AND quantity > 0 AND expiry_int ${expiring}, batch_id LIMIT ${SHOWN / 2}`,
           today(),

@@ -94,18 +94,18 @@ const sales: Tab = (records, business_id, { medicine_id, from_date, to_date, pag
   return records.rows(
     `SELECT *, units / batch_primary_pack AS number_of_packs, nullif(units % batch_primary_pack, 0) AS loose_units,
        CASE WHEN revenue <> 0 THEN round(profit / revenue * 100, 2) END AS profit_percentage
-     FROM (SELECT *, net_sale_rate * packs * gst AS revenue FROM (
+     FROM (
        SELECT sale_line_id, s.sale_id, s.customer_id, s.customer_name, customer_mobile_number, sale_invoice_date, sale_invoice_no,
          sale_type, batch_no, b.batch_expiry_date, l.batch_mrp, b.batch_primary_pack, profit,
          ${isRetailer ? 'sale_transaction_rate' : 'round(sale_transaction_rate * (1 - sale_transaction_item_discount / 100), 2)'}
            AS net_sale_rate,
-         sale_transaction_item_discount, sale_transaction_quantity AS packs,
-         ${isRetailer ? '1' : 'iif(sale_with_gst, 1 + l.batch_gst_rate / 100, 1)'} AS gst,
+         sale_transaction_item_discount,
+         ${isRetailer ? 'sale_transaction_rate * sale_transaction_quantity' : '(taxable + igst + cgst + sgst) / 100.0'} AS revenue,
          ${soldUnits} AS units
        FROM sale_lines l JOIN sale_transactions s USING (sale_id)
        JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)
        WHERE s.business_id = ? AND medicine_id = ? AND sale_invoice_date BETWEEN ? AND ?
-     )) ORDER BY sale_invoice_date DESC, sale_line_id DESC ${page(page_no)}`,
+     ) ORDER BY sale_invoice_date DESC, sale_line_id DESC ${page(page_no)}`,
     business_id,
     medicine_id,
     from_date,
@@ -132,16 +132,19 @@ const distributors: Tab = (records, business_id, { medicine_id, district_id, pag
 const TYPE_COLORS = `CASE txn_type WHEN 'Sale' THEN '#2E7D32' WHEN 'Purchase' THEN '#5E35B1'
   WHEN 'Stock Update' THEN '#455A64' ELSE '#B23B00' END`;
 
-/** The balance of a day counts all movements before it, whatever is listed. */
+/**
+ * The balance of a day counts all movements before it, whatever is listed. Within a day goods come in before others leave:
+ * a corrected purchase writes its movements anew, and what was sold of it would seem never to have been there.
+ */
 const movements = (columns: string) =>
   `SELECT ${columns} FROM (
-     SELECT *, sum(units) OVER (ORDER BY moved_on, movement_id) AS balance FROM stock_timeline WHERE stock_id = ?
+     SELECT *, sum(units) OVER (ORDER BY moved_on, units < 0, movement_id) AS balance FROM stock_timeline WHERE stock_id = ?
    ) WHERE moved_on BETWEEN ? AND ?`;
 
 const timeline: Tab = (records, business_id, { medicine_id, from_date, to_date, page_no }) =>
   records.rows(
     `${movements(`*, ${dateText('moved_on')} AS txn_date, max(units, 0) AS credit, max(-units, 0) AS debit,
-       ${TYPE_COLORS} AS txn_type_color`)} ORDER BY moved_on DESC, movement_id DESC ${page(page_no)}`,
+       ${TYPE_COLORS} AS txn_type_color`)} ORDER BY moved_on DESC, units >= 0, movement_id DESC ${page(page_no)}`,
     stockIdOf(records, business_id, medicine_id),
     from_date,
     to_date,
@@ -217,7 +220,7 @@ export const stockDetails: Area = {
       const closing_balance = before('<=', to_date);
       const moved = records.rows(
         `${movements(`iif(document_id = 0, NULL, document_id) AS txn_id, txn_type, added_by, invoice_no, batch_no,
-           moved_on AS txn_date, units AS txn_qty_change, balance, movement_id`)} ORDER BY moved_on, movement_id`,
+           moved_on AS txn_date, units AS txn_qty_change, balance, movement_id`)} ORDER BY moved_on, units < 0, movement_id`,
         stock_id,
         from_date,
         to_date,

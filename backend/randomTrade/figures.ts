@@ -253,7 +253,9 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
     return entities.length < 20 ? entities : [...entities, ...(await tab(tab_id, page_no + 1))];
   };
   const { product } = await get('node/app/medicines/get_medicine_details', { medicine_id });
-  const { closing_balance } = await get('python/stock/get_stock_timeline', asked);
+  const { closing_balance, timelines } = await get('python/stock/get_stock_timeline', asked);
+  const comesLate = ({ txn_date, txn_qty_change }: Json, at: number) =>
+    txn_qty_change > 0 && timelines[at - 1].txn_date === txn_date && timelines[at - 1].txn_qty_change < 0;
   const [batches, purchases, sales, timeline] = await Promise.all([0, 2, 3, 5].map((tab_id) => tab(tab_id)));
   const isOwn = ({ batch_id }: { batch_id: number }) => books.batches.get(batch_id)!.medicine_id === medicine_id;
   const sizes = (rows: Json[]) => rows.flatMap(({ units }) => (units === 0 ? [] : (units as number))).sort((a, b) => a - b);
@@ -263,6 +265,7 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
   return {
     'the quantity of a product': [sum(moved), product.stock_qty, closing_balance, units(batches, 'quantity')],
     'what moved it': [moved, sizes(timeline)],
+    'what came in only after goods of its day were sold': [0, timelines.filter(comesLate).length],
     'what was bought of it': [units(linesIn('purchase'), 'purchase_transaction_quantity'), units(purchases, 'purchase_transaction_quantity')],
     'how often it was sold': [linesIn('sale').length, sales.length],
   };

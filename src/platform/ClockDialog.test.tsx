@@ -29,3 +29,14 @@ test.each([
   await fireEvent.press(screen.getByText('Ok'));
   expect(onConfirm).toHaveBeenCalledWith({ hours: expected, minutes: 10 });
 });
+
+test.each([
+  ['9', '89'],
+  ['10', '810'],
+  ['10', '180'],
+])('another tap into the field can leave the caret anywhere in "%s": 8 begins anew there, too', async (typed, text) => {
+  await render(<ClockDialog hours={MORNING} minutes={10} onConfirm={jest.fn()} onDismiss={jest.fn()} />);
+  await fireEvent.press(screen.getByLabelText('Type in time'));
+  for (const shown of [typed, text]) await fireEvent.changeText(screen.getByLabelText('Hour'), shown);
+  expect(screen.getByLabelText('Hour').props.value).toBe('8');
+});

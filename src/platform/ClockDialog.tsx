@@ -5,9 +5,14 @@ import { TimePicker } from 'react-native-paper-dates';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
 
-/** What a field of two digits holds after a key: a digit that makes the number too large, or the third one, begins anew. */
-function withDigit(typed: string, most: number) {
-  const digits = typed.replace(/\D/g, '');
+/**
+ * What a field of two digits holds after a key. A digit that makes the number too large, the third one, or one before
+ * `typed` or within it begins anew.
+ */
+function withDigit(text: string, typed: string, most: number) {
+  const digits = text.replace(/\D/g, '');
+  const place = Array.from(typed).findIndex((digit, index) => digit !== digits[index]);
+  if (place >= 0 && digits.length > typed.length) return digits[place];
   return digits.length > 2 || Number(digits) > most ? digits.slice(-1) : digits;
 }
 
@@ -98,7 +103,7 @@ function Figure({ label, value, most, onChange }: FigureProps) {
         placeholder={shown}
         placeholderTextColor={themeColors.gray4}
         onChangeText={(text) => {
-          const next = withDigit(text, most);
+          const next = withDigit(text, typed ?? '', most);
           setTyped(next);
           if (next) onChange(Number(next));
         }}

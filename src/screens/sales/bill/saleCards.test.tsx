@@ -88,6 +88,8 @@ test('a line of a distributor', async () => {
   await bill({ products_sold: [cartons] });
   await renderScreen(<Lines />);
   shown('10 packs', '2 free', '₹50.00', '-5% off', '10 + 1', '-9.09%', '₹500.00', '12% gst', '25.56%', '(₹123.64)');
+  await bill({ products_sold: [cartons], sale_detail: { sale_with_gst: false } });
+  hidden('12% gst');
 });
 
 test('a rate above the MRP is no discount', async () => {

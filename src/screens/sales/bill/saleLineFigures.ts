@@ -57,7 +57,7 @@ export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context
       },
       rate,
       schemeFigure(line, context.hasQuantityScheme),
-      { ...amount, note: gstRate !== 0 && `${gstRate}% gst` },
+      { ...amount, note: context.withGst && gstRate !== 0 && `${gstRate}% gst` },
     ];
   }
   const units = readAmount(line.qty_units);
