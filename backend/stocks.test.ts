@@ -107,6 +107,10 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.deepEqual(await quantities(), [[10, 7]]);
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   assert.deepEqual(await quantities(), [[2, 0]]);
+  // Typed as 9 packs came to 12 in all, of which 10 were gone by the time it arrived.
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 12, units_before: 90 });
+  assert.deepEqual(await quantities(), [[5, 0]]);
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   const ratesAlone = { ...batch, is_quantity_unchanged: true };
   await ask('python/stock/update_batch', { ...ratesAlone, batch_id, batch_mrp: 130 });
   assert.deepEqual(await quantities(), [[2, 0]]);

@@ -269,17 +269,25 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   await restartAndUnlock(page);
   expect((await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 
-  // Typed anew by somebody who does not know, it is asked about, and there is one.
-  await openNewSale(page);
-  await addPacks(page, '2');
-  await saveLast(page).click();
-  await payInCash(page);
-  await saveLast(page).click();
-  await expect(page.getByText(/^"Cash Sale: 1 product, ₹356.04" was sent at/)).toBeVisible();
-  await button(page, 'The same').click();
+  // Typed anew by somebody who does not know, it is asked about, and there is one; also where that loses its answer, too.
+  for (const isLost of [true, false]) {
+    await openNewSale(page);
+    await addPacks(page, '2');
+    await saveLast(page).click();
+    await payInCash(page);
+    if (isLost) await loseAnswer(page, 'sale/add_sale');
+    await saveLast(page).click();
+    await expect(page.getByText(/^"Cash Sale: 1 product, ₹356.04" was sent at/)).toBeVisible();
+    await button(page, 'The same').click();
+    if (!isLost) break;
+    await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await button(page, 'Yes, go back').click();
+  }
   await expect(button(page, 'New Sale')).toBeVisible();
   const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
   expect(new Set(keys).size).toBe(1);
+  await expect.poll(async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 
 async function payByTerminal(page: Page) {

@@ -26,6 +26,7 @@ const batchRecord = {
   number_of_packs: optional(emptyOr(wholeNumber)),
   loose_units: optional(emptyOr(wholeNumber)),
   is_quantity_unchanged: optional(boolean),
+  units_before: optional(wholeNumber),
   stock_location: nullable(text),
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
@@ -33,7 +34,8 @@ const batchRecord = {
 
 /**
  * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that
- * is marked so leaves the packs and units that are there.
+ * is marked so leaves the packs and units that are there; one with `units_before` changes them by the difference, whatever
+ * was sold since it was typed.
  */
 function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
@@ -74,7 +76,8 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     correctPackSize(records, known_id, batch_primary_pack, resized);
   }
   const batch_id = known_id ?? records.insert('batches', { ...saved, batch_primary_pack });
-  if (isTyped) correctStock(records, batch_id, typed - (isAddition ? 0 : quantityOf(records, batch_id)), login.business_user_id);
+  const before = isAddition ? 0 : (batch.units_before ?? quantityOf(records, batch_id));
+  if (isTyped) correctStock(records, batch_id, typed - before, login.business_user_id);
   else refuseShortages(records, resized);
 
   if (batch.update_stock_location || batch.stock_location) {

@@ -90,7 +90,12 @@ type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
 export const addNewBatch = (batch: Batch, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-export const updateBatch = (batch: Batch & { is_quantity_unchanged?: boolean }, sent?: RequestOptions) =>
+type BatchChange = Batch & {
+  is_quantity_unchanged?: boolean;
+  /** The units that the quantity changes: what was sold since stays sold. Without it the quantity is what was counted. */
+  units_before?: number;
+};
+export const updateBatch = (batch: BatchChange, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
 
 /** A batch found by its number; `similarity` is in percent. */

@@ -6,3 +6,4 @@ export const firstBegun = ({ begun_at, first_begun_at }: { begun_at?: number; fi
 
 /** Under this name the save of a new bill is written down until its outcome was shown. */
 export const billDeed = (kind: BillKind, begun_at: number) => `${kind} ${begun_at}`;
+export const begunOf = (deed: string) => Number(deed.split(' ')[1]);

@@ -24,15 +24,20 @@ export type Deed<Request extends object, Reply extends object> = {
    * An earlier save had arrived: makes of it what is typed by now. Nothing where it was taken back instead, to be added
    * anew.
    */
-  change: (saved: Partial<Reply>, request: Request, first: Request) => Promise<APIResponse<Reply> | undefined>;
+  change: (saved: Partial<Reply>, request: Request, first: Request, key: string) => Promise<APIResponse<Reply> | undefined>;
   /** `change` deletes what was saved: if it is gone by the next try, that was no one else. */
   isTakenBack?: boolean;
+  /**
+   * For a bill with a draft. The user says that it is that of an earlier deed: it takes over that one's name, and so its
+   * draft. Returns the request under this name.
+   */
+  become?: (id: string) => Request;
 };
 
 const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
-/** Sent along, but not part of what is saved: the user's word on warnings, and a balance that the first save has changed. */
-const BESIDE = ['overwrite_warning', 'distributor_due_amount'];
+/** Sent along, but not part of what is saved: the user's word on warnings, the draft, a balance that the first save has changed. */
+const BESIDE = ['overwrite_warning', 'draft_begun_at', 'distributor_due_amount'];
 const textOf = (request: object) =>
   JSON.stringify(request, (name, value: unknown) => (BESIDE.includes(name) ? undefined : value));
 
@@ -70,7 +75,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object>(
   id: string,
-  { kind, lineOf, add, read, change, isTakenBack }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, isTakenBack, become }: Deed<Request, Reply>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -81,8 +86,14 @@ export async function saveDeed<Request extends object, Reply extends object>(
     const alike = findAlike(id, kind, line);
     const isSame = alike && (await isTheSame(alike, line));
     if (alike && isSame === undefined) return NOT_SAVED;
-    if (alike) void forgetDeed(alike.id);
-    if (isSame) open = { ...alike!, id };
+    if (isSame && become) {
+      request = become(alike.id);
+      open = alike;
+      ({ id } = alike);
+    } else if (alike) {
+      void forgetDeed(alike.id);
+      if (isSame) open = { ...alike, id };
+    }
   }
 
   /** Sends it, for the first time or again, with the key that belongs to it. */
@@ -94,7 +105,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
   };
   const finish = (deed: OpenDeed, reply: APIResponse<Reply>) => {
     // Another form can have taken it over while this one was left.
-    if (reply.statusCode !== 200 || !findDeed(id)) return reply;
+    if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
     if (isShown()) settleDeed(id);
     else void keepDeed({ ...deed, saved: reply.data });
     return reply;
@@ -109,9 +120,10 @@ export async function saveDeed<Request extends object, Reply extends object>(
       const found = await read(fate.data);
       if (isUnanswered(found)) return { ...found, data: {} };
       if (!isRefused(found, true)) {
+        if (isAsItWas) return finish(deed, fate);
         const changed = { ...deed, isChanged: true };
-        if (!isAsItWas) await keepDeed(changed);
-        const reply = isAsItWas ? fate : await change(fate.data, request, deed.request as Request);
+        await keepDeed(changed);
+        const reply = await change(fate.data, request, deed.request as Request, deed.key);
         if (reply) return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
       } else if (!(isTakenBack && deed.isChanged) && !(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -28,8 +29,12 @@ export function ScrSuccessfulRegistration() {
   }, []);
 
   return (
-    <View role="img" aria-label={ovStrings.amazing} style={styles.screen}>
-      <Celebration />
+    <View style={styles.screen}>
+      <SnackbarLayer>
+        <View role="img" aria-label={ovStrings.amazing} style={styles.screen}>
+          <Celebration />
+        </View>
+      </SnackbarLayer>
     </View>
   );
 }

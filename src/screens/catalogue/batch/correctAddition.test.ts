@@ -1,4 +1,4 @@
-import type { Batch } from '@/api/stock';
+import type { Batch, updateBatch } from '@/api/stock';
 import { api, reply } from '@test/backEnd';
 
 import { correctAddition } from './correctAddition';
@@ -13,7 +13,7 @@ const typed = (packs: number, units = 0): Batch => ({
   batch_no: 'B1', batch_primary_pack: String(PACK), number_of_packs: String(packs), loose_units: String(units),
 });
 
-/** 14 packs lay there, 6 were added, and 3 units were sold since. */
+/** 14 packs lay there, 6 were added, and 3 units were sold since. One more is sold after each try. */
 const SHELF = 197;
 
 test.each<[string, Batch[], ('answer' | 'request' | 'refusal' | undefined)[], number]>([
@@ -24,6 +24,7 @@ test.each<[string, Batch[], ('answer' | 'request' | 'refusal' | undefined)[], nu
   ['back, as the answer was lost', [typed(7), typed(6)], ['answer'], SHELF],
   ['again, as the first time never arrived', [typed(7), typed(8)], ['request'], SHELF + 20],
   ['again after a refusal', [typed(7), typed(8)], ['refusal'], SHELF + 20],
+  ['again, as the form was left after the first time', [typed(7), typed(7)], [], SHELF + 10],
   ['a third time, as two answers were lost', [typed(7), typed(8), typed(5)], ['answer', undefined, 'answer'], SHELF - 10],
 ])('what was added to a batch is corrected by the difference: %s', async (what, corrections, losses, expected) => {
   let units = SHELF;
@@ -35,11 +36,14 @@ test.each<[string, Batch[], ('answer' | 'request' | 'refusal' | undefined)[], nu
     }
     const loss = losses.shift();
     if (loss === 'refusal') return reply(500, {}, 'Please try later');
-    const { number_of_packs, loose_units, is_quantity_unchanged } = request as Batch & { is_quantity_unchanged?: boolean };
-    if (loss !== 'request' && !done.has(key) && !is_quantity_unchanged) units = Number(number_of_packs) * PACK + Number(loose_units);
+    const { number_of_packs, loose_units, units_before } = request as Parameters<typeof updateBatch>[0];
+    if (loss !== 'request' && !done.has(key) && units_before) units += Number(number_of_packs) * PACK + Number(loose_units) - units_before;
     if (loss !== 'request') done.add(key);
     return loss ? lost : reply(200);
   });
-  for (const correction of corrections) await correctAddition({ batch_id: what, stock_id: 3 }, correction, typed(6));
-  expect(units).toBe(expected);
+  for (const correction of corrections) {
+    await correctAddition({ batch_id: what, stock_id: 3 }, correction, typed(6), what);
+    units -= 1;
+  }
+  expect(units).toBe(expected - corrections.length);
 });

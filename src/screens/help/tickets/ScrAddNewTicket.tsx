@@ -65,7 +65,7 @@ function TicketForm({ category }: { category?: TicketCategory }) {
     read: ({ ticket_id }) => getTicketDetails(ticket_id ?? 0),
     // A raised ticket can only be commented on.
     change: async ({ ticket_id }, { ticket_subject }) => {
-      const { statusCode, message } = await sendTicketComment(ticket_id ?? 0, ticket_subject);
+      const { statusCode, message } = await sendTicketComment(ticket_id ?? 0, ticket_subject, { once: true });
       return { statusCode, message, data: {} };
     },
   });

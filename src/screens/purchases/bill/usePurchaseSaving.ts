@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { timeOuts } from '@/api/apiEndpoints';
 import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
-import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
 import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
@@ -41,7 +41,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     // What is typed under the loader would be lost.
     Keyboard.dismiss();
     changePurchase((purchase) => withPayment(purchase, form));
-    const purchase = currentPurchase();
+    let purchase = currentPurchase();
     const { begun_at: bill, view_mode, purchase_detail, distributor_detail } = purchase;
     if (!purchase_detail.purchase_invoice_no) return showFailure('Please Enter Invoice No First');
     if (!distributor_detail.distributor_id) return showFailure('Please Distributor First');
@@ -51,6 +51,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     send<SavedPurchaseReply>({
       send: (overwrite_warning) => {
         const request = { ...payload, overwrite_warning };
+        const addition = () => ({ ...request, draft_begun_at: firstBegun(purchase) });
         return isEdit
           ? savePurchase('edit', request)
           : saveDeed<OpenRecord, SavedPurchaseReply>(
@@ -67,8 +68,15 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
                   }
                   return savePurchase('edit', { ...request, purchase_id });
                 },
+                become: (deed) => {
+                  void purchaseDrafts.end(firstBegun(purchase), purchase.purchase_draft_id, linesText(purchase));
+                  const name = { first_begun_at: begunOf(deed), purchase_draft_id: undefined };
+                  if (isStillOpen(bill)) changePurchase(name);
+                  purchase = { ...purchase, ...name };
+                  return addition();
+                },
               },
-              { ...request, draft_begun_at: firstBegun(purchase) },
+              addition(),
               isShown,
             );
       },

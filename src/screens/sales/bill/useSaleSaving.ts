@@ -11,7 +11,7 @@ import {
   type SavedSaleReply,
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
-import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
 import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
@@ -22,7 +22,7 @@ import { quietly, type Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { forgetUnsent } from '@/core/sales/unsentPrescriptions';
+import { forgetUnsent, moveUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
@@ -132,8 +132,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   }
 
   function save(form: BillPaymentForm) {
-    changeSale((sale) => withPayment(sale, form));
-    const sale = currentSale();
+    changeSale((saved) => withPayment(saved, form));
+    let sale = currentSale();
     const { sale_id } = sale.sale_detail;
     const payload = currentPayload();
     const problem = adjustmentProblem(payload);
@@ -180,6 +180,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     submit({
       send: (overwrite_warning) => {
         const request = { ...payload, overwrite_warning };
+        const addition = () => ({ ...request, draft_begun_at: firstBegun(sale) });
         return isEdit
           ? change(request)
           : saveDeed<OpenRecord, SavedSaleReply>(
@@ -195,12 +196,20 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
                   }
                   return change({ ...request, sale_id });
                 },
+                become: (deed) => {
+                  void saleDrafts.end(firstBegun(sale), sale.sale_draft_id, linesText(sale));
+                  const name = { first_begun_at: begunOf(deed), sale_draft_id: undefined };
+                  moveUnsent(sale, name.first_begun_at);
+                  if (isStillOpen(sale.begun_at)) changeSale(name);
+                  sale = { ...sale, ...name };
+                  return addition();
+                },
               },
-              { ...request, draft_begun_at: firstBegun(sale) },
+              addition(),
               isShown,
             );
       },
-      finish: finishSave(sale, form),
+      finish: (reply) => finishSave(sale, form)(reply),
     });
   }
 
