@@ -153,6 +153,7 @@ void test('replies leave out the figures that a user may not see', async () => {
     ['node/app/expense/get_expense_parties', { search_text: '', expense_with_gst: false }, ['latest_expense']],
     ['python/sale/get_sale_details', { sale_id: 1 }, ['sale_profit', 'profit', 'batch_net_purchase_rate']],
     ['node/app/medicines/get_medicine_details', { medicine_id }, ['batch_net_purchase_rate', 'batch_net_rate']],
+    ['node/app/medicines/get_medicine_details', { medicine_id }, ['price_to_stockist']],
   ];
   for (const [path, body, names] of cases) {
     const [whole, part] = [await owner.ask(path, body), await employee.ask(path, body)];

@@ -395,7 +395,7 @@ export const figures: Figures[] = [
   },
   { names: ['total_net'], right: 'purchase_view', only: 'distributor/get_distributors' },
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
-  { names: ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate'], right: costs },
+  { names: ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate', 'price_to_stockist'], right: costs },
   { names: ['purchase_amount'], right: costs, only: 'app/dashboard/get_stock_value' },
   // For what a retailer buys.
   { names: ['price_to_retailer', 'batch_price_to_retailer'], right: costs, isOfRetailer: true },
