@@ -14,8 +14,10 @@ afterEach(() => jest.useRealTimers());
 test.each<[string, Partial<Segments>, Segment, string, DateFormat, Partial<Segments> | null, Segment | undefined]>([
   ['one digit stays', {}, 'month', '0', MM_YY, { month: '0' }, undefined],
   ['two digits move on', { month: '0' }, 'month', '05', MM_YY, { month: '05' }, 'year'],
-  ['month 13 is refused', { month: '1' }, 'month', '13', MM_YY, null, undefined],
-  ['day 32 is refused', { day: '3' }, 'day', '32', DD_MM_YYYY, null, undefined],
+  ['there is no month 13, so the 3 begins the year', { month: '1' }, 'month', '13', MM_YY, { month: '01', year: '3' }, 'year'],
+  ['nor a day 32', { day: '3' }, 'day', '32', DD_MM_YYYY, { day: '03', month: '2' }, 'month'],
+  ['a slash ends a month of one digit', { month: '1' }, 'month', '1/', MM_YY, { month: '01' }, 'year'],
+  ['and what follows it is the year', { month: '1' }, 'month', '1/2', MM_YY, { month: '01', year: '2' }, 'year'],
   ['August is complete after its 8', { month: '8' }, 'month', '82', MM_YY, { month: '08', year: '2' }, 'year'],
   ['a letter is dropped', { month: '1' }, 'month', '1a', MM_YY, { month: '1' }, undefined],
   ['a third year digit is refused', { year: '26' }, 'year', '267', MM_YY, null, undefined],

@@ -45,12 +45,11 @@ export function typeSegment(old: Segments, segment: Segment, text: string, forma
   }
   const most = segment === 'day' ? 31 : 12;
   // Fast typing outruns the move to the next segment, so digits beyond two belong to that one. So does the second one
-  // after a digit that begins no number of two: 8 is August, whatever follows.
-  const isComplete = Number(digits[0]) * 10 > most;
-  const ownLength = isComplete ? 1 : 2;
+  // where there is no such month: 82 and 13 begin with August and January. A slash, too, ends a single digit.
+  const isEnded = /^[1-9][/. -]/.test(text);
+  const ownLength = isEnded || Number(digits.slice(0, 2)) > most ? 1 : 2;
   const ahead = digits.slice(ownLength);
-  const own = isComplete && ahead ? withZero(digits[0]) : digits.slice(0, ownLength);
-  if (Number(own) > most) return null;
+  const own = isEnded || ahead ? withZero(digits.slice(0, ownLength)) : digits;
   const segments = { ...old, [segment]: own };
   const next = segment === 'day' ? 'month' : 'year';
   if (ahead) {
