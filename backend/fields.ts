@@ -7,10 +7,11 @@ export type Read<Fields extends Shape> = { [Name in keyof Fields]: ReturnType<Fi
 
 const ABBREVIATIONS = /\b(cin|fssai|gst|gstin|hsn|ifsc|micr|mrp|pan|upi|utr)\b/g;
 
-/** A text was typed by somebody, who knows no names of fields. An id is never typed. */
+/** A text was typed by somebody, who knows no names of fields: a batch's MRP is called so. An id is never typed. */
 function nameFor(field: string, value: unknown) {
   if (typeof value !== 'string' || /_ids?$/.test(field)) return field;
-  const words = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(ABBREVIATIONS, (word) => word.toUpperCase());
+  const plain = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(/^(batch|\w+ transaction) (?!number)/, '');
+  const words = plain.replace(ABBREVIATIONS, (word) => word.toUpperCase());
   return words[0].toUpperCase() + words.slice(1);
 }
 
@@ -78,11 +79,13 @@ export const orSay = <Value>(reader: Reader<Value>, message: string): Reader<Val
   }
 };
 
-export const packSize: Reader<number> = (value) => {
+export const countFromOne: Reader<number> = (value) => {
   const read = wholeNumber(value);
   if (read < 1) throw 'a whole number above 0';
   return read;
 };
+
+export const packSize = orSay(countFromOne, 'Please enter 1 or more Units Per Pack');
 
 /** A day as "YYYY-MM-DD". */
 export const calendarDate: Reader<string> = (value) => {

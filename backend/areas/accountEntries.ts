@@ -1,7 +1,7 @@
 import { toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, emptyOr, list, nullable, number, optional, packSize, record, text, wholeNumber, type Read,
+  boolean, calendarDate, countFromOne, emptyOr, list, nullable, number, optional, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import type { Records } from '../records.ts';
@@ -184,7 +184,7 @@ export const accountEntries: Area = {
 
   'python cash_and_bank/get_pay_acc_statement': forBusiness(
     {
-      page_no: packSize,
+      page_no: countFromOne,
       business_payment_account_id: wholeNumber,
       statement_filters: list(record),
       sort_filter: record,

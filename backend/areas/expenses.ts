@@ -1,6 +1,6 @@
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
-  boolean, calendarDate, list, nullable, optional, packSize, readFields, record, soughtPerson, text, wholeNumber,
+  boolean, calendarDate, countFromOne, list, nullable, optional, readFields, record, soughtPerson, text, wholeNumber,
 } from '../fields.ts';
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import { withoutEmpty, type Records } from '../records.ts';
@@ -49,7 +49,7 @@ const partySorts = sortsBy(
 
 const pageFields = {
   search_text: text,
-  page_no: packSize,
+  page_no: countFromOne,
   expense_filters: list(record),
   sort_filter: record,
 };

@@ -1,6 +1,6 @@
 import { enter, takeBack, toPaise, toRupees } from '../books.ts';
 import {
-  boolean, calendarDate, emptyOr, filledText, list, nullable, number, packSize, record, text, wholeNumber, type Read,
+  boolean, calendarDate, countFromOne, emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
   readFields,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
@@ -14,7 +14,7 @@ import { toWholeRupees } from './sales.ts';
 
 const itemFields = {
   expense_item_name: filledText,
-  expense_transaction_quantity: packSize,
+  expense_transaction_quantity: countFromOne,
   expense_transaction_rate: number,
   expense_gst_rate: emptyOr(number),
   hsn_code: emptyOr(text),
