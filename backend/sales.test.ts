@@ -182,8 +182,8 @@ void test('an e-invoice stays pending until what stands against it is put right'
   assert.equal((await ask('python/sale/generate_sale_e_invoice', { sale_id })).statuscode, 200);
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
-  const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
-  assert.ok(invoice_html.includes(done.irn));
+  const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+  for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) assert.ok(paper.includes(done.irn));
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {
@@ -200,8 +200,9 @@ void test('only who may charge GST names it on paper; the sums are the same, and
       return (await ask('python/sale/add_sale', { ...bill, customer_id: customers[1].customer_id })).data.sale_id;
     };
     const paperOf = async (sale_id: number) => {
-      const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
+      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
       const [, title] = /<h2>(.*?)<\/h2>/.exec(invoice_html)!;
+      assert.match(thermal_invoice, new RegExp(`\n *${title}\n`));
       const [, lineAmount] = /<td class="n">([^<]*)<\/td><\/tr>\s*<\/tbody>/.exec(invoice_html)!;
       const [, payable] = /<b>₹([^<]*)<\/b>/.exec(invoice_html)!;
       return [title, /GST<\/t|[CS]GST/.test(invoice_html), payable, lineAmount];

@@ -115,6 +115,7 @@ function addBusinesses(records: Records) {
     bank_branch_ifsc_code: 'NVDH0411004',
     business_bank_detail_upi: 'sahyadricorner@practice',
     invoice_contact_number: SAMPLE_MOBILE_NUMBER,
+    online_store_url: 'https://store.example/sahyadri',
   });
   addUser(records, pharmacy, OWNER, 'Asha Kulkarni', SAMPLE_MOBILE_NUMBER);
   const assistant = addUser(records, pharmacy, EMPLOYEE, 'Nilesh Gaikwad', '9000000101');

@@ -48,7 +48,7 @@ type Customer = Record<string, unknown> & {
 };
 type Business = Record<
   | 'business_name' | 'business_drug_license_no' | 'business_cin' | 'business_hfr_id' | 'business_acc_no' | 'business_acc_holder'
-  | 'bank_branch_ifsc_code' | 'business_bank_detail_upi' | 'address' | 'proprietor',
+  | 'bank_branch_ifsc_code' | 'business_bank_detail_upi' | 'address' | 'proprietor' | 'online_store_url',
   string
 > & { business_gstin: string | null; bank: string | null };
 
@@ -130,6 +130,7 @@ const letterhead = (business: Business) => ({
   cin: business.business_cin,
   hfrId: business.business_hfr_id,
   proprietor: business.proprietor,
+  storeUrl: business.online_store_url,
   bank: {
     holder: business.business_acc_holder,
     account: business.business_acc_no,
@@ -158,12 +159,11 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
 
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
   const netBalance = toRupees(balanceOf(records, business_id, 'customer', sale.customer_id));
-  const storeUrl = `https://store.example/${business_id}`;
   const receiptSetting = receiptSettingOf(records, business_id);
   const invoice: InvoiceData = {
     isRetailer,
     setting,
-    business: { ...letterhead(business), storeUrl },
+    business: letterhead(business),
     customer: {
       name: customer.customer_name,
       phone: customer.customer_mobile_number,
@@ -222,7 +222,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     },
     customer_followups: isRetailer && sale.customer_id !== 0 ? followups(records, sale.customer_id) : [],
     invoice: setting,
-    business_profile: { business_bank_detail_upi: business.business_bank_detail_upi, online_store_url: storeUrl },
+    business_profile: { business_bank_detail_upi: business.business_bank_detail_upi, online_store_url: business.online_store_url },
   };
 }
 

@@ -183,7 +183,7 @@ ${theme ? `h1, h2 { color: ${theme} } thead { border-bottom: 3px solid ${theme} 
 
 /** The receipt line by line, for a printer of so many characters. */
 export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_mm }: ReceiptSetting) {
-  const { setting, business, customer } = invoice;
+  const { setting, business, customer, registration } = invoice;
   const width = receiptWidths[invoice_thermal_paper_width_mm] ?? 42;
   const centred = (text: string) => ' '.repeat(Math.max(0, Math.floor((width - text.length) / 2))) + text;
   /** Long texts go on in the next line, between two words. */
@@ -191,12 +191,16 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
   const spread = (left: string, right: string) =>
     left.slice(0, width - right.length - 1).padEnd(width - right.length) + right;
   const rule = '-'.repeat(width);
+  const gstinOf = ({ gstin }: { gstin: string | null }) => (gstin ? `GSTIN: ${gstin}` : '');
   const isNamed = !invoice.isRetailer || setting.invoice_show_customer_name;
   return [
-    ...[business.name, business.address, setting.invoice_contact_number].flatMap(wrapped).map(centred),
+    ...[business.name, business.address, setting.invoice_contact_number, gstinOf(business)].flatMap(wrapped).map(centred),
     rule,
+    centred(invoice.title),
     spread(invoice.number, dayText(invoice.date)),
     ...(isNamed ? [customer.name.slice(0, width)] : []),
+    ...wrapped(gstinOf(customer)),
+    ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
     ...invoice.lines.flatMap((line) => {
       const price = line.packs * line.sale_transaction_rate;
@@ -233,4 +237,4 @@ export const receiptPage = (invoice: InvoiceData, receipt: string) => `<!doctype
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title>
 <style>@page { size: 80mm auto; margin: 4mm } body { margin: 16px auto; width: fit-content }
 pre { font: min(13px, 3.4vw)/1.5 "Roboto Mono", Menlo, monospace; margin: 0 }</style></head>
-<body><pre>${escaped(receipt)}</pre></body></html>`;
+<body><pre>${escaped(receipt)}</pre>${invoice.registration ? picture(invoice.registration.code, 'width:9em') : ''}</body></html>`;

@@ -54,7 +54,8 @@ CREATE TABLE businesses (
   bank_branch_ifsc_code TEXT NOT NULL DEFAULT '' COLLATE NOCASE,
   business_bank_detail_upi TEXT NOT NULL DEFAULT '',
   invoice_show_payment_qr BOOLEAN NOT NULL DEFAULT 1, -- once there is a UPI address
-  invoice_contact_number TEXT NOT NULL DEFAULT ''
+  invoice_contact_number TEXT NOT NULL DEFAULT '',
+  online_store_url TEXT NOT NULL DEFAULT '' -- once a store has been set up
 );
 CREATE TABLE roles (business_user_role_id INTEGER PRIMARY KEY, business_user_role TEXT NOT NULL);
 INSERT INTO roles VALUES (1, 'Owner'), (2, 'Admin'), (3, 'Employee'), (4, 'Salesman');
