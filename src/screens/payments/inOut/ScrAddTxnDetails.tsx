@@ -7,6 +7,7 @@ import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
+import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -114,7 +115,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
           componentTitle="Payment Mode"
           isDisabled
           inpKeyboardType="default"
-          inpValue={payment.payment_account_display_name}
+          inpValue={accountLabel(payment_mode)}
         />
         <AtomTextGroupInput
           componentTitle="Payment Amount"
