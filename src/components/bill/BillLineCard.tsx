@@ -133,7 +133,7 @@ const Result = ({ label, value, amount, isLoss }: LineResult) => (
       text={amount}
       fontProperty={resultFont}
       customStyles={{
-        color: isLoss ? themeColors.red : themeColors.systemGreen,
+        color: isLoss ? themeColors.red : themeColors.greenDark,
         fontFamily: themeFontFamily.semi_bold,
       }}
     />

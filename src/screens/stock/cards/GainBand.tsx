@@ -19,7 +19,7 @@ export function GainBand({ caption, gain, text }: Props) {
       <AtomText
         text={text}
         fontProperty={ROW_FONT}
-        customStyles={{ color: isGain ? themeColors.systemGreen : themeColors.redError }}
+        customStyles={{ color: isGain ? themeColors.greenDark : themeColors.redError }}
       />
     </View>
   );
