@@ -31,6 +31,8 @@ export type SearchListProps<Row> = {
   emptyText?: string;
   /** Says that there is nothing to choose from, before anything has been typed. */
   textWithoutEntries?: string;
+  /** What can be typed, where the list is empty before anything was. */
+  hint?: string;
   /** A picture of what is missing. */
   emptyIcon?: LucideIcon;
   /** A button floats over the end of the list, which leaves room for it. */
@@ -68,8 +70,8 @@ export function SearchList<Row>(props: SearchListProps<Row>) {
                 <MoleculeTryAgain onTryAgain={search.searchAgain} />
               ) : emptyText ? (
                 <MoleculeEmptyList text={emptyText} icon={props.emptyIcon} />
-              ) : search.waitsForTyping && !rows ? (
-                <SearchHint text="Type a part of the name" />
+              ) : search.searchText === '' && Boolean(rows) !== Boolean(search.waitsForTyping) ? (
+                <SearchHint text={props.hint ?? 'Type a part of the name'} />
               ) : null
             }
             style={styles.list}

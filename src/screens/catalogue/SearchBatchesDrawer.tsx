@@ -52,6 +52,7 @@ function BatchSearch({ medicine_id, medicine_name, search_text, onBatchSelected,
       }}
       snackbar={snackbar}
       emptyText={ovStrings.bills.no_batch_found}
+      hint="Type a batch number to find or add it"
       rows={hasFailed ? [] : data.batches}
       keyOf={(batch) => batch.batch_id ?? batch.batch_no ?? ''}
       renderRow={(batch) => (

@@ -14,6 +14,7 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { SearchBand } from '@/components/search/SearchBand';
+import { SearchHint } from '@/components/search/SearchHint';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
@@ -51,7 +52,7 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
   const { isSlow, ask } = useNewestReply();
   const { snackbar, showFailure } = useSnackbar();
   const [searchText, setSearchText] = useState('');
-  const [found, setFound] = useState<{ rows: Row[]; failure?: string }>({ rows: [] });
+  const [found, setFound] = useState<{ rows?: Row[]; failure?: string }>({});
   const [editor, setEditor] = useState<{ row?: Row } | null>(null);
   const [removed, setRemoved] = useState<Row | null>(null);
 
@@ -135,6 +136,7 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
             data={found.rows}
             keyExtractor={keyOf}
             renderItem={({ item }) => renderRow(item)}
+            ListEmptyComponent={found.rows && <SearchHint text={`None found: “${props.createTitle}” adds one`} />}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode="on-drag"
           />

@@ -56,6 +56,7 @@ function ItemSearch() {
         keyOf={(row) => row.expense_item_name}
         renderRow={(row) => <CardExpenseSearchProduct product={row} onPress={() => open(row)} />}
         emptyText={expense.no_expense_found}
+        hint="Type a name to find or add it"
         emptyIcon={ReceiptText}
       />
       {/* After a failed search too: it creates no record that could exist already. */}

@@ -62,6 +62,7 @@ function PartySearch() {
           />
         )}
         emptyText={expense.no_party_found}
+        hint="Type a name to find or add it"
         emptyIcon={UserRound}
         createRow={party_name ? <CreateRow action="Click to Add New" name={party_name} onPress={addParty} /> : null}
       />
