@@ -58,8 +58,9 @@ export function startTransfer({ txnType = 'cashToBank', selected_account = {}, e
     const isHeld = isSameId(selected.business_payment_account_id, id);
     const hasBalance = isSameId(entry.business_payment_account_id, id) && entry.account_balance !== undefined;
     return {
-      ...(isHeld ? selected : { business_payment_account_id: id ?? undefined }),
+      // The entry's own names end in the number of the account, which the one at hand has by itself.
       payment_account_display_name: name,
+      ...(isHeld ? selected : { business_payment_account_id: id ?? undefined }),
       ...(hasBalance && { account_balance: entry.account_balance }),
     };
   };
