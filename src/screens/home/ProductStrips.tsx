@@ -178,8 +178,8 @@ type ProductCardProps = {
   children?: ReactNode;
 };
 
-/** On a small phone, too, a name with its strength and form fits into two lines. */
-const LEAST_WIDTH = 172;
+/** On a small phone, too, a usual name with its strength and form fits into two lines. */
+const LEAST_WIDTH = 184;
 
 function ProductCard({ product, tag, price, facts, onPress, children }: ProductCardProps) {
   const { width } = useDrawArea();
@@ -200,7 +200,7 @@ function ProductCard({ product, tag, price, facts, onPress, children }: ProductC
         </View>
         <AtomText
           text={toTitleCase(product.medicine_name)}
-          numberOfLines={2}
+          numberOfLines={3}
           fontProperty={ROW_FONT}
           customStyles={styles.name}
         />
