@@ -152,7 +152,7 @@ export function AppHeader(props: AppHeaderProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { height: 56, flexDirection: 'row', alignItems: 'center', gap: 14, paddingRight: 16 },
+  row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 14, paddingRight: 16 },
   line: { borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
   back: { marginLeft: 16, marginRight: 2 },
   title: { flex: 1 },

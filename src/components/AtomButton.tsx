@@ -58,8 +58,8 @@ const looks: Record<ButtonState, Look> = {
   dotted: { box: { backgroundColor: light, ...bordered(primary, 'dashed') }, label: primary, spinner: dark },
   reject: { box: { backgroundColor: '#FFEBEE', ...bordered(red) }, label: red, spinner: dark, labelIsFixed: true },
   approve: { box: { backgroundColor: '#E8F5E9', ...bordered(green) }, label: green, spinner: dark, labelIsFixed: true },
-  smallPrimary: { box: { height: 40 }, label: light, spinner: light },
-  smallOutline: { box: { height: 40, backgroundColor: light, ...bordered(primary) }, label: primary, spinner: dark },
+  smallPrimary: { box: { minHeight: 40 }, label: light, spinner: light },
+  smallOutline: { box: { minHeight: 40, backgroundColor: light, ...bordered(primary) }, label: primary, spinner: dark },
 };
 
 /** The standard button: half as wide as its container unless it is given a state. */
@@ -99,7 +99,7 @@ const ButtonFace = memo(function ButtonFace({
       ) : (
         <>
           {props.iconName ? <View style={[styles.icon, Boolean(title) && styles.beforeLabel]}>{props.iconName}</View> : null}
-          <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={look.box.height ? 1 : 2} customStyles={styles.label} />
+          <AtomText text={title} fontProperty={font} textAlign="center" numberOfLines={look.box.minHeight ? 1 : 2} customStyles={styles.label} />
           {props.rightComponent ? <View style={[styles.icon, styles.afterLabel]}>{props.rightComponent}</View> : null}
         </>
       )}
@@ -113,8 +113,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     width: '100%',
-    height: 56,
+    minHeight: 56,
     paddingHorizontal: 8,
+    paddingVertical: 3,
     borderRadius: 10,
     backgroundColor: primary,
   },

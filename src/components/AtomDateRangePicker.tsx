@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: 56,
+    minHeight: 56,
     paddingHorizontal: 15,
     borderWidth: 1,
     borderColor: themeColors.gray5,

@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 
-import { fontStyle, marginsOf, MAX_GROWTH, type FontProperty, type Margins } from './AtomText';
+import { fontStyle, grownLines, marginsOf, type FontProperty, type Margins } from './AtomText';
 
 type Props = Margins & {
   text?: string;
@@ -35,7 +36,7 @@ function HighlightText(props: Props) {
   const isMarked = Boolean(matchText) && typeof text === 'string' && /^[a-z\d]/i.test(text);
   return (
     <Text
-      numberOfLines={props.ellipsis ? 1 : props.numberOfLines}
+      numberOfLines={grownLines(props.ellipsis ? 1 : props.numberOfLines)}
       maxFontSizeMultiplier={MAX_GROWTH}
       style={[
         marginsOf(props),

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
 
 import { AtomText, marginsOf, type FontProperty, type Margins } from './AtomText';
@@ -28,7 +29,7 @@ export function AtomPill({ text, color = themeColors.primary, radius = 6, height
       style={[
         styles.pill,
         { backgroundColor: color, borderRadius: radius },
-        height !== undefined && { minHeight: height, maxHeight: height },
+        height !== undefined && { minHeight: height, maxHeight: height * textGrowth },
         marginsOf(margins),
       ]}
     >

@@ -1,5 +1,6 @@
 import { Platform, StyleSheet, Text, type Role, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
+import { MAX_GROWTH, textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily, themeFontProperties, type FontTheme } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
@@ -71,8 +72,8 @@ export const NOTE_FONT: FontProperty = { fontTheme: 'headline_5', customStyle: {
 /** A fact among others, a little stronger than running text. */
 export const FACT_FONT: FontProperty = { fontTheme: 'headline_4', customStyle: { fontFamily: themeFontFamily.medium } };
 
-/** How far texts grow with the phone's own text size: beyond it amounts no longer fit their rows. */
-export const MAX_GROWTH = 1.5;
+/** What fits into its lines is not cut as it grows: it gets one more. */
+export const grownLines = (lines?: number) => lines && (textGrowth > 1 ? lines + 1 : lines);
 
 const belongsToText = /^(color|font|line|letter|text|include|vertical|writing|userSelect)/;
 
@@ -100,11 +101,12 @@ export function AtomText(props: AtomTextProps) {
     theme === 'disabled' && themes.disabled,
     props.lineThrough && styles.lineThrough,
   ];
+  const lines = props.ellipsis ? 1 : props.numberOfLines;
   const draw = (textStyle: StyleProp<TextStyle>) => (
     <Text
       role={onPress ? undefined : props.role}
       style={textStyle}
-      numberOfLines={props.ellipsis ? 1 : props.numberOfLines}
+      numberOfLines={props.maxGrowth ? lines : grownLines(lines)}
       maxFontSizeMultiplier={props.maxGrowth ?? MAX_GROWTH}
     >
       {text}

@@ -30,15 +30,15 @@ export const DocumentActions = ({ actions, isReady }: { actions: DocumentAction[
 
 const styles = StyleSheet.create({
   row: {
-    height: 64,
+    minHeight: 64,
     flexDirection: 'row',
     alignItems: 'center',
     borderTopWidth: 1,
     borderBottomWidth: 1,
     borderColor: themeColors.gray2,
   },
-  cell: { flex: 1, height: 44 },
+  cell: { flex: 1, minHeight: 44 },
   parted: { borderLeftWidth: 1, borderLeftColor: themeColors.gray8 },
-  action: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  action: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
   waiting: { opacity: 0.4 },
 });

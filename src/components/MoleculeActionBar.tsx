@@ -34,11 +34,12 @@ export function MoleculeActionBar({ caption, amount, button }: Props) {
 
 const styles = StyleSheet.create({
   bar: {
-    height: 72,
+    minHeight: 72,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
     paddingHorizontal: 16,
+    paddingVertical: 6,
     borderTopWidth: 1,
     borderTopColor: themeColors.gray2,
     backgroundColor: themeColors.light,

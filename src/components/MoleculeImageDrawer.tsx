@@ -7,6 +7,7 @@ import Image from 'lucide-react-native/icons/image';
 import { checkPermission, getImageFromDocScanner, getImageFromGallery, type PickedImage } from '@/core/deviceServices';
 import { errorText } from '@/core/errorText';
 import { ovStrings } from '@/core/strings';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { pickFiles } from '@/platform/filePicker';
 
@@ -139,8 +140,8 @@ const styles = StyleSheet.create({
   content: { padding: 16 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, marginTop: 16 },
   choice: {
-    width: 81,
-    height: 81,
+    width: 81 * textGrowth,
+    height: 81 * textGrowth,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,

@@ -41,7 +41,7 @@ export function MoleculeMarginFooter({ margin, ...bar }: Props) {
 
 const styles = StyleSheet.create({
   band: {
-    height: 36,
+    minHeight: 36,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

@@ -5,10 +5,11 @@ import X from 'lucide-react-native/icons/x';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
-import { marginsOf, MAX_GROWTH, type Margins } from './AtomText';
+import { marginsOf, type Margins } from './AtomText';
 import { capitals } from './inputs/FieldEntry';
 import { FieldLabel } from './inputs/FieldLabel';
 import { bareInput } from './inputs/inputStyle';

@@ -1,8 +1,9 @@
 import { Text } from 'react-native';
 
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors, themeFontFamily, type FontTheme } from '@/core/theme';
 
-import { fontStyle, MAX_GROWTH } from './AtomText';
+import { fontStyle } from './AtomText';
 
 type Props = {
   stock_qty_packs?: number | null;

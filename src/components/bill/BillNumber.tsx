@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -28,11 +29,11 @@ export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, d
   const day = dayjs(date);
   const shownDate = date && day.isValid() ? day.format(FORMAT) : '';
   return (
-    <View style={styles.pair}>
-      <View style={styles.half}>
+    <View style={[fieldRows.row, fieldRows.block]}>
+      <View style={fieldRows.half}>
         <AtomTextGroupInput componentTitle={ovStrings.bills.invoice_number} inpKeyboardType="default" {...number} />
       </View>
-      <View style={styles.half}>
+      <View style={fieldRows.half}>
         {onChangeDate ? (
           <DateField
             title={dateTitle}
@@ -55,8 +56,3 @@ export function BillNumber({ number, dateTitle = ovStrings.bills.invoice_date, d
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  pair: { flexDirection: 'row', gap: 16, paddingHorizontal: 16 },
-  half: { flex: 1 },
-});

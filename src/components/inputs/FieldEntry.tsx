@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { AtomText, MAX_GROWTH } from '@/components/AtomText';
+import { AtomText } from '@/components/AtomText';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 
 import { FieldPrefix } from './FieldPrefix';

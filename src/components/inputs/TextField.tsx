@@ -44,7 +44,7 @@ export const TextField = memo(function TextField(props: TextFieldProps) {
   const height = props.inputBoxHeight ?? 56;
   const boxStyle = [
     styles.box,
-    props.isMultilineInput && !props.inputBoxHeight ? { minHeight: height } : { height },
+    (isButton || props.isMultilineInput) && !props.inputBoxHeight ? { minHeight: height } : { height },
     props.inputBoxHeight ? styles.fromTop : null,
     {
       borderWidth: border,

@@ -1,9 +1,10 @@
 import { Text } from 'react-native';
 
-import { fontStyle, MAX_GROWTH } from '@/components/AtomText';
+import { fontStyle } from '@/components/AtomText';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { questionDrawer, questionFont } from '@/components/MoleculeConfirmationDrawer';
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeFontFamily } from '@/core/theme';
 
 type Party = { customer_name?: string; distributor_name?: string };

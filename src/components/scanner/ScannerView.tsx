@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   tip: {
-    height: 56,
+    minHeight: 56,
     alignSelf: 'stretch',
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,6 +14,7 @@ import { sync_device_node, trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { quietly } from '@/core/messages';
 import { fetchBusinessAndUserDetails } from '@/core/session';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 import { navigationRef, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -120,7 +121,7 @@ export function ScrHome() {
         button_text="Tapsight"
         is_collapsed={isCollapsed}
         onPress={openScanner}
-        button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 }]}
+        button_styles={[styles.scanner, { width: isCollapsed ? 48 : 132 * textGrowth }]}
       />
       <ScrollView onScroll={onScroll} scrollEventThrottle={50} contentContainerStyle={styles.sections}>
         <HomeAppUpdateBanner showFailure={messages.showFailure} />

@@ -7,6 +7,7 @@ import type { BusinessEntry } from '@/api/session';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { getInitialLetters } from '@/core/values';
 import { isRetailer, UserRole } from '@/store/business';
@@ -100,8 +101,8 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     justifyContent: 'center',
     gap: 6,
-    width: 104,
-    height: 26,
+    width: 104 * textGrowth,
+    minHeight: 26,
     borderRadius: 6,
   },
   role: { flexDirection: 'row', gap: 4 },

@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   rest: { flex: 1 },
   source: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: themeColors.fullBlack },
-  chip: { height: 20, justifyContent: 'center', paddingHorizontal: 11, borderRadius: 6 },
+  chip: { minHeight: 20, justifyContent: 'center', paddingHorizontal: 11, borderRadius: 6 },
   banner: { height: 163, marginTop: 4, borderRadius: 12 },
   footer: { flexDirection: 'row', flexWrap: 'wrap', gap: 24, paddingHorizontal: 16, paddingBottom: 8 },
   button: { minHeight: 36, justifyContent: 'center' },

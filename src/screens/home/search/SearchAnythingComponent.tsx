@@ -7,6 +7,7 @@ import { AtomText } from '@/components/AtomText';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { offThread } from '@/core/offThread';
 import { ovStrings } from '@/core/strings';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
@@ -20,7 +21,7 @@ type Props = {
 
 // The first word stands at the end too, so that the jump back to it shows no jump.
 const WORDS = ['Invoices', 'Parties', 'Products', 'Compositions', 'Invoices'];
-const LINE = 24;
+const LINE = 24 * textGrowth;
 
 /** Looks like a search field, tells what can be found, and opens the search. */
 export function SearchAnythingComponent({ isFocused, is_input, onPress }: Props) {
@@ -51,7 +52,7 @@ export function SearchAnythingComponent({ isFocused, is_input, onPress }: Props)
       <View style={styles.window}>
         <Animated.View style={{ transform: [{ translateY: offset }] }}>
           {WORDS.map((word, index) => (
-            <AtomText key={index} text={word} ellipsis maxGrowth={1} fontProperty={wordFont} />
+            <AtomText key={index} text={word} ellipsis fontProperty={wordFont} />
           ))}
         </Animated.View>
       </View>
@@ -61,7 +62,7 @@ export function SearchAnythingComponent({ isFocused, is_input, onPress }: Props)
 }
 
 const grey = { customStyle: { color: themeColors.gray4 } };
-const wordFont = { customStyle: { height: LINE, lineHeight: LINE, fontFamily: themeFontFamily.semi_bold } };
+const wordFont = { customStyle: { height: LINE, lineHeight: 24, fontFamily: themeFontFamily.semi_bold } };
 
 const styles = StyleSheet.create({
   box: {

@@ -5,6 +5,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { BillChoice } from '@/components/bill/BillChoice';
 import { DateField } from '@/components/DateField';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
 import type { BillKind, BillPaymentForm } from '@/store/billPayment';
@@ -34,7 +35,7 @@ export function PaymentAmountStep(props: Props) {
   if (kind === 'purchase') choices.reverse();
 
   const dueDateField = (
-    <View style={styles.cell}>
+    <View style={fieldRows.half}>
       <DateField
         title="Payment Due Date"
         isRequired
@@ -59,10 +60,10 @@ export function PaymentAmountStep(props: Props) {
         <AtomText text="Customer Has" fontProperty={LABEL_FONT} marginLeft={16} />
       )}
       {hasAccount && <View style={styles.line} />}
-      <View style={[styles.block, styles.row]}>
+      <View style={[styles.block, fieldRows.row]}>
         {isPaid ? (
           <>
-            <View style={styles.cell}>
+            <View style={fieldRows.half}>
               <AtomTextGroupInput
                 componentTitle="Amount Paid"
                 isRequired
@@ -80,7 +81,7 @@ export function PaymentAmountStep(props: Props) {
         ) : (
           <>
             {dueDateField}
-            <View style={styles.cell}>
+            <View style={fieldRows.half}>
               <AtomTextGroupInput
                 componentTitle="Due days"
                 isDisabled
@@ -100,6 +101,4 @@ const styles = StyleSheet.create({
   top: { height: 12 },
   block: { paddingHorizontal: 16, paddingTop: 12 },
   line: { height: 1, backgroundColor: themeColors.gray2 },
-  row: { flexDirection: 'row', gap: 16 },
-  cell: { flex: 1 },
 });

@@ -1,10 +1,11 @@
 import { useState, type ReactElement } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { AccountType } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { DateField } from '@/components/DateField';
 import { DateTimeField } from '@/components/DateTimeField';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { useLatest } from '@/core/hooks/useLatest';
 import type { Cheque, PaymentDetails } from '@/store/billPayment';
 
@@ -130,9 +131,9 @@ export function PaymentDetailFields({ payment, wording, onChange, isByNote }: Pr
       {!hasAccount &&
         !isByNote &&
         wording.chequeRows.map((row) => (
-          <View key={row[0]} style={styles.row}>
+          <View key={row[0]} style={fieldRows.row}>
             {row.map((name) => (
-              <View key={name} style={styles.cell}>
+              <View key={name} style={fieldRows.half}>
                 {chequeFields[name]()}
               </View>
             ))}
@@ -171,8 +172,3 @@ function ReferenceField({ wording, value, onChange }: ReferenceProps) {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 16 },
-  cell: { flex: 1 },
-});

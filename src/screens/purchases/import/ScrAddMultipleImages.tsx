@@ -130,5 +130,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   actions: { flexDirection: 'row', gap: 16, padding: 16, paddingTop: 0 },
-  action: { flex: 1, height: 44 },
+  action: { flex: 1, minHeight: 44 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { fontStyle, MAX_GROWTH } from '@/components/AtomText';
+import { fontStyle } from '@/components/AtomText';
+import { MAX_GROWTH } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 import { CELL, INSET, LEAD, LINE, SIZE, STAT, STAT_INSET } from './layout';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { PixelRatio, ScrollView, StyleSheet, View } from 'react-native';
+import { MAX_GROWTH } from '@/core/textGrowth';
 
-import { MAX_GROWTH } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 
 import { BusinessReportTableRow } from './BusinessReportTableRow';
