@@ -10,7 +10,7 @@ const ABBREVIATIONS = /\b(cin|fssai|gst|gstin|hsn|ifsc|micr|mrp|pan|upi|utr)\b/g
 /** A text was typed by somebody, who knows no names of fields: a batch's MRP is called so. An id is never typed. */
 function nameFor(field: string, value: unknown) {
   if (typeof value !== 'string' || /_ids?$/.test(field)) return field;
-  const plain = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(/^(batch|\w+ transaction) (?!number)/, '');
+  const plain = field.replaceAll('_', ' ').replace(/ no$/, ' number').replace(/^(batch( net)?|\w+ transaction) (?!number|expiry)/, '');
   const words = plain.replace(ABBREVIATIONS, (word) => word.toUpperCase());
   return words[0].toUpperCase() + words.slice(1);
 }

@@ -162,8 +162,9 @@ void test('a batch is refused for an expiry that was not confirmed and for numbe
 
   // What was typed is refused in words.
   for (const [wrong, message] of [
-    [{ batch_mrp: '1,200' }, /^Batch MRP must/],
-    [{ batch_net_purchase_rate: '' }, /^Batch net purchase rate must/],
+    [{ batch_mrp: '1,200' }, /^MRP must/],
+    [{ batch_net_purchase_rate: '' }, /^Purchase rate must/],
+    [{ batch_primary_pack: '0' }, /^Please enter 1 or more Units Per Pack/],
     [{ batch_sale_rate: null }, /^Please enter the sale rate/],
     [{ batch_gst_rate: null }, /^batch_gst_rate must/],
     [{ batch_expiry_date: '2027-02-30' }, /^Batch expiry date must/],
