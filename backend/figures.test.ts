@@ -70,6 +70,8 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     for (const name of ['HSN Summary', 'GSTR-1 Sales']) assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
     assert.deepEqual(sumOf(await report('GSTR-3B', null, day), ...columns.slice(0, 3)), figures.slice(0, 3));
 
+    // A pharmacy always bills with it.
+    if (isRetailer) continue;
     // Without GST the same goods are no tax invoice, and were taxed at no rate.
     const untaxed = await add(false);
     const plain = paise(saleAmount(products_sold, isRetailer, false));

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { startTestServer, type Json } from './testServer.ts';
+import { saleAmount } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -99,12 +100,10 @@ void test('a sale is offered what can be sold, first what expires first, and wha
   const lifo = await offered(stock_id, { batch_order: 'LIFO' });
   assert.equal(lifo[0].batch_expiry_date, expiries.at(-1));
 
-  const amount = Math.round(first.number_of_packs * first.batch_mrp * 100) / 100 + (first.loose_units * first.batch_mrp) / first.batch_primary_pack;
-  const taxable = amount / (1 + first.batch_gst_rate / 100);
+  const line = { ...first, qty_packs: first.number_of_packs, qty_units: first.loose_units, sale_transaction_rate: first.batch_mrp };
   const sold = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_is_challan: true, sale_with_gst: false, sale_invoice_date: invoice_date,
-    sale_invoice_amount: Math.round(taxable * 100) / 100,
-    products_sold: [{ batch_id: first.batch_id, qty_packs: first.number_of_packs, qty_units: first.loose_units, sale_transaction_rate: first.batch_mrp }],
+    customer_id: 1, sale_is_challan: true, sale_with_gst: true, sale_invoice_date: invoice_date,
+    sale_invoice_amount: saleAmount([line as never], true, true), products_sold: [line],
     return_adjustments: [], payments: [],
   });
   assert.equal(sold.statuscode, 200, sold.message);

@@ -118,6 +118,40 @@ void test('with locked discounts nobody sets what a customer or patient gets on 
   }
 });
 
+void test('with locked discounts whoever keeps the stock changes no discount of it', async () => {
+  const { owner, employee } = await employ('stock_view', 'stock_edit', 'is_sale_discount_locked');
+  const [settings, details] = ['node/app/stocks/settings/update_stock_settings', 'python/stock/update_stocks'];
+  const [add, change] = ['python/stock/add_stock_category', 'python/stock/update_stock_category'];
+  const range = { update_min_sale_discount: true, min_sale_discount: 2, update_max_sale_discount: true, max_sale_discount: 20 };
+  const scheme = { update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
+  const category = { category_name: 'Syrups', category_discount: 5, stock_category_listed_online: false };
+  await owner.ask(settings, { stock_ids: [1, 2], ...range, ...scheme });
+  await owner.ask(details, { stock_id: 1, stock_item_discount: 4, is_item_discount_locked: true });
+  const { business_stock_category_id } = (await owner.ask(add, category)).data;
+  const cases: [string, Json, number][] = [
+    [settings, { stock_ids: [1, 2], ...range, ...scheme, max_sale_discount: '20' }, 200],
+    // Only what is flagged is changed.
+    [settings, { stock_ids: [1], update_barcode: true, barcode: '', max_sale_discount: 90 }, 200],
+    [settings, { stock_ids: [1], ...range, max_sale_discount: 90 }, 403],
+    [settings, { stock_ids: [1], ...range, min_sale_discount: '' }, 403],
+    [settings, { stock_ids: [1, 3], ...scheme }, 403],
+    [settings, { stock_ids: [1], update_stock_item_online_discount: true, stock_item_online_discount: 90 }, 403],
+    [details, { stock_id: 1, stock_item_discount: '4', is_item_discount_locked: true, barcode: 12345678 }, 200],
+    [details, { stock_id: 1, stock_item_discount: 90 }, 403],
+    [details, { stock_id: 1, is_item_discount_locked: false }, 403],
+    [add, { ...category, category_name: 'Drops', category_discount: '' }, 200],
+    [add, { ...category, category_name: 'Creams', category_discount: 90 }, 403],
+    [change, { ...category, business_stock_category_id, category_name: 'Tonics' }, 200],
+    [change, { ...category, business_stock_category_id, category_discount: 90 }, 403],
+    [details, { stock_id: 1, business_stock_category_id }, 200],
+  ];
+  for (const [path, body, status] of cases) {
+    const { statuscode, message } = await employee.ask(path, body);
+    assert.equal(statuscode, status, `${path} ${JSON.stringify(body)}: ${message}`);
+    if (status === 403) assert.match(message, /Discount Locked/);
+  }
+});
+
 void test('whoever keeps the stock reads a batch again to correct what he added, and nobody reads parties in a timeline', async () => {
   const { owner, employee } = await employ('stock_view', 'stock_edit');
   const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
@@ -154,6 +188,8 @@ void test('replies leave out the figures that a user may not see', async () => {
     ['python/sale/get_sale_details', { sale_id: 1 }, ['sale_profit', 'profit', 'batch_net_purchase_rate']],
     ['node/app/medicines/get_medicine_details', { medicine_id }, ['batch_net_purchase_rate', 'batch_net_rate']],
     ['node/app/medicines/get_medicine_details', { medicine_id }, ['price_to_stockist']],
+    ['node/app/medicines/get_medicine_details', { medicine_id }, ['margin_for_sale_rate']],
+    ['python/medicine/get_medicines_with_similarity', { medicine_id, composition_id: null }, ['price_to_retailer_deviation']],
   ];
   for (const [path, body, names] of cases) {
     const [whole, part] = [await owner.ask(path, body), await employee.ask(path, body)];

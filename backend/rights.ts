@@ -6,15 +6,21 @@ import { paymentIdNames } from './trade/payments.ts';
 import { permissionMap, permissionNames, UserRole } from './trade/permissions.ts';
 
 /**
- * A permission of `data/permissions.ts`, or a role: `owner`, or `manager` for owner and admin; `discounts` is selling with
- * discounts that are not locked. Of several one is enough, and where none stands every user may.
+ * A permission of `data/permissions.ts`, or a role: `owner`, or `manager` for owner and admin. Of several one is enough, and
+ * where none stands every user may.
  */
 type Right = string | string[];
 type Asked = { body: Record<string, unknown>; login: Login; records: Records };
 /** A function where a path does several things: a member of the request decides. */
 type Needed = Right | ((asked: Asked) => Right);
-/** What a screen asks by itself, as home does, is answered without rows instead of refused. */
-type Rule = Needed | { right: Needed; otherwise: object };
+type Terms = {
+  right: Needed;
+  /** What a screen asks by itself, as home does, is answered without rows instead of refused. */
+  otherwise?: object;
+  /** Whether it changes what buyers get off later: refused to a user whose discounts are locked. */
+  setsDiscount?: (asked: Asked) => boolean;
+};
+type Rule = Needed | Terms;
 
 const free: Right = [];
 /** Whoever bills or buys has to see what there is. */
@@ -36,17 +42,19 @@ function ofExpense({ body: { expense_id, is_delete }, login, records }: Asked): 
   return isOwn && !is_delete ? free : 'expense_view';
 }
 
-/** What a customer or patient gets on every bill is a discount like any other: locked, it stays as it is. */
-const ofDiscount =
-  (name: string, key: string, table: string) =>
-  ({ body, records, login }: Asked): Right => {
-    const saved = records.row<{ discount: number | null }>(
-      `SELECT ${name} AS discount FROM ${table} WHERE ${key} = ? AND business_id = ?`,
-      Number(body[key]),
+/** Whether one of these members differs from what is saved: many screens send all of them back. */
+const differs = ({ body, records, login }: Asked, table: string, key: string, names: string[], ids = body[key]) =>
+  [ids].flat().some((id) => {
+    const saved = records.row<Record<string, unknown>>(
+      `SELECT * FROM ${table} WHERE ${key} = ? AND business_id = ?`,
+      Number(id),
       login.business_id,
     );
-    return Number(body[name] ?? 0) === (saved?.discount ?? 0) ? 'sale_view' : 'discounts';
-  };
+    return names.some((name) => Number(body[name] ?? 0) !== Number(saved?.[name] ?? 0));
+  });
+
+const setsCategoryDiscount = (asked: Asked) =>
+  differs(asked, 'stock_categories', 'business_stock_category_id', ['category_discount']);
 
 /** The lists about a product: with whom it was traded is told to whoever may see such bills. */
 const ofProductTab = ({ body: { tab_id } }: Asked): Right =>
@@ -68,6 +76,19 @@ const ofStock = ({ body }: Asked): Right => {
   const isFree = (name: string) =>
     /^(stock_id|stock_location|front_image|back_image|app_version|auth_token|access_token|business_id)$/.test(name);
   return Object.keys(body).every(isFree) ? free : 'stock_edit';
+};
+
+/** The settings come with the whole record, and flag what they change in it. */
+const setsDiscountOfStocks = (asked: Asked) =>
+  Object.entries({
+    update_min_sale_discount: ['min_sale_discount'],
+    update_max_sale_discount: ['max_sale_discount'],
+    update_sale_scheme: ['sale_scheme_qty', 'sale_scheme_free_qty'],
+    update_stock_item_online_discount: ['stock_item_online_discount'],
+  }).some(([flag, names]) => asked.body[flag] === true && differs(asked, 'stocks', 'stock_id', names, asked.body.stock_ids));
+const setsDiscountOfStock = (asked: Asked) => {
+  const names = ['stock_item_discount', 'stock_item_online_discount', 'is_item_discount_locked'];
+  return differs(asked, 'stocks', 'stock_id', names.filter((name) => asked.body[name] !== undefined));
 };
 
 /**
@@ -190,13 +211,13 @@ export const rights: Record<string, Rule> = {
   'stock/update_batch': 'stock_edit',
   'stock/delete_batch': 'stock_edit',
   'app/stocks/settings/get_stock_settings': goods,
-  'app/stocks/settings/update_stock_settings': ofStockSettings,
-  'stock/update_stocks': ofStock,
+  'app/stocks/settings/update_stock_settings': { right: ofStockSettings, setsDiscount: setsDiscountOfStocks },
+  'stock/update_stocks': { right: ofStock, setsDiscount: setsDiscountOfStock },
   'stock/get_stock_locations': free,
   'stock/get_stock_categories': free,
   'stock/get_stocks_for_category': 'stock_view',
-  'stock/add_stock_category': 'stock_edit',
-  'stock/update_stock_category': 'stock_edit',
+  'stock/add_stock_category': { right: 'stock_edit', setsDiscount: setsCategoryDiscount },
+  'stock/update_stock_category': { right: 'stock_edit', setsDiscount: setsCategoryDiscount },
   'stock/delete_stock_category': 'stock_edit',
   'stock/update_category_for_stocks': 'stock_edit',
 
@@ -229,13 +250,19 @@ export const rights: Record<string, Rule> = {
   // Customers, patients, doctors and prescriptions
   'app/customers/get_customers': 'sale_view',
   'app/customers/search_customers': ['sale_view', 'business_reports_view'],
-  'app/customers/sync_customer': ofDiscount('customer_discount', 'customer_id', 'customers'),
+  'app/customers/sync_customer': {
+    right: 'sale_view',
+    setsDiscount: (asked) => differs(asked, 'customers', 'customer_id', ['customer_discount']),
+  },
   'app/customers/merge_customers': 'sale_view',
   'app/customers/delete_customer': 'sale_view',
   'app/customers/convert_customers_to_patients': 'sale_view',
   'app/customers/convert_patients_to_customers': 'sale_view',
   'app/customers/search_patients': 'sale_view',
-  'app/customers/sync_patient': ofDiscount('patient_discount', 'patient_id', 'patients JOIN customers USING (customer_id)'),
+  'app/customers/sync_patient': {
+    right: 'sale_view',
+    setsDiscount: (asked) => differs(asked, 'patients JOIN customers USING (customer_id)', 'patient_id', ['patient_discount']),
+  },
   'app/customers/delete_patient': 'sale_view',
   'app/customers/get_customer_patient_relationship': free,
   'app/customers/get_customer_prescription_history': 'sale_view',
@@ -395,10 +422,17 @@ export const figures: Figures[] = [
   },
   { names: ['total_net'], right: 'purchase_view', only: 'distributor/get_distributors' },
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
-  { names: ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate', 'price_to_stockist'], right: costs },
+  {
+    names: [
+      'batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'net_rate', 'price_to_stockist',
+      // With it the sale rate tells what the goods have cost.
+      'margin_for_sale_rate',
+    ],
+    right: costs,
+  },
   { names: ['purchase_amount'], right: costs, only: 'app/dashboard/get_stock_value' },
   // For what a retailer buys.
-  { names: ['price_to_retailer', 'batch_price_to_retailer'], right: costs, isOfRetailer: true },
+  { names: ['price_to_retailer', 'batch_price_to_retailer', 'price_to_retailer_deviation'], right: costs, isOfRetailer: true },
   { names: ['purchase_transaction_rate'], right: costs, isOfRetailer: true, only: 'stock/get_popular_stocks' },
   { names: parties, right: 'sale_view', of: /^Sale/ },
   { names: parties, right: 'purchase_view', of: /^Purchase/ },
@@ -415,7 +449,6 @@ export const figures: Figures[] = [
 const refusals: Record<string, string> = {
   owner: 'Only the Owner may do this',
   manager: 'Only Owner and Admin may change this',
-  discounts: 'Discount Locked, Contact Owner',
 };
 
 /** Answers a request with `answer`, as far as the user's rights go. */
@@ -426,13 +459,13 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const permitted = permissionMap(asked.records, asked.login);
   const own: Record<string, boolean> = {
     ...permitted,
-    discounts: permitted.sale_view && !permitted.is_sale_discount_locked,
     owner: role === UserRole.owner,
     manager: role === UserRole.owner || role === UserRole.admin,
   };
   const may = (right: Right) => right.length === 0 || [right].flat().some((name) => own[name]);
 
-  const { right: needed, otherwise } = typeof rule === 'object' && 'right' in rule ? rule : { right: rule, otherwise: undefined };
+  const terms: Terms = typeof rule === 'object' && 'right' in rule ? rule : { right: rule };
+  const { right: needed, otherwise, setsDiscount } = terms;
   const right = typeof needed === 'function' ? needed(asked) : needed;
   if (!may(right)) {
     if (otherwise) return new Reply(200, 'Success', otherwise);
@@ -440,6 +473,7 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
     // With a status of its own, by which a phone learns that what it knows of its user's rights is out of date.
     throw new Refusal(refusals[name] ?? `You may not ${permissionNames[name].toLowerCase()}. The Owner can allow it`, 403);
   }
+  if (permitted.is_sale_discount_locked && setsDiscount?.(asked)) throw new Refusal('Discount Locked, Contact Owner', 403);
   const reply = answer();
   const isRetailer = asked.login.business_type_id === 1;
   const hidden = figures.filter(

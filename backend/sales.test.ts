@@ -257,8 +257,11 @@ void test('sales are refused for a wrong amount, missing goods, an unknown payer
   const units = await left();
   const add = async (changes: Json) => (await ask('python/sale/add_sale', { ...billOf(batch, 1), ...changes })) as Json;
   const tooMany = billOf(batch, units);
+  const withoutGst = Math.round((batch.batch_mrp * 10000) / (100 + batch.batch_gst_rate)) / 100;
   const cases: [Json, RegExp][] = [
     [{ sale_invoice_amount: 1 }, /sale_invoice_amount must be/],
+    // The customer would be spared the GST.
+    [{ sale_with_gst: false, sale_invoice_amount: withoutGst }, /sale_with_gst must be true/],
     [tooMany, /Not enough stock/],
     [{ customer_id: 0 }, /select a customer/],
     [{ sale_return_adjustment_amount: 5 }, /sum of return_adjustments/],

@@ -152,6 +152,7 @@ type SavedSale = People & {
   series: string;
   sale_invoice_no: string;
   sale_igst_applicable: boolean;
+  sale_with_gst: boolean;
   names_gst: boolean;
   e_invoice_status_code: number | null;
 };
@@ -195,6 +196,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const isRetailer = isRetailShop(records, business_id);
   const isChallan = sale.sale_is_challan ?? false;
   const withGst = sale.sale_with_gst ?? false;
+  // Only a distributor chooses: a retailer's prices include the GST, and nobody is to be spared it.
+  if (isRetailer && !withGst && existing?.sale_with_gst !== false) throw new Refusal('sale_with_gst must be true');
   const [payment] = sale.payments;
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const packs = billed.map((line) => packsOf(line, isRetailer));
