@@ -80,6 +80,17 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const summary = await report('HSN Summary', null, day);
     assert.deepEqual(sumOf(summary.filter((row) => row['GST %'] === '-'), ...columns), [plain, 0, 0, plain]);
     assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
+
+    // Nor does the bill of a composition dealer name any, though the customer pays the same. He gets none back either.
+    await ask('node/app/business/update_business_profile', { business_gst_registered: false, business_composition_dealer: true });
+    await add(true);
+    const both = plain + amount;
+    const unnamed = (await report('HSN Summary', null, day)).filter((row) => row['GST %'] === '-');
+    assert.deepEqual(sumOf(unnamed, ...columns), [both, 0, 0, both]);
+    assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
+    assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [gst, both + amount]);
+    const parts: Json[] = await report('GSTR-3B', null, '2000-01-01', '2100-01-01');
+    assert.ok(parts.length > 0 && parts.every(({ Details }) => Details.startsWith('3.1')));
   }
 });
 

@@ -1,5 +1,5 @@
 import type { Column, Report } from './report.ts';
-import { boughtLines, expenseItems, returnedLines, soldLines } from './sources.ts';
+import { boughtLines, expenseItems, isRegistered, returnedLines, soldLines } from './sources.ts';
 
 const taxes: Column[] = [
   ['Taxable Value', 'sum(taxable)', 'money'],
@@ -79,7 +79,7 @@ export const gstReports: Report[] = [
         SELECT ${figures} FROM ${boughtLines}
         UNION ALL SELECT ${figures} FROM ${returnedLines('purchase')}
         UNION ALL SELECT ${figures} FROM ${expenseItems}
-      ) WHERE igst + cgst + sgst <> 0
+      ) WHERE igst + cgst + sgst <> 0 AND ${isRegistered}
     )`,
     day: 'day',
     views: [{ columns: [['Details', 'part'], ...taxes], group: 'part', order: 'part' }],

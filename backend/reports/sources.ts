@@ -8,6 +8,13 @@ import { soldUnits } from '../tables/sales.ts';
 /** The amounts of a line, in paise, as they were stored with it. */
 const amounts = 'taxable, igst, cgst, sgst, igst + cgst + sgst AS gst, taxable + igst + cgst + sgst AS amount';
 
+/** The same with its GST in the price where the paper names none. */
+const amountsNamed = (namesGst: string) => `taxable + iif(${namesGst}, 0, igst + cgst + sgst) AS taxable,
+  igst * ${namesGst} AS igst, cgst * ${namesGst} AS cgst, sgst * ${namesGst} AS sgst`;
+
+/** Neither a composition dealer nor an unregistered shop charges GST or gets any back. */
+export const isRegistered = '(SELECT business_gst_registered FROM businesses WHERE business_id = ?1)';
+
 const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_company_id, medicine_company_name,
   prescription_type`;
 
@@ -18,11 +25,11 @@ export const soldLines = `(
     coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
     s.doctor_id, doctor_name, doctor_reg_no,
     ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, b.batch_primary_pack,
-    -- A bill without GST is taxed at no rate, not even at 0 %.
-    iif(sale_with_gst, l.batch_gst_rate, NULL) AS gst_rate,
+    -- A bill that names no GST is taxed at no rate, not even at 0 %.
+    iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     ${soldUnits} AS units,
-    ${amounts}
+    ${amountsNamed('names_gst')}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
@@ -46,8 +53,9 @@ export const boughtLines = `(
  * its tax is not known, and stays as it was billed.
  */
 export const returnedLines = (side: 'sale' | 'purchase') => `(
-  SELECT entry_date AS day, -taxable AS taxable, -igst AS igst, -cgst AS cgst, -sgst AS sgst
-  FROM ledger JOIN ${side}_return_lines ON ${side}_return_id = document_id
+  SELECT entry_date AS day, ${amountsNamed(isRegistered)}
+  FROM ledger JOIN (SELECT ${side}_return_id, -taxable AS taxable, -igst AS igst, -cgst AS cgst, -sgst AS sgst
+    FROM ${side}_return_lines) ON ${side}_return_id = document_id
   WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
 )`;
 
