@@ -21,7 +21,7 @@ export const DocumentActions = ({ actions, isReady }: { actions: DocumentAction[
           style={[styles.action, !isReady && styles.waiting]}
         >
           {isBusy ? <ActivityIndicator size={20} color={themeColors.secondary} /> : icon}
-          <AtomText text={label} ellipsis fontProperty={font} />
+          <AtomText text={label} ellipsis maxGrowth={1.2} fontProperty={font} />
         </AtomPressable>
       </View>
     ))}

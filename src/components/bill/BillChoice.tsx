@@ -2,8 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomText } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
+import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 const linkFont = {
@@ -38,7 +40,7 @@ export function BillChoice({ title, link, options }: Props) {
         <AtomText text={title} fontProperty={LABEL_FONT} />
         {link && <AtomText text={link.text} onPress={link.onPress} fontProperty={linkFont} />}
       </View>
-      <View style={styles.options}>
+      <View style={fieldRows.row}>
         {options.map(({ label, isChosen, onPress }) => (
           <MoleculeCheckboxGroup
             key={label}
@@ -59,6 +61,12 @@ export function BillChoice({ title, link, options }: Props) {
 const styles = StyleSheet.create({
   choice: { paddingHorizontal: 16, paddingBottom: 12 },
   title: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  options: { flexDirection: 'row', columnGap: 16 },
-  option: { width: 'auto', minHeight: 44, alignItems: 'center', flexBasis: 0 },
+  // Larger words that do not fit beside each other go below each other.
+  option: {
+    width: 'auto',
+    minWidth: textGrowth > 1 ? 110 * textGrowth : undefined,
+    minHeight: 44,
+    alignItems: 'center',
+    flexBasis: 0,
+  },
 });

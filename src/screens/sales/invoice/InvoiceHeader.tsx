@@ -4,6 +4,7 @@ import type { SaleInvoice } from '@/api/saleInvoices';
 import { AtomPill } from '@/components/AtomPill';
 import { AtomText, NOTE_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
 
@@ -57,7 +58,13 @@ export function InvoiceHeader({ sale = {}, onAmountPress }: Props) {
 
 const styles = StyleSheet.create({
   header: { gap: 2, paddingHorizontal: 16, paddingVertical: 8, borderBottomWidth: 1, borderBottomColor: themeColors.gray5 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: textGrowth > 1 ? 'wrap' : 'nowrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 16,
+  },
   number: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
 });

@@ -4,6 +4,7 @@ import type { PageSize } from '@/api/saleInvoices';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
 type Props = {
@@ -13,10 +14,10 @@ type Props = {
 };
 
 export function PaperSizes({ sizes, chosen, onChoose }: Props) {
-  const isNarrow = useDrawArea().width < 360;
+  const isNarrow = useDrawArea().width < 360 * textGrowth;
   return (
     <View role="radiogroup" aria-label="Paper Size" style={styles.row}>
-      <AtomText text="Paper Size" fontProperty={titleFont} customStyles={styles.title} />
+      <AtomText text="Paper Size" maxGrowth={1} fontProperty={titleFont} customStyles={styles.title} />
       {sizes.map(({ size, label }) => {
         const isChosen = size === chosen;
         return (
