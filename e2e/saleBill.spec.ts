@@ -287,6 +287,7 @@ test('a bill that was saved without an answer is not offered as an unsaved one, 
   await expect(button(page, 'New Sale')).toBeVisible();
   const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
   expect(new Set(keys).size).toBe(1);
+  expect(await practice.requests('sale/edit_sale')).toEqual([]);
   await expect.poll(async () => (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 

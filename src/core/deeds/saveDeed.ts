@@ -32,13 +32,15 @@ export type Deed<Request extends object, Reply extends object> = {
    * draft. Returns the request under this name.
    */
   become?: (id: string) => Request;
+  /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
+  typedOf?: (request: Request) => unknown;
 };
 
 const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
 /** Sent along, but not part of what is saved: the user's word on warnings, the draft, a balance that the first save has changed. */
 const BESIDE = ['overwrite_warning', 'draft_begun_at', 'distributor_due_amount'];
-const textOf = (request: object) =>
+const textOf = (request: unknown) =>
   JSON.stringify(request, (name, value: unknown) => (BESIDE.includes(name) ? undefined : value));
 
 const timeOf = ({ tried_at }: OpenDeed) =>
@@ -75,7 +77,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object>(
   id: string,
-  { kind, lineOf, add, read, change, isTakenBack, become }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, isTakenBack, become, typedOf = (sent) => sent }: Deed<Request, Reply>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -113,7 +115,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
 
   if (open) {
     const deed = { ...open, corrected: line, tried_at: Date.now() };
-    const isAsItWas = !deed.isChanged && textOf(deed.request) === textOf(request);
+    const isAsItWas = !deed.isChanged && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {

@@ -49,7 +49,8 @@ export function ScrRegister() {
   // What was changed after an answer was lost can be corrected in the business's profile, once it is open.
   const addOnce = useDeed({
     kind: 'business',
-    lineOf: ({ business_name }) => `Business ${business_name}`,
+    // Of a name typed anew one is asked, too. A business cannot become one of the other type.
+    lineOf: ({ business_type }) => (business_type === 'Retailer' ? 'New pharmacy' : 'New distributor'),
     add: addBusiness,
     read: async () => ADDED,
     change: async () => {

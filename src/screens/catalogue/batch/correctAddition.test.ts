@@ -47,3 +47,32 @@ test.each<[string, Batch[], ('answer' | 'request' | 'refusal' | undefined)[], nu
   }
   expect(units).toBe(expected - corrections.length);
 });
+
+/** 20 packs of the batch are there. */
+async function requestsFor(correction: Batch, first: Batch, of: string) {
+  const sent: [string, object][] = [];
+  api.mockImplementation(async (path, request = {}) => {
+    if (path === 'stock/get_stock_batches') return reply(200, { batches: [{ batch_id: 7, number_of_packs: 20, loose_units: 0 }] });
+    sent.push([path, request]);
+    return reply(200);
+  });
+  const answer = await correctAddition({ batch_id: 7, stock_id: 3 }, correction, first, of);
+  return { sent, answer };
+}
+
+test('with another pack size the packs stay, and the difference counts in the new size', async () => {
+  const { sent } = await requestsFor({ ...typed(6), batch_primary_pack: '12' }, typed(6), 'as many');
+  expect(sent).toEqual([['stock/update_batch', expect.objectContaining({ batch_primary_pack: '12', is_quantity_unchanged: true })]]);
+  const fewer = await requestsFor({ ...typed(5), batch_primary_pack: '12' }, typed(6), 'fewer');
+  expect(fewer.sent).toEqual([['stock/update_batch', expect.objectContaining({ number_of_packs: 19, loose_units: 0, units_before: 240 })]]);
+});
+
+test('what was meant for another batch is taken back, to be added there', async () => {
+  const other = { ...typed(6), batch_no: 'B2' };
+  const { sent, answer } = await requestsFor(other, { ...typed(6), batch_id: 7 }, 'known');
+  expect(sent).toEqual([['stock/update_batch', expect.objectContaining({ batch_id: 7, batch_no: 'B1', number_of_packs: 14 })]]);
+  expect(answer).toBeUndefined();
+  const known = await requestsFor({ ...other, batch_id: 8 }, typed(6), 'new');
+  expect(known.sent).toEqual([['stock/delete_batch', { batch_id: 7 }]]);
+  expect(known.answer).toBeUndefined();
+});

@@ -119,6 +119,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     read: ({ batch_detail }) =>
       readAmong(getStockBatches({ stock_id: batch_detail?.stock_id }), { batch_id: batch_detail?.batch_id }),
     change: ({ batch_detail = {} }, ...deed) => correctAddition(batch_detail, ...deed),
+    isTakenBack: true,
   });
 
   /** Only one that was typed: the rack in the given record can be older than the last change in the product settings. */

@@ -4,7 +4,7 @@ import { createDraftWriter } from '@/core/bills/draftWriter';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
-import { addNewSale, type SaleState } from '@/store/addSale';
+import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
 import { withoutBatches } from './salePayload';
@@ -26,8 +26,13 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   },
 });
 
-/** To be compared with those of the same bill in another tab. */
-export const linesText = ({ products_sold }: SaleState) => JSON.stringify(withoutBatches(products_sold));
+/** What is billed in a line. The rest tells of its batch, and changes with each bill. */
+const BILLED: (keyof SaleLine)[] = [
+  'batch_id', 'qty_packs', 'qty_units', 'sale_transaction_quantity', 'sale_transaction_free_quantity', 'sale_transaction_rate',
+  'sale_transaction_item_discount', 'sale_scheme_quantity', 'sale_scheme_free_quantity', 'batch_mrp', 'batch_gst_rate', 'batch_primary_pack',
+];
+/** To be compared with those of the same bill in another tab, or sent before. */
+export const linesText = ({ products_sold }: Pick<SaleState, 'products_sold'>) => JSON.stringify(products_sold, BILLED);
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
 export const saleDrafts = createDraftWriter<SaleDraft>({

@@ -24,6 +24,7 @@ import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { forgetUnsent, moveUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
+import { localDay } from '@/core/values/dates';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -183,7 +184,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         const addition = () => ({ ...request, draft_begun_at: firstBegun(sale) });
         return isEdit
           ? change(request)
-          : saveDeed<OpenRecord, SavedSaleReply>(
+          : saveDeed<typeof payload & OpenRecord, SavedSaleReply>(
               billDeed('sale', firstBegun(sale)),
               {
                 kind: 'sale',
@@ -195,6 +196,10 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
                     changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
                   }
                   return change({ ...request, sale_id });
+                },
+                typedOf: ({ products_sold, payments, ...bill }) => {
+                  const paid = payments.map(({ payment_date, ...payment }) => ({ ...payment, day: localDay(payment_date as number) }));
+                  return { ...bill, lines: linesText({ products_sold }), paid };
                 },
                 become: (deed) => {
                   void saleDrafts.end(firstBegun(sale), sale.sale_draft_id, linesText(sale));
