@@ -9,6 +9,7 @@ import { navigateToStackThenPage, navigationRef } from '@/navigation/navigation'
 import { MainScreens } from '@/navigation/routes';
 import { tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
+import type { UserRight } from '@/store/userPermissions';
 
 export type TabNavigation = { setOptions: (options: BottomTabNavigationOptions) => void };
 
@@ -39,7 +40,7 @@ export function showHideBottomNavigation(navigation: TabNavigation, wasShown?: b
   return isShown;
 }
 
-export const tabs: { name: TabName; label: string; permission?: string }[] = [
+export const tabs: { name: TabName; label: string; permission?: UserRight }[] = [
   { name: 'HomeStack', label: 'Home' },
   { name: 'PurchaseStack', label: 'Purchase', permission: 'purchase_view' },
   { name: 'StockStack', label: 'Stock', permission: 'stock_view' },
@@ -48,7 +49,7 @@ export const tabs: { name: TabName; label: string; permission?: string }[] = [
 ];
 
 // Stricter than the stacks: a key that a filled map lacks is refused here too.
-const mayOpenTab = (permission: string | undefined) => {
+const mayOpenTab = (permission: UserRight | undefined) => {
   const permissions = store.getState().userPermissions.user_permissions_object ?? {};
   return !permission || Object.keys(permissions).length === 0 || Boolean(permissions[permission]);
 };

@@ -4,6 +4,7 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 import { webPrefix } from '@/api/config';
 import { openAddress, openOwnAddress } from '@/platform/openAddress';
 import { store } from '@/store';
+import type { UserRight } from '@/store/userPermissions';
 
 import { HomeScreens, RootStack } from './routes';
 import {
@@ -46,7 +47,7 @@ export const pathOfOwnLink = (url: string) => {
 const permissions = () => store.getState().userPermissions?.user_permissions_object ?? {};
 
 // In this order: a name that holds both "sale" and "purchase" is decided by the first.
-const viewPermissions: [fragment: string, key: string][] = [
+const viewPermissions: [fragment: string, right: UserRight][] = [
   ['sale', 'sale_view'],
   ['stock', 'stock_view'],
   ['purchase', 'purchase_view'],

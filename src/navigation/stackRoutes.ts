@@ -1,3 +1,5 @@
+import type { UserRight } from '@/store/userPermissions';
+
 /** The screens of every stack, in order; the first one is the stack's first screen. */
 
 export const onboardingRoutes = [
@@ -66,7 +68,7 @@ export interface ParamsByRoute {}
 export const tabNames = Object.keys(tabRoutes) as TabName[];
 
 /** While its permission is refused, a tab holds nothing but the no-permission screen. */
-export const tabGates: Partial<Record<TabName, string>> = {
+export const tabGates: Partial<Record<TabName, UserRight>> = {
   PurchaseStack: 'purchase_view',
   SalesStack: 'sale_view',
 };

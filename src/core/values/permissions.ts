@@ -1,10 +1,11 @@
 import { store } from '@/store';
+import type { UserRight } from '@/store/userPermissions';
 
 /**
  * Refuses only what is explicitly refused: an empty map, or a key it lacks, allows. A component that stays open
  * asks through `useAppSelector(() => isPermissionAllowed(key))`: the compiler keeps the answer of a plain call.
  */
-export const isPermissionAllowed = (permission: string): boolean =>
+export const isPermissionAllowed = (permission: UserRight): boolean =>
   store.getState().userPermissions.user_permissions_object?.[permission] !== false;
 
 /** Where a press would lead to what the user may not view. */

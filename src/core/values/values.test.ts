@@ -182,7 +182,7 @@ test('permissions refuse only what is refused', () => {
       { permission_group: 'Empty', permissions: [] },
     ],
   };
-  expect(['sale_view', 'stock_view'].map(isPermissionAllowed)).toEqual([false, true]);
+  expect([isPermissionAllowed('sale_view'), isPermissionAllowed('stock_view')]).toEqual([false, true]);
   expect(['Sales', 'Empty', 'Other'].map(isPermissionGroupVisible)).toEqual([false, false, true]);
   expect(['sale_view', 'sale_add', 'x'].map((key) => isPermissionSubGroupVisible('Sales', key))).toEqual([false, true, false]);
 });

@@ -2,6 +2,7 @@ import type { DashboardFigures } from '@/api/dashboard';
 import { ovStrings } from '@/core/strings';
 import { PurchaseScreens, MoreScreens, RootStack, SalesScreens, StockScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
+import type { UserRight } from '@/store/userPermissions';
 
 const { dashboard } = ovStrings;
 
@@ -24,7 +25,7 @@ export type Metric = {
   hasPeriod?: boolean;
   isHiddenForEmployee?: boolean;
   /** Without it the figure does not come, and a 0 in its place would be wrong. */
-  permission?: string;
+  permission?: UserRight;
   tint: (value: number) => Tint;
 };
 export type Tint = 'good' | 'bad' | 'plain';

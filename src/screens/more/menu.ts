@@ -24,6 +24,7 @@ import { ovStrings } from '@/core/strings';
 import { HomeScreens, MoreScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { UserRole } from '@/store/business';
+import type { UserRight } from '@/store/userPermissions';
 
 export type MenuRow = {
   field: string;
@@ -31,7 +32,7 @@ export type MenuRow = {
   screen?: RouteName;
   is_new?: boolean;
   /** The row opens unless the user's permissions refuse this. */
-  permission_key?: string;
+  permission_key?: UserRight;
   /** What the row does for them. */
   otherwise?: () => void;
   is_hidden_for_employee?: boolean;
