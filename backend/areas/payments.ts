@@ -180,7 +180,7 @@ export const payments: Area = {
       const amount = toRupees(payment.payment_amount);
       const numberOf = (row: Record<string, unknown>) => text(row.sale_invoice_no ?? row.purchase_invoice_no);
       const heading = `${payment.is_incoming ? 'Payment Receipt' : 'Payment Voucher'} ${payment.payment_no}`;
-      const notes = [business_name, `${party.party_name}, ${dayText(date)}`, `Amount: ₹${grouped(amount)}`];
+      const notes = [business_name, party.party_name, `Date: ${dayText(date)}`, `Amount: ₹${grouped(amount)}`];
       const pdf = () =>
         pdfOf({
           title: heading,

@@ -10,9 +10,11 @@
  * EXPO_PUBLIC_SUPPORT_PHONE        support line: country code and number, digits only
  * EXPO_PUBLIC_SUPPORT_EMAIL        support e-mail address
  * EXPO_PUBLIC_OFFICE_ADDRESS       postal address of the company, also in the terms and the privacy policy
- * EXPO_PUBLIC_COMPANY_NAME        name of the company, in its legal notice
- * EXPO_PUBLIC_COMPANY_SITE        its web site
- * EXPO_PUBLIC_SHORT_LINK_URL      where short links to this application begin
+ * EXPO_PUBLIC_COMPANY_NAME         name of the company, in its legal notice
+ * EXPO_PUBLIC_COMPANY_SITE         its web site
+ * EXPO_PUBLIC_SHORT_LINK_URL       where short links to this application begin
+ * EXPO_PUBLIC_WHATSAPP_HOST        host of the links that open a chat in WhatsApp
+ * EXPO_PUBLIC_STORE_PAGE           the application's own page in the app store
  * EXPO_PUBLIC_WEB_PUSH_KEY         public key of the push service's application server
  * EXPO_PUBLIC_SENTRY_DSN           where crashes are reported; unset: nowhere (platform/crashReporter.ts)
  *

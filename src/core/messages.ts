@@ -3,6 +3,9 @@ import { AppState } from 'react-native';
 
 import { createWatched } from './watched';
 
+// Beside this file: `askUser` asks over any screen, `saveDownload` keeps a file, `openWhatsApp` writes to a party, `watchBusiness`
+// tells a late reply that another business is open, `createWatched` holds a value outside the components.
+
 /** Tells the user how a deed went. `useSnackbar` gives it. */
 export type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
