@@ -100,8 +100,8 @@ export const searchBranches = (search_text: string) =>
     'node',
   );
 
-type StockLocation = { stock_location_name: string };
-type MasterCategory = { category_id: Identifier; category_name: string };
+export type StockLocation = { stock_location_name: string };
+export type MasterCategory = { category_id: Identifier; category_name: string };
 
 export const searchStockLocations = (search_text: string) =>
   fetchAPI<{ stock_locations: StockLocation[] }>(apiEndpoints.stock_get_stock_locations, { search_text });

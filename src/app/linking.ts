@@ -126,7 +126,7 @@ export function followLink(url: string) {
   if (!route) return;
   const screen = route.state?.routes.at(-1);
   if (screen?.name === SalesScreens.ScrAddSales) keepNewSale();
-  if (screen) openRoute(route.name, { screen: screen.name, params: { ...screen.params, ...takeWayBack() } });
+  if (screen) openRoute(route.name, { screen: screen.name as RouteName, params: { ...screen.params, ...takeWayBack() } });
   else openRoute(route.name, route.params);
 }
 

@@ -21,6 +21,7 @@ import type { EViewMode } from '@/screens/cashAndBank/viewMode';
 import type { CustomerFormParams } from '@/screens/customers/customerForm';
 import type { District as DoctorDistrict, DoctorInfo } from '@/screens/doctors/doctorRoutes';
 import type { EntityInfo } from '@/screens/payments/inOut/party';
+import type { PickedRows } from '@/screens/reports/answers';
 import type { ReportSelection } from '@/screens/reports/selection';
 import type { Wanted } from '@/screens/stock/list/useStockFilters';
 import type { PhotoProduct } from '@/screens/stock/photos/PhotoScreen';
@@ -118,7 +119,9 @@ declare module '@/navigation/stackRoutes' {
       is_from_starred_section?: boolean;
       /** From the report's view, where the user can change the days. */
       selected_date_range?: ReportDates;
-    } & OpenRecord;
+      /** Comes back with a payment mode: two filters share that picker. */
+      uniqueKey?: string;
+    } & PickedRows & Asked;
     ScrBusinessReportView: Partial<ReportSelection>;
     ScrCashAndBank: { fromScreen?: RouteName; drawer?: string };
     ScrCashAndBankCheque: { screen?: 'Open' | 'Cleared' };

@@ -7,7 +7,8 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
-import { openRoute } from '@/navigation/navigation';
+import { openRoute, type ParamsOf } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
 
 /** Picks an HSN code, with its GST rate, for the screen that asks. */
@@ -20,8 +21,11 @@ export function ScrSearchHSNCodes() {
     showFailure,
   );
 
-  const pick = ({ hsn_code_id, hsn_code, hsn_gst_rate }: HsnCode) =>
-    openRoute(backScreenName, { initialData: { ...initialData, hsn_code_id, hsn_code, hsn_gst_rate } });
+  const pick = ({ hsn_code_id, hsn_code, hsn_gst_rate }: HsnCode) => {
+    const answer = { initialData: { ...initialData, hsn_code_id, hsn_code, hsn_gst_rate } };
+    // No screen asks for a code so far, so none declares that it takes one.
+    openRoute(backScreenName, answer as ParamsOf<RouteName>);
+  };
 
   return (
     <MoleculeScreen title={ovStrings.stock.search_hsn} helpSection={false} snackbar={snackbar}>

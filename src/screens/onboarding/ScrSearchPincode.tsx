@@ -7,7 +7,8 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useParams } from '@/core/hooks/useParams';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
-import { openRoute } from '@/navigation/navigation';
+import { openRoute, type ParamsOf } from '@/navigation/navigation';
+import type { RouteName } from '@/navigation/stackRoutes';
 
 /** Hands the picked pin code as `pincodeObj` to the screen that its parameter names. */
 export function ScrSearchPincode() {
@@ -17,7 +18,8 @@ export function ScrSearchPincode() {
   const { data, hasFailed } = search.shown;
 
   const pick = (pincodeObj: Pincode) => {
-    if (params.screen) openRoute(params.screen, { pincodeObj });
+    // No screen asks for one so far, so none declares that it takes one.
+    if (params.screen) openRoute(params.screen, { pincodeObj } as ParamsOf<RouteName>);
   };
 
   return (

@@ -1,11 +1,37 @@
-import type { OpenRecord } from '@/store/types';
+import type { Doctor } from '@/api/doctors';
+import type { ExpenseCategory } from '@/api/expenses';
+import type { MedicineForm } from '@/api/medicines';
+import type { MasterCategory, StockLocation } from '@/api/reports';
+import type { Product } from '@/api/stock';
+import type { ParamsOf } from '@/navigation/navigation';
+import type { PaymentAccount } from '@/store/cashAndBank';
+import type { Distributor } from '@/store/distributor';
 
 import type { FilterKind } from './reportFilters';
 import type { Pick } from './selection';
 
-type Answer = { name: string; kind: FilterKind; value: string; label: string };
+/** The row that each picker returns, under its name. */
+export type PickedRows = {
+  selectedDistributor?: Distributor;
+  selectedStockLocation?: StockLocation;
+  selectedPaymentMode?: PaymentAccount;
+  selectedDoctor?: Doctor;
+  selectedProduct?: Product;
+  selectedStockCategory?: MasterCategory;
+  selectedExpense?: ExpenseCategory;
+  selectedScheduleType?: { value: string; label: string };
+  selectedMedicineForm?: MedicineForm;
+};
 
-/** Under what name each picker returns its row, and what of the row becomes the pick. */
+type AnswerOf<Name extends keyof PickedRows> = {
+  name: Name;
+  kind: FilterKind;
+  value: keyof Required<PickedRows>[Name];
+  label: keyof Required<PickedRows>[Name];
+};
+type Answer = { [Name in keyof PickedRows]-?: AnswerOf<Name> }[keyof PickedRows];
+
+/** What of each row becomes the pick. */
 const answers: Answer[] = [
   { name: 'selectedDistributor', kind: 'distributor', value: 'distributor_id', label: 'distributor_name' },
   { name: 'selectedStockLocation', kind: 'stock_location', value: 'stock_location_name', label: 'stock_location_name' },
@@ -21,7 +47,10 @@ const answers: Answer[] = [
 /**
  * What a picker brought back. Two filters can share a picker: the pick belongs to the field that was pressed.
  */
-export function readAnswer(params: OpenRecord, pressed: FilterKind | undefined): { kind: FilterKind; pick: Pick } | undefined {
+export function readAnswer(
+  params: ParamsOf<'ScrBusinessReportFilter'>,
+  pressed: FilterKind | undefined,
+): { kind: FilterKind; pick: Pick } | undefined {
   const answer = answers.find(({ name }) => params[name]);
   if (!answer) return undefined;
   const row = params[answer.name] as Record<string, string | number | undefined>;
