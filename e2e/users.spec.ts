@@ -62,6 +62,11 @@ test('a user is added, allowed, limited, promoted and removed, and his phone fol
   await expect(page.getByRole('alert')).toHaveText('User Updated Successfully');
   await tab(page, 'Admins (1)').click();
   await expect(page.getByRole('group', { name: 'Ravi Patil' })).toBeVisible();
+  await tab(phone, 'Stock').click();
+  await tab(phone, 'More').click();
+  await button(phone, 'Business Profile').click();
+  await expect(button(phone, 'Save')).toBeVisible();
+  await button(phone, 'Back').click();
   await tab(phone, 'Home').click();
   await expect(async () => {
     await tab(phone, 'Purchase').click();
@@ -150,6 +155,18 @@ test('a salesman adds no batch to a sale, and only reads where the money goes', 
   await expect(page.getByLabel('Enter UPI ID')).not.toBeEditable();
   await expect(page.getByText('Only Owner and Admin may change this')).toBeVisible();
   await expect(button(page, 'Save')).toHaveCount(0);
+});
+
+test('whose discounts are locked makes a category without one', async ({ page }) => {
+  await signIn(page, sampleUsers.employee);
+  await tab(page, 'Stock').click();
+  await page.getByText('Allocate').click();
+  await button(page, 'Add Category').click();
+  await page.getByLabel('Category Name').fill('Evening Rush');
+  await button(page, /^Category Discount/).click();
+  await expect(page.getByText('Discount Locked, Contact Owner')).toBeVisible();
+  await button(page, 'Save').click();
+  await expect(page.getByText('Saved Successfully')).toBeVisible();
 });
 
 test('a link to the new user is for owners only', async ({ page }) => {

@@ -11,7 +11,7 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
 import { paymentRequestId } from '@/core/paymentRequest';
-import { fetchBusinessUserPermissions } from '@/core/session';
+import { fetchUserRights } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { NO_PERMISSION } from '@/core/values';
 import { onRefusedRoute } from '@/navigation/navigation';
@@ -67,7 +67,7 @@ const TabIcon = ({ Icon, isActive }: { Icon: LucideIcon; isActive: boolean }) =>
 /** An owner may have changed them while the phone lay in a pocket. */
 function followPermissions() {
   const subscription = AppState.addEventListener('change', (appState) => {
-    if (appState === 'active') void fetchBusinessUserPermissions();
+    if (appState === 'active') void fetchUserRights();
   });
   return () => subscription.remove();
 }

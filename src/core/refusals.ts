@@ -6,6 +6,7 @@ import { isPermissionAllowed } from './values';
 
 /** Deeds that some users may not do, and what these are told, in the words of the back end. */
 const refusals = {
+  goods: 'You may not view stocks. The Owner can allow it',
   stock_edit: 'You may not edit stocks. The Owner can allow it',
   sale_view: 'You may not view sales. The Owner can allow it',
   purchase_view: 'You may not view purchases. The Owner can allow it',
@@ -20,6 +21,8 @@ type Right = keyof typeof refusals;
 
 function isRefused(right: Right): boolean {
   const role = Number(store.getState().business.business.business_user_role_id);
+  // Whoever bills or buys has to see what there is.
+  if (right === 'goods') return !['stock_view', 'sale_view', 'purchase_view'].some(isPermissionAllowed);
   if (right === 'owner') return role > UserRole.owner;
   if (right === 'manager') return role > UserRole.admin;
   return right === 'discounts' ? isPermissionAllowed('is_sale_discount_locked') : !isPermissionAllowed(right);
@@ -28,6 +31,12 @@ const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefi
 
 /** Why the user may not do it, for a screen that he then only reads. */
 export const useRefusal = (right?: Right) => useAppSelector(() => right && refusalOf(right));
+
+/** For a single field of a form: without the right it only reads, and its press says why. */
+export const useFieldRight = (right: Right) => ({
+  isKeyboardOpenOnClick: useRefusal(right) !== undefined,
+  onPress: ifAllowed(right, () => {}),
+});
 
 /** What a button does for whoever may. To the others its press says why not. */
 export const ifAllowed =

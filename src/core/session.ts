@@ -195,10 +195,7 @@ export async function fetchBusinessAndUserDetails(
 
 setDetailsReader((business_id) => fetchBusinessAndUserDetails(false, business_id, true));
 
-/**
- * Reads what the user may see and do in the open business: whenever the home screen or the More menu is in front, the
- * application comes back to the front, or a back end refuses something for a missing right.
- */
+/** Reads what the user may see and do in the open business. */
 export async function fetchBusinessUserPermissions() {
   const openedId = storedBusinessId();
   const { data, statusCode } = await getUserPermissions(store.getState().business.business_user.business_user_id);
@@ -209,8 +206,13 @@ export async function fetchBusinessUserPermissions() {
   return { statusCode };
 }
 
-// The role decides, too.
-setPermissionsReader(() => Promise.all([fetchBusinessUserPermissions(), fetchBusinessAndUserDetails()]));
+/**
+ * The same with his role, which decides, too: whenever the More menu is in front, the application comes back to the front,
+ * or a back end refuses something for a missing right. The home screen reads both one after the other.
+ */
+export const fetchUserRights = () => Promise.all([fetchBusinessUserPermissions(), fetchBusinessAndUserDetails()]);
+
+setPermissionsReader(fetchUserRights);
 
 /** Fills the home screen's lists, one request after the other. A list whose request fails keeps its content. */
 export async function getHomeAPIs() {

@@ -8,7 +8,7 @@ import type { FieldEvents, FieldLook } from './fieldProps';
 
 type Props<Name extends string> = {
   /** In their order. They take words, unless one has the numeric keyboard. */
-  fields: (FieldLook & { name: Name })[];
+  fields: (FieldLook & Pick<FieldEvents, 'onPress'> & { name: Name })[];
   /** Of `useForm`. */
   field: (name: Name) => FieldLook & FieldEvents;
 };

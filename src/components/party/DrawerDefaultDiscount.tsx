@@ -7,7 +7,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
-import { ifAllowed, useRefusal } from '@/core/refusals';
+import { useFieldRight } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { readAmount, type Amount } from '@/core/values';
 
@@ -26,7 +26,7 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
   const { form, change } = useGivenForm<Customer>(customer);
   const set = (changes: Discount) => change(changes as Partial<Customer>);
   const { snackbar, showFailure } = useSnackbar();
-  const isLocked = useRefusal('discounts') !== undefined;
+  const discountRight = useFieldRight('discounts');
   const save = () => {
     if (readAmount(form.customer_discount) > 100) return showFailure(ovStrings.discount_too_high);
     onSaveCustomer(form);
@@ -42,8 +42,7 @@ export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Cu
               inpPlaceholder={parties.discount}
               isOptional
               rightLabel="%"
-              isKeyboardOpenOnClick={isLocked}
-              onPress={ifAllowed('discounts', () => {})}
+              {...discountRight}
               inpValue={form.customer_discount}
               onChangeText={(customer_discount) => set({ customer_discount })}
             />

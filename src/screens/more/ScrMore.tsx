@@ -14,7 +14,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { fetchBusinessUserPermissions, logOut } from '@/core/session';
+import { fetchUserRights, logOut } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed } from '@/core/values';
@@ -37,7 +37,7 @@ export function ScrMore() {
       if (statusCode === 200) setProfile(data.user_profile ?? {});
       else showFailure(message);
     });
-    void fetchBusinessUserPermissions();
+    void fetchUserRights();
   });
   useEffect(() => {
     if (isFocused) visit();

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { ChangeFlag, ProductSettings } from '@/api/stockSettings';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { fieldRows } from '@/components/inputs/fieldRows';
+import { useFieldRight } from '@/core/refusals';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { INR, type Amount } from '@/core/values';
 import { useAppSelector } from '@/store';
@@ -25,9 +26,11 @@ export function DiscountTab({ form }: { form: SettingsForm }) {
   const business = useAppSelector((state) => state.business.business);
   const { margin, min_sale_discount, max_sale_discount, sale_scheme_qty, sale_scheme_free_qty } = settings;
 
+  const discountRight = useFieldRight('discounts');
   const numberField = (name: Numbers, flag: ChangeFlag) => ({
     inpValue: settings[name],
     onChangeText: (text: string) => change({ [name]: text } as ProductSettings, flag),
+    ...discountRight,
   });
   const [priceTitle, price] = isRetailer(business)
     ? ['MRP (Incl Gst)', settings.batch_mrp]

@@ -2,6 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { fetchAPI } from '@/api/fetchAPI';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { store } from '@/store';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { renderScreen } from '@test/renderScreen';
 
 import type { Product } from '../types';
@@ -29,6 +31,7 @@ const flagsOf = (body: object) => Object.keys(body).filter((name) => name.starts
 beforeEach(() => {
   jest.clearAllMocks();
   answers = [];
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   jest.mocked(fetchAPI).mockImplementation(async (path) => {
     if (path.endsWith('get_stock_settings')) return { statusCode: 200, data: [record], message: '' } as never;
     if (path.endsWith('update_stock_settings')) return { data: {}, message: '', ...answers.shift()! };

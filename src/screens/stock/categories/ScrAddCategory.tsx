@@ -22,6 +22,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useFieldRight } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
@@ -54,6 +55,7 @@ function CategoryFields({ given }: { given?: StockCategory }) {
   const [isPicking, setIsPicking] = useState(false);
   const [isSaved, setIsSaved] = useState(false);
   const stay = useStay();
+  const discountRight = useFieldRight('discounts');
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_AddCategory_Landed), []);
 
   const addOnce = useDeed({
@@ -129,6 +131,7 @@ function CategoryFields({ given }: { given?: StockCategory }) {
                 componentTitle: texts.category_discount,
                 inpPlaceholder: texts.category_discount,
                 inpKeyboardType: 'numeric',
+                ...discountRight,
               },
             ]}
           />

@@ -14,7 +14,7 @@ import { ReadOnly } from '@/components/inputs/readOnly';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { RefusalNote } from '@/components/RefusalNote';
 import { Section } from '@/components/Section';
-import { ifAllowed, useRefusal } from '@/core/refusals';
+import { ifAllowed, useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { FormModal } from '@/screens/catalogue';
@@ -38,12 +38,14 @@ export function DetailFields({ details, onFailure }: Props) {
   const [drawer, setDrawer] = useState<'category' | 'form' | 'scanner' | null>(null);
   const close = () => setDrawer(null);
   const refusal = useRefusal('stock_edit');
+  const discountRight = useFieldRight('discounts');
 
   const discount = (name: 'stock_item_discount' | 'stock_item_online_discount') => ({
     inpValue: product[name],
     onChangeText: (text: string) => show({ [name]: text }),
     onTypeComplete: (text: string) => save({ [name]: text }, { isTyped: true }),
     onBlur: details.saveRefused,
+    ...discountRight,
   });
   const scan = (text: string) => {
     const barcode = readBarcode(text);
@@ -124,7 +126,7 @@ export function DetailFields({ details, onFailure }: Props) {
           <MoleculeCheckboxGroup
             isChecked={product.is_item_discount_locked === true}
             inpLabel={texts.lock_sale_discount}
-            onPress={() => save({ is_item_discount_locked: !product.is_item_discount_locked })}
+            onPress={ifAllowed('discounts', () => save({ is_item_discount_locked: !product.is_item_discount_locked }))}
             containerStyles={styles.lock}
           />
         </Section>

@@ -77,6 +77,9 @@ const EMPTY_TEXT = 'A little empty here';
 
 /** With whom the product was traded is told to whoever may see such bills. */
 const neededFor = {
+  [DetailTab.batches]: 'goods',
+  [DetailTab.substitutes]: 'goods',
+  [DetailTab.timeline]: 'goods',
   [DetailTab.purchases]: 'purchase_view',
   [DetailTab.sales]: 'sale_view',
   [DetailTab.distributors]: 'purchase_view',
@@ -103,7 +106,7 @@ function OpenSheet(props: Props) {
   const [batchDrawer, setBatchDrawer] = useBatchDrawer();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
 
-  const refusal = useRefusal(neededFor[tab as keyof typeof neededFor]);
+  const refusal = useRefusal(neededFor[tab]);
   const query: DetailQuery | null = medicine_id && !refusal
     ? {
         medicine_id,
