@@ -5,6 +5,9 @@ import {
   BILLED, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
 } from './shopBooks.ts';
 
+/** Only a distributor sells without GST. */
+const isAlwaysTaxed = ({ books }: Shop, side: Side) => side === 'sale' && books.isRetailer;
+
 function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json {
   const batch = books.batches.get(batch_id)!;
   const line = {
@@ -81,7 +84,7 @@ const billChanges: Record<string, (bill: Bill, shop: Shop, side: Side) => void> 
   nothing: () => {},
   'its day': (bill, { day }) => { bill.day = day(); },
   'its kind': (bill) => { bill.isChallan = !bill.isChallan; },
-  'its GST': (bill) => { bill.withGst = !bill.withGst; },
+  'its GST': (bill, shop, side) => { bill.withGst = !bill.withGst || isAlwaysTaxed(shop, side); },
   'its party': (bill, shop, side) => {
     const party = shop.pick(listed(shop.books, side));
     if (party === undefined || party === bill.party) return;
@@ -167,7 +170,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (party === undefined || lines.length === 0) return;
     const bill: Bill = {
       party, isInterstate: books[side].parties.get(party)!.isInterstate, no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
-      withGst: isLucky(0.8), discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
+      withGst: isLucky(0.8) || isAlwaysTaxed(shop, side), discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
       lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
     };
     const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
