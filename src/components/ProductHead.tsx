@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import BadgeCheck from 'lucide-react-native/icons/badge-check';
 
-import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 
 import { AtomText, ROW_FONT } from './AtomText';
 import { ProductTile } from './ProductTile';
+import { TagMedicineVerified } from './TagMedicineVerified';
 
 type Props = {
   product: {
@@ -40,9 +39,7 @@ export const ProductHead = ({ product, action, isCard, opensPicture, children }:
             fontProperty={isCard ? ROW_FONT : { fontTheme: 'headline_3' }}
             customStyles={styles.shrinking}
           />
-          {product.medicine_is_verified ? (
-            <BadgeCheck size={20} color={themeColors.green} aria-label="Verified" style={styles.tick} />
-          ) : null}
+          <TagMedicineVerified isVerified={product.medicine_is_verified} />
         </View>
         {action}
       </View>
@@ -58,5 +55,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
-  tick: { flexShrink: 0 },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 
 import { RowArrow } from './art/RowArrow';
@@ -36,7 +35,7 @@ export function ProductName({ product, matchText, hasArrow }: Props) {
         ) : (
           <AtomText text={name} numberOfLines={NAME_LINES} fontProperty={ROW_FONT} customStyles={styles.name} />
         )}
-        <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
+        <TagMedicineVerified isVerified={product.medicine_is_verified} />
         {hasArrow && (
           <View style={styles.arrow}>
             <RowArrow size={20} />

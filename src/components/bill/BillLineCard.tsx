@@ -1,9 +1,9 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type TextStyle } from 'react-native';
-import MapPin from 'lucide-react-native/icons/map-pin';
 
 import { AtomText, type FontProperty } from '@/components/AtomText';
 import { ProductHead } from '@/components/ProductHead';
+import { TagRack } from '@/components/TagRack';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, type Amount } from '@/core/values';
 
@@ -76,12 +76,7 @@ export function BillLineCard({ line, figures, result, isLast, opensPicture, edit
           )
         }
       >
-        {line.stock_location ? (
-          <View style={styles.location}>
-            <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
-            <AtomText text={line.stock_location} ellipsis theme="headline_5" customStyles={styles.shrinking} />
-          </View>
-        ) : null}
+        <TagRack location={line.stock_location} />
       </ProductHead>
       <Figures
         isBand
@@ -143,8 +138,6 @@ const Result = ({ label, value, amount, isLoss }: LineResult) => (
 const styles = StyleSheet.create({
   card: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
   last: { paddingBottom: 16 },
-  location: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  shrinking: { flexShrink: 1 },
   row: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 8, paddingHorizontal: 8, paddingVertical: 6 },
   // As wide as its words, on a small phone too.
   quantity: { minWidth: '25%', paddingRight: 4 },

@@ -1,7 +1,6 @@
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
-import { themeColors } from '@/core/theme';
 
 type Props = {
   title: string;
@@ -29,7 +28,7 @@ export const GstinField = ({ title, value, isVerified, isLookedUp, onChangeText,
       isLookedUp ? (
         <AtomLoader notFullScreen />
       ) : isVerified && value ? (
-        <TagMedicineVerified isVerified showText={false} color={themeColors.green} />
+        <TagMedicineVerified isVerified />
       ) : undefined
     }
   />

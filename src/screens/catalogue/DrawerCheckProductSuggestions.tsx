@@ -50,7 +50,7 @@ function Suggestion({ product, onSelect }: { product: MedicineSuggestion; onSele
       <View style={styles.line}>
         <View style={styles.name}>
           <AtomText text={product.medicine_name} numberOfLines={2} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-          <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
+          <TagMedicineVerified isVerified={product.medicine_is_verified} />
           {product.is_in_stock && <TagInStock is_in_stock is_stock_in_out />}
         </View>
         <AtomText text={INR(product.mrp ?? null) ?? 'NA'} fontProperty={ROW_FONT} />

@@ -11,7 +11,6 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import type { Mode } from '@/store/modes';
@@ -82,12 +81,7 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       keyOf={(row) => row.medicine_company_id}
       renderRow={(row) => (
         <PickerRow name={row.medicine_company_name} matchText={shown.text} onPress={() => pick(row)}>
-          <TagMedicineVerified
-            isVerified={row.company_is_verified}
-            showText={false}
-            color={themeColors.green}
-            marginLeft={5}
-          />
+          <TagMedicineVerified isVerified={row.company_is_verified} />
         </PickerRow>
       )}
       createRow={

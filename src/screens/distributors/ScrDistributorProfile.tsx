@@ -92,7 +92,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
   const head = distributor ? (
     <PartyHead
       name={distributor.distributor_name}
-      mark={<TagMedicineVerified isVerified={distributor.is_verified} showText={false} color={themeColors.green} />}
+      mark={<TagMedicineVerified isVerified={distributor.is_verified} />}
       caption={distributor.distributor_gstin ? `GSTIN: ${distributor.distributor_gstin}` : undefined}
       tag={distributor.is_composition_dealer ? <AtomPill text={parties.composition} /> : undefined}
       balance={balanceOf(data, tab)}

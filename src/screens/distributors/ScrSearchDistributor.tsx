@@ -136,7 +136,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
           renderRow={(row) => (
             <PartyRow
               name={row.distributor_name}
-              mark={<TagMedicineVerified isVerified={row.is_verified} showText={false} color={themeColors.green} />}
+              mark={<TagMedicineVerified isVerified={row.is_verified} />}
               onPress={() => pick(row)}
             >
               {row.district_name || district_name ? (

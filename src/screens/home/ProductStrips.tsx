@@ -13,6 +13,7 @@ import type { Product } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { CartButton } from '@/components/CartButton';
+import { useCartMarks } from '@/core/hooks/useCartMarks';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
@@ -38,31 +39,29 @@ function useStrip<Data extends object, Row>(
   load: () => Promise<APIResponse<Data>>,
   rowsOf: (data: Partial<Data>) => Row[] | undefined,
 ) {
-  const [strip, setStrip] = useState({ rows: [] as Row[], askedAt: 0 });
+  const [rows, setRows] = useState<Row[]>([]);
   const { ask } = useNewestReply();
-  const refresh = useEffectEvent(() => {
-    const askedAt = Date.now();
-    return ask(inTurn(load), (reply) => {
-      if (reply?.statusCode === 200) setStrip({ rows: rowsOf(reply.data) ?? [], askedAt });
-    });
-  });
+  const refresh = useEffectEvent(() =>
+    ask(inTurn(load), (reply) => {
+      if (reply?.statusCode === 200) setRows(rowsOf(reply.data) ?? []);
+    }),
+  );
   useEffect(() => {
     if (isFocused) void refresh();
   }, [isFocused]);
-  return strip;
+  return rows;
 }
 
 /** What sells and runs out. */
 export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boolean; messages: Messages }) {
-  const { rows, askedAt } = useStrip(isFocused, getFastMovingProducts, (data) => data.fast_moving_stocks);
+  const cart = useCartMarks();
+  const rows = useStrip(
+    isFocused,
+    () => cart.load(getFastMovingProducts, ({ data }) => data.fast_moving_stocks),
+    (data) => data.fast_moving_stocks,
+  );
   const [opened, setOpened] = useState<Product>();
-  // Kept apart: a list that was asked for before would offer the product again. A later one knows better, since the
-  // order may have been sent.
-  const [added, setAdded] = useState<{ medicine_id: Product['medicine_id']; at: number }[]>([]);
-  const isAdded = (row: Product) => added.some(({ medicine_id, at }) => medicine_id === row.medicine_id && at >= askedAt);
-  const products = rows.map((row) => (isAdded(row) ? { ...row, is_in_cart: true } : row));
-  if (products.length === 0) return null;
-  const markInCart = ({ medicine_id }: Product) => setAdded((last) => [...last, { medicine_id, at: Date.now() }]);
+  if (rows.length === 0) return null;
   return (
     <HomeSection
       title={dashboard.fast_moving_products}
@@ -70,13 +69,13 @@ export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boo
       onSeeAll={() => openStocks({ showQtyLowToHigh: true })}
     >
       <Strip>
-        {products.map((product) => (
+        {cart.withMarks(rows).map((product) => (
           <FastMovingCard
             key={product.medicine_id}
             product={product}
             messages={messages}
             onOpen={() => setOpened(product)}
-            onAdded={markInCart}
+            onAdded={cart.markInCart}
           />
         ))}
       </Strip>
@@ -85,7 +84,7 @@ export function HomeFastMovingProducts({ isFocused, messages }: { isFocused: boo
           visible
           stockDetail={opened}
           onClose={() => setOpened(undefined)}
-          onAddedToCart={() => markInCart(opened)}
+          onAddedToCart={() => cart.markInCart(opened)}
         />
       )}
     </HomeSection>
@@ -131,7 +130,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
 
 /** What has to be sold or sent back in time. */
 export function HomeExpiringProducts({ isFocused }: { isFocused: boolean }) {
-  const { rows: batches } = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
+  const batches = useStrip(isFocused, getExpiringProducts, (data) => data.expiring_stocks);
   const [opened, setOpened] = useState<Product>();
   if (batches.length === 0) return null;
   // The sheet is about the product: another batch's fields would pass for its own.

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import Clock from 'lucide-react-native/icons/clock';
-import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { StockItem } from '@/api/stock';
 import { AtomText, FACT_FONT } from '@/components/AtomText';
 import { ProductName } from '@/components/ProductName';
 import { ProductTile } from '@/components/ProductTile';
 import { TagInStock } from '@/components/TagInStock';
+import { TagRack } from '@/components/TagRack';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
@@ -33,16 +33,15 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
           />
         </View>
         <View style={styles.spread}>
-          <View style={[styles.mark, styles.expiry]}>
+          <View style={styles.expiry}>
             <Clock size={12} color={expiryColor} role="img" aria-label="Expiry" />
             <AtomText
               text={earliest_expiry || '-'}
               fontProperty={{ fontTheme: 'headline_5', customStyle: { color: expiryColor } }}
             />
           </View>
-          <View style={[styles.mark, styles.location]}>
-            <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
-            <AtomText text={stock_location || '-'} ellipsis theme="headline_5" customStyles={styles.shrinking} />
+          <View style={styles.location}>
+            <TagRack location={stock_location || '-'} />
           </View>
           <AtomText text={stock_mrp ? `${RUPEE_SYMBOL}${stock_mrp}` : '-'} fontProperty={FACT_FONT} />
         </View>
@@ -55,10 +54,8 @@ export function CardViewStock({ stock }: { stock: StockItem }) {
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1, gap: 3 },
-  shrinking: { flexShrink: 1 },
   spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  mark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   // The same in all rows, so that the eye runs down them.
-  expiry: { width: '30%' },
+  expiry: { width: '30%', flexDirection: 'row', alignItems: 'center', gap: 4 },
   location: { flex: 1 },
 });

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import BadgeCheck from 'lucide-react-native/icons/badge-check';
-import MapPin from 'lucide-react-native/icons/map-pin';
 import Settings from 'lucide-react-native/icons/settings';
 
 import type { SaleSettings } from '@/api/business';
@@ -11,6 +9,8 @@ import { AtomText, FACT_FONT, ROW_FONT } from '@/components/AtomText';
 import { CaptionColumns } from '@/components/CaptionColumns';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
+import { TagMedicineVerified } from '@/components/TagMedicineVerified';
+import { TagRack } from '@/components/TagRack';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -46,9 +46,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
             theme="headline_3"
             customStyles={styles.shrinking}
           />
-          {product.medicine_is_verified ? (
-            <BadgeCheck size={20} color={themeColors.green} role="img" aria-label="Verified" style={styles.tick} />
-          ) : null}
+          <TagMedicineVerified isVerified={product.medicine_is_verified} />
         </View>
         <AtomPressable aria-label="Product settings" onPress={onOpenSettings}>
           <Settings size={24} color={themeColors.secondary} />
@@ -60,12 +58,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
           <TagInStock is_in_stock={is_in_stock} is_stock_in_out={is_stock_in_out} is_expired={product.is_expired} />
           <TagMedicineRX tag={prescription_type?.toUpperCase() === 'OTC' ? null : prescription_type} />
         </View>
-        {stock_location ? (
-          <View style={styles.place}>
-            <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
-            <AtomText text={stock_location} theme="headline_5" />
-          </View>
-        ) : null}
+        <TagRack location={stock_location} />
       </View>
       <View style={[styles.line, styles.quantity]}>
         <TransactionPacksUnits
@@ -136,10 +129,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   shrinking: { flexShrink: 1 },
-  tick: { flexShrink: 0 },
   maker: { textTransform: 'capitalize' },
   tags: { marginTop: 4 },
-  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   quantity: { marginTop: 6, flexWrap: 'wrap' },
   rates: { marginTop: 12 },
   fact: { alignItems: 'flex-start', gap: 2, marginTop: 12 },

@@ -84,7 +84,6 @@ export const topLevel = {
   login_limit_text: 'Ask the owner of the business to log out the devices that are not in use',
   contact_owner: 'Contact Owner',
   logout: 'Logout',
-  verified_merchant: 'Verified Merchant',
   optional: 'Optional',
   information_helpful: 'Was this information helpful?',
   getting_started: 'Get Started',

@@ -69,7 +69,7 @@ export function ProductTab({ form, fromScreen }: Props) {
           canSwitch ? (
             arrow
           ) : (
-            <TagMedicineVerified isVerified={settings.medicine_is_verified} showText={false} color={themeColors.green} />
+            <TagMedicineVerified isVerified={settings.medicine_is_verified} />
           )
         }
       />

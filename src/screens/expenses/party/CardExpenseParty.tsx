@@ -3,7 +3,6 @@ import { AtomText } from '@/components/AtomText';
 import { PartyRow } from '@/components/party/PartyRow';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { getDateFromYYYYMMDD, getInitialLetters, isPermissionAllowed } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
@@ -24,7 +23,7 @@ export function CardExpenseParty({ item, onPress = openExpensesOf }: Props) {
     <PartyRow
       name={item.party_name}
       initials={getInitialLetters(item.party_name) ?? ''}
-      mark={<TagMedicineVerified isVerified={item.is_verified} showText={false} color={themeColors.green} />}
+      mark={<TagMedicineVerified isVerified={item.is_verified} />}
       caption={item.party_gstin || `Mob: ${item.party_contact || '-'}`}
       onPress={() => onPress(item)}
     >

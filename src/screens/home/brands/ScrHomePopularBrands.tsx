@@ -11,6 +11,7 @@ import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import type { Filters } from '@/core/filters';
+import { useCartMarks } from '@/core/hooks/useCartMarks';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { useParams } from '@/core/hooks/useParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
@@ -42,8 +43,7 @@ export function ScrHomePopularBrands() {
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [isFilterOpen, setIsFilterOpen] = useState(false);
   const [opened, setOpened] = useState<Product>();
-  /** Added since the rows came. */
-  const [inCart, setInCart] = useState<Product['medicine_id'][]>([]);
+  const cart = useCartMarks();
 
   const query = {
     medicine_company_id: brand.medicine_company_id,
@@ -53,14 +53,15 @@ export function ScrHomePopularBrands() {
   };
   const list = usePagedList(
     async (asked: typeof query, page_no) => {
-      const { data, ...reply } = await getPopularStocks({ ...asked, page_no });
+      const { data, ...reply } = await cart.load(
+        () => getPopularStocks({ ...asked, page_no }),
+        (reply) => reply.data.popular_stocks,
+      );
       return { ...reply, rows: data.popular_stocks, head: data.company_stats };
     },
     query,
     messages.showFailure,
   );
-  const markInCart = ({ medicine_id }: Product) => setInCart((ids) => [...ids, medicine_id]);
-  const rows = list.rows.map((row) => (inCart.includes(row.medicine_id) ? { ...row, is_in_cart: true } : row));
   const count = list.head?.product_count;
 
   return (
@@ -80,10 +81,10 @@ export function ScrHomePopularBrands() {
         onOpenFilter={() => setIsFilterOpen(true)}
       />
       <MoleculePagedList
-        list={{ ...list, rows }}
+        list={{ ...list, rows: cart.withMarks(list.rows) }}
         keyOf={({ medicine_id }) => medicine_id ?? 0}
         renderRow={(product: PopularProduct) => (
-          <PopularProductCard product={product} messages={messages} onOpen={setOpened} onAdded={markInCart} />
+          <PopularProductCard product={product} messages={messages} onOpen={setOpened} onAdded={cart.markInCart} />
         )}
         emptyText={dashboard.no_product_found}
         emptyIcon={Package}
@@ -100,7 +101,7 @@ export function ScrHomePopularBrands() {
           visible
           stockDetail={opened}
           onClose={() => setOpened(undefined)}
-          onAddedToCart={() => markInCart(opened)}
+          onAddedToCart={() => cart.markInCart(opened)}
         />
       )}
     </MoleculeScreen>

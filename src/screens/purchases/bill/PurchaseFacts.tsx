@@ -5,7 +5,6 @@ import { BillNumber } from '@/components/bill/BillNumber';
 import { HintBand } from '@/components/HintBand';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { useAppSelector } from '@/store';
 
 /** The head of a saved purchase: its document, and who sent it. */
@@ -31,7 +30,7 @@ export function PurchaseFacts() {
         label="Billing To"
         value={distributor.distributor_name}
         note={distributor.distributor_gstin}
-        mark={<TagMedicineVerified isVerified={distributor.is_verified} showText={false} color={themeColors.green} />}
+        mark={<TagMedicineVerified isVerified={distributor.is_verified} />}
       />
     </>
   );

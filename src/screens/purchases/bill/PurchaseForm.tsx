@@ -51,7 +51,7 @@ export function PurchaseForm({ open, showFailure }: Props) {
           isKeyboardOpenOnClick
           rightIcon={
             <View style={styles.marks}>
-              <TagMedicineVerified isVerified={distributor.is_verified} showText={false} color={themeColors.green} />
+              <TagMedicineVerified isVerified={distributor.is_verified} />
               <RowArrow />
             </View>
           }

@@ -28,7 +28,7 @@ export const CsvDistributor = ({ distributor }: { distributor: Partial<Distribut
             fontProperty={ROW_FONT}
             customStyles={styles.shrinking}
           />
-          <TagMedicineVerified isVerified={distributor.is_verified} showText={false} color={themeColors.green} />
+          <TagMedicineVerified isVerified={distributor.is_verified} />
         </View>
         {distributor.district_name ? (
           <View style={styles.line}>

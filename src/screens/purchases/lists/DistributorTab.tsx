@@ -10,7 +10,6 @@ import { PartyList } from '@/components/lists/PartyList';
 import type { PartyTab } from '@/components/lists/TradeHome';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -41,7 +40,7 @@ export const DistributorTab = ({ drafts, ...tab }: PartyTab) => (
     renderRow={(distributor) => (
       <PartyBalanceRow
         name={distributor.distributor_name}
-        mark={<TagMedicineVerified isVerified={distributor.is_verified} showText={false} color={themeColors.green} />}
+        mark={<TagMedicineVerified isVerified={distributor.is_verified} />}
         balance={distributor.total_net}
         facts={[
           { icon: MapPin, text: distributor.district_name },

@@ -4,7 +4,6 @@ import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { renewReturns } from '@/core/bills/draftReturns';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { themeColors } from '@/core/theme';
 import { rootNavigate } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -21,7 +20,7 @@ const load = async () => {
     return {
       id: purchase_draft_id,
       party: basic_draft_detail.distributor_name,
-      mark: <TagMedicineVerified isVerified={is_verified} showText={false} color={themeColors.green} />,
+      mark: <TagMedicineVerified isVerified={is_verified} />,
       detail: distributor_gstin,
       invoiceAmount: basic_draft_detail.purchase_invoice_amount,
       payable: basic_draft_detail.payable_amount,

@@ -27,7 +27,7 @@ export const RefillFollowups = ({ followups }: { followups: RefillFollowup[] }) 
         <View style={styles.texts}>
           <View style={styles.name}>
             <AtomText text={toTitleCase(followup.medicine_name ?? '')} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-            <TagMedicineVerified isVerified={followup.medicine_is_verified} showText={false} color={themeColors.green} />
+            <TagMedicineVerified isVerified={followup.medicine_is_verified} />
           </View>
           <AtomText text={toTitleCase(followup.medicine_company_name ?? '')} fontProperty={NOTE_FONT} />
           <Fact label="Composition" value={followup.composition_name ?? ''} />

@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { Product } from '@/api/stock';
 import { AtomText } from '@/components/AtomText';
 import { ProductHead } from '@/components/ProductHead';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
+import { TagRack } from '@/components/TagRack';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
-import { themeColors } from '@/core/theme';
 import { customMoment, formatStringFromCount, readAmount } from '@/core/values';
 
 type Props = {
@@ -45,12 +44,7 @@ export function LineProduct({ product, onOpenDetail }: Props) {
       </View>
       <View style={styles.line}>
         <View style={styles.tags}>
-          {stock_location ? (
-            <View style={styles.place}>
-              <MapPin size={12} color={themeColors.gray4} />
-              <AtomText text={stock_location} theme="headline_5" />
-            </View>
-          ) : null}
+          <TagRack location={stock_location} />
           <AtomText text={count ? `${count} ${formatStringFromCount('batch', count, 'es')}` : ''} theme="headline_5" />
         </View>
         <AtomText text={`${product.medicine_primary_pack ?? '-'} unit(s) per pack`} theme="headline_5" />
@@ -74,5 +68,4 @@ const styles = StyleSheet.create({
     marginTop: 2,
   },
   tags: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', columnGap: 12 },
-  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import MapPin from 'lucide-react-native/icons/map-pin';
 
 import type { StockSubstitute } from '@/api/stockDetails';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
-import { AtomText } from '@/components/AtomText';
 import { ProductHead } from '@/components/ProductHead';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineRX } from '@/components/TagMedicineRX';
+import { TagRack } from '@/components/TagRack';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
 import { themeColors } from '@/core/theme';
 import { customMoment, INR, toNumber } from '@/core/values';
@@ -33,12 +32,7 @@ export function CardStockSubstitutes({ data, onItemClicked }: Props) {
               <TagInStock is_in_stock={data.is_in_stock} is_stock_in_out={data.is_stock_in_out} />
               <TagMedicineRX tag={data.prescription_type} />
             </View>
-            {stock_location ? (
-              <View style={styles.place}>
-                <MapPin size={12} color={themeColors.gray4} role="img" aria-label="Rack" />
-                <AtomText text={stock_location} theme="headline_5" />
-              </View>
-            ) : null}
+            <TagRack location={stock_location} />
           </View>
         }
         left={[
@@ -79,5 +73,4 @@ const styles = StyleSheet.create({
   head: { marginHorizontal: -16, marginTop: -12 },
   tags: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   left: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  place: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

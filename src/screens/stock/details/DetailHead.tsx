@@ -96,7 +96,7 @@ export function DetailHead({ details }: { details: ProductDetailsState }) {
               theme="headline_3"
               customStyles={styles.shrinking}
             />
-            <TagMedicineVerified isVerified={medicine_is_verified} showText={false} color={themeColors.green} />
+            <TagMedicineVerified isVerified={medicine_is_verified} />
           </View>
           <Rate product={product} />
         </View>

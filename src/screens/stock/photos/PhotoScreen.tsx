@@ -40,7 +40,7 @@ export function PhotoScreen({ name, company, isVerified, picture, onPicked, ...s
         <View style={styles.head}>
           <View style={styles.line}>
             <AtomText role="heading" text={name} numberOfLines={2} theme="headline_3" customStyles={styles.shrinking} />
-            <TagMedicineVerified isVerified={isVerified} showText={false} color={themeColors.green} />
+            <TagMedicineVerified isVerified={isVerified} />
           </View>
           <AtomText text={company} ellipsis theme="headline_5" />
         </View>

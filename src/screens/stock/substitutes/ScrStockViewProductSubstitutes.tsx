@@ -165,7 +165,7 @@ function Head({ product }: { product: Substitute }) {
             theme="headline_3"
             customStyles={styles.shrinking}
           />
-          <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
+          <TagMedicineVerified isVerified={product.medicine_is_verified} />
         </View>
         <RateText product={product} />
       </View>

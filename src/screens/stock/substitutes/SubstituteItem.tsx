@@ -83,7 +83,7 @@ export function SubstituteItem({ product, isInStock, isInCart, onAddToCart, onPr
       <View style={styles.line}>
         <View style={styles.name}>
           <AtomText text={toTitleCase(product.medicine_name)} numberOfLines={2} fontProperty={ROW_FONT} customStyles={styles.shrinking} />
-          <TagMedicineVerified isVerified={product.medicine_is_verified} showText={false} color={themeColors.green} />
+          <TagMedicineVerified isVerified={product.medicine_is_verified} />
         </View>
         <RateText product={product} />
       </View>
