@@ -1,16 +1,33 @@
 import { withAllMarks, type FilterGroup, type Filters, type SortEntry } from '@/core/filters';
 import type { PageReply } from '@/core/hooks/usePagedList';
-import type { ExpenseLine, ExpenseModel } from '@/store/addExpense';
+import type { ExpenseDetail, ExpenseLine, ExpenseModel } from '@/store/addExpense';
+import type { PaymentDetails } from '@/store/billPayment';
 import type { ExpenseCategoryModel, ExpensePartyModel } from '@/store/expenses';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
 export type SavedExpenseReply = { expense_id: Identifier; warnings: { warning: string }[] };
 
+/** An expense as it is saved. */
+export type ExpenseRequest = Named<
+  ExpenseDetail,
+  'expense_id' | 'party_id' | 'expense_no' | 'expense_category_id' | 'invoice_no'
+> &
+  Named<PaymentDetails, 'business_payment_account_id' | 'transaction_utr' | 'transaction_remarks' | 'transaction_records' | 'cheque'> & {
+    products: ExpenseLine[];
+    expense_with_gst: boolean;
+    expense_amount: number;
+    expense_round_off: number;
+    /** "YYYY-MM-DD". */
+    expense_date: string;
+    /** "YYYY-MM-DD HH:mm:ss". */
+    payment_date: string;
+  };
+
 /** With `expense_id` it changes that expense. */
-export const saveExpense = (expense: OpenRecord, sent?: RequestOptions) =>
+export const saveExpense = (expense: ExpenseRequest, sent?: RequestOptions) =>
   fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, expense, 'node', sent);
 
 export const deleteExpense = (expense_id: Identifier) =>
@@ -54,7 +71,7 @@ export const syncExpenseParty = (party: ExpensePartyModel, sent?: RequestOptions
 
 type ListQuery = { search_text: string; filters: FilterGroup[]; sort_filter: SortEntry | object };
 
-const getPage = <Data extends object>(path: string, { filters, ...query }: ListQuery, page_no: number, of?: OpenRecord) =>
+const getPage = <Data extends object>(path: string, { filters, ...query }: ListQuery, page_no: number, of?: { party_id: Identifier } | { category_id: Identifier }) =>
   fetchAPI<Data>(path, { ...query, page_no, expense_filters: withAllMarks(filters), ...of }, 'node');
 
 export async function getExpensesByParties(query: ListQuery, page_no: number): Promise<PageReply<ListedParty>> {

@@ -1,6 +1,7 @@
+import type { Payment as InitialPayment } from '@/store/addSale';
 import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
@@ -79,12 +80,26 @@ export type SavedPaymentReply = {
   credit_transaction_id: Identifier;
 };
 
-type PaymentToAdd = { payment: OpenRecord; payment_transactions: OpenRecord[]; return_adjustments?: OpenRecord[] };
+/** What is paid together with a bill. */
+export type FirstPayment = Named<
+  InitialPayment,
+  | 'payment_amount'
+  | 'payment_date'
+  | 'business_payment_account_id'
+  | 'transaction_utr'
+  | 'transaction_remarks'
+  | 'transaction_records'
+  | 'cheque'
+>;
 
-export const addPayment = (
-  request: PaymentToAdd & Partial<Record<'customer_id' | 'distributor_id', Identifier>>,
-  sent?: RequestOptions,
-) => fetchAPI<SavedPaymentReply>(apiEndpoints.payment_add_payment, request, 'node', sent);
+export type NewPayment = Partial<Record<'customer_id' | 'distributor_id', Identifier>> & {
+  payment: PaymentDetails & { payment_amount: number | undefined; is_credit_or_debit_note?: boolean };
+  payment_transactions: SettlementRow[];
+  return_adjustments?: SettlementRow[];
+};
+
+export const addPayment = (request: NewPayment, sent?: RequestOptions) =>
+  fetchAPI<SavedPaymentReply>(apiEndpoints.payment_add_payment, request, 'node', sent);
 
 export const paymentIdNames = {
   payment_in_sales_summary_id: 'piss',

@@ -1,16 +1,42 @@
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
-import type { PurchaseState } from '@/store/addPurchase';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { PurchaseDetail, PurchaseState } from '@/store/addPurchase';
+import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
+import type { FirstPayment } from './payments';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
 export type SavedPurchaseReply = { purchase_id: Identifier; warnings: { warning: string }[] };
 
+/** A bill as it is saved. */
+export type PurchaseRequest = Named<
+  PurchaseDetail,
+  | 'purchase_id'
+  | 'purchase_with_gst'
+  | 'purchase_is_challan'
+  | 'purchase_invoice_no'
+  | 'purchase_bill_discount'
+  | 'purchase_return_adjustment_amount'
+  | 'custom_charge'
+  | 'custom_charge_id'
+> & {
+  distributor: PurchaseState['distributor_detail'];
+  products_purchased: PurchaseState['products_purchased'];
+  /** "YYYY-MM-DD", like the next. */
+  purchase_invoice_date: string | null;
+  purchase_due_date: string | null;
+  purchase_invoice_amount: number;
+  return_adjustments: OpenReturn[];
+  payments: FirstPayment[] | undefined;
+  purchase_csv_import_method_id: Identifier | undefined;
+  overwrite_warning?: boolean;
+  draft_begun_at?: number;
+};
+
 const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoints.purchase_edit_purchase };
 
-export const savePurchase = (deed: 'add' | 'edit', purchase: OpenRecord, sent?: RequestOptions) =>
+export const savePurchase = (deed: 'add' | 'edit', purchase: PurchaseRequest, sent?: RequestOptions) =>
   fetchAPI<SavedPurchaseReply>(savingPaths[deed], purchase, 'python', sent);
 
 export const deletePurchase = (purchase_id: Identifier | undefined) =>

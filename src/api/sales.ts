@@ -1,11 +1,12 @@
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
 import type { Business } from '@/store/business';
-import type { SaleState } from '@/store/addSale';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { SaleDetail, SaleLine, SaleState } from '@/store/addSale';
+import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import type { SaleSettings } from './business';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
+import type { FirstPayment } from './payments';
 import type { InvoiceSetting } from './settings';
 import { afterSaves } from './settingsSaves';
 
@@ -29,13 +30,45 @@ type SaleReturnSummary = { sale_return_sum: Amount; sale_return_count: number };
 export const getUnpaidSaleReturnsSummary = (customer_id: Identifier) =>
   fetchAPI<SaleReturnSummary>(apiEndpoints.sale_get_unpaid_sale_returns_summary, { customer_id });
 
+/** A bill as it is saved. */
+export type SaleRequest = Named<
+  SaleDetail,
+  | 'sale_id'
+  | 'sale_with_gst'
+  | 'sale_return_adjustment_amount'
+  | 'custom_charge'
+  | 'custom_charge_id'
+  | 'custom_charge_name'
+> & {
+  /** 0 in a cash sale. */
+  customer_id: Identifier;
+  patient_id: Identifier | null | undefined;
+  doctor_id: Identifier | undefined;
+  /** The prescription; an empty list stands for none. */
+  record_id: Identifier | [];
+  sale_is_challan: boolean;
+  /** "YYYY-MM-DD", like the next. */
+  sale_invoice_date: string | null;
+  sale_due_date: string | null;
+  /** Its lines have it. */
+  sale_bill_discount: null;
+  sale_invoice_amount: number;
+  products_sold: SaleLine[];
+  return_adjustments: OpenReturn[];
+  challans: [];
+  is_fully_paid: boolean | undefined;
+  payments: (Partial<FirstPayment> & { payment_account_type_id: number | undefined })[];
+  overwrite_warning?: boolean;
+  draft_begun_at?: number;
+};
+
 /** A distributor's sales have paths of their own. */
 const savingPaths = {
   retailer: { add: apiEndpoints.sale_add_sale, edit: apiEndpoints.sale_edit_sale },
   distributor: { add: apiEndpoints.sale_add_distribution_sale, edit: apiEndpoints.sale_edit_distribution_sale },
 };
 
-export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: OpenRecord, sent?: RequestOptions) =>
+export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: SaleRequest, sent?: RequestOptions) =>
   fetchAPI<SavedSaleReply>(savingPaths[isDistributor ? 'distributor' : 'retailer'][deed], sale, 'python', sent);
 
 export const deleteSale = (isDistributor: boolean, request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
@@ -53,7 +86,7 @@ export const generateSaleEInvoice = (request: { sale_id?: Identifier; overwrite_
 export const updateEInvoicedSale = (request: {
   sale_id?: Identifier;
   mode: 'edit' | 'delete';
-  edit_sale_payload?: OpenRecord;
+  edit_sale_payload?: SaleRequest;
   overwrite_warning: boolean;
 }) => fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request, 'python', {
     once: `e-invoice ${request.sale_id}`,

@@ -5,3 +5,6 @@ export type OpenRecord = { [member: string]: unknown };
 export type Amount = number | string | null | undefined;
 
 export type Identifier = number | string;
+
+/** Members of a record for a request: each has to be named there, even if it has no value and so is not sent. */
+export type Named<From, Names extends keyof From> = { [Name in keyof Required<Pick<From, Names>>]: From[Name] };

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { AccountType } from '@/api/payments';
+import { AccountType, type FirstPayment } from '@/api/payments';
 import { readAmount } from '@/core/values/money';
 import type { Payment } from '@/store/addSale';
 import type { BillPaymentForm, PaymentDetails } from '@/store/billPayment';
@@ -40,7 +40,7 @@ export const dueDayOf = ({ payment_total_amount, payment_amount }: BillPaymentFo
   readAmount(payment_total_amount) - readAmount(payment_amount) === 0 ? undefined : billDay(dueDate);
 
 /** The first payment as the back end takes it; nothing when nothing is paid now. */
-export function paymentToSend(payment: Payment) {
+export function paymentToSend(payment: Payment): FirstPayment | undefined {
   if (!(readAmount(payment.payment_amount) > 0)) return undefined;
   const { cheque } = payment;
   return {
@@ -50,6 +50,6 @@ export function paymentToSend(payment: Payment) {
     transaction_utr: payment.transaction_utr,
     transaction_remarks: payment.transaction_remarks,
     transaction_records: payment.transaction_records,
-    ...(cheque?.cheque_no && { cheque }),
+    cheque: cheque?.cheque_no ? cheque : undefined,
   };
 }

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 
+import type { ExpenseRequest } from '@/api/expenses';
 import { referenceOf } from '@/core/bills/firstPayment';
 import { getExpenseRoundOff, getExpenseTotalAmountRounded } from '@/core/expenses/expenseAmounts';
 import { localDay } from '@/core/values';
 import type { ExpenseModel } from '@/store/addExpense';
-import type { OpenRecord } from '@/store/types';
 
 /** A chosen time, or else that of the saved payment, or the day of the expense. */
 export const paidAt = ({ payment, expense_detail }: Pick<ExpenseModel, 'payment' | 'expense_detail'>) =>
@@ -15,7 +15,7 @@ export const onDay = (time: string | number | undefined, day: string) =>
   time === undefined ? undefined : `${day} ${dayjs(time).format('HH:mm:ss')}`;
 
 /** An expense as the back end takes it. */
-export function expensePayload({ expense_detail: detail, products, payment, ...expense }: ExpenseModel): OpenRecord {
+export function expensePayload({ expense_detail: detail, products, payment, ...expense }: ExpenseModel): ExpenseRequest {
   const withGst = detail.expense_with_gst === true;
   const account = payment.business_payment_account_id || undefined;
   return {

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
 
-import { deleteExpense, getExpenseDetails, saveExpense, type SavedExpenseReply } from '@/api/expenses';
+import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { billDeed } from '@/core/bills/billDeed';
 import { settleDeed } from '@/core/deeds/openDeeds';
@@ -17,7 +17,6 @@ import { MoreScreens, RootStack } from '@/navigation/routes';
 import { store } from '@/store';
 import { ExpenseModel } from '@/store/addExpense';
 import { AddExpenseModes } from '@/store/modes';
-import type { OpenRecord } from '@/store/types';
 import { dropExpense } from '@/store/unfinishedExpenses';
 
 import { expensePayload } from './expensePayload';
@@ -49,13 +48,13 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
     changeExpense(paid);
     const { begun_at: expense, view_mode, expense_detail } = currentExpense();
     const request = expensePayload(currentExpense());
-    const line = `${INR(request.expense_amount as number)} to ${expense_detail.party_name ?? expense_detail.expense_category ?? ''}`;
+    const line = `${INR(request.expense_amount)} to ${expense_detail.party_name ?? expense_detail.expense_category ?? ''}`;
     const isEdit = view_mode === AddExpenseModes.edit;
     send<SavedExpenseReply>({
       send: () =>
         isEdit
           ? saveExpense(request)
-          : saveDeed<OpenRecord, SavedExpenseReply>(
+          : saveDeed<ExpenseRequest, SavedExpenseReply>(
               billDeed('expense', expense ?? 0),
               {
                 kind: 'expense',

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
-import { addPayment, deletePayment, getPaymentDetails, type SavedPaymentReply } from '@/api/payments';
+import { addPayment, deletePayment, getPaymentDetails, type NewPayment, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
@@ -64,7 +64,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const saving = saveDeed<Parameters<typeof addPayment>[0], SavedPaymentReply>(
+    const saving = saveDeed<NewPayment, SavedPaymentReply>(
       billDeed('payment', params.begun_at),
       {
         kind: 'payment',

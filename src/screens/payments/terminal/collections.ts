@@ -1,6 +1,6 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import {
-  addPayment, EOvPosTrxnStatus, getCollectionStatus, terminateCollection, type SavedPaymentReply,
+  addPayment, EOvPosTrxnStatus, getCollectionStatus, terminateCollection, type NewPayment, type SavedPaymentReply,
 } from '@/api/payments';
 import {
   currentBusiness, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, type OpenDeed,
@@ -10,10 +10,8 @@ import { INR } from '@/core/values';
 import { randomUUID } from '@/platform/random';
 import type { Identifier, OpenRecord } from '@/store/types';
 
-export type CollectionRequest = Parameters<typeof addPayment>[0];
-
 /** What a card terminal is to collect: written down until it is known to have ended, or its money was seen. */
-export type Collection = OpenDeed & { request: CollectionRequest; saved?: Partial<SavedPaymentReply> };
+export type Collection = OpenDeed & { request: NewPayment; saved?: Partial<SavedPaymentReply> };
 
 /** Whose money it is: that of a bill, or of a customer whatever he pays. */
 export type Payer = Partial<Record<'sale_id' | 'customer_id' | 'distributor_id', Identifier>>;
@@ -21,7 +19,7 @@ export type Payer = Partial<Record<'sale_id' | 'customer_id' | 'distributor_id',
 const KIND = 'collection';
 
 /** What the same payment has in common however often it is tried. */
-const textOf = ({ customer_id, distributor_id, payment, payment_transactions }: CollectionRequest) =>
+const textOf = ({ customer_id, distributor_id, payment, payment_transactions }: NewPayment) =>
   JSON.stringify([
     customer_id,
     distributor_id,
@@ -40,10 +38,10 @@ async function collectionsOf(payer: Payer) {
 }
 
 /** The one that this request would only repeat. */
-export const findSame = async (payer: Payer, request: CollectionRequest) =>
+export const findSame = async (payer: Payer, request: NewPayment) =>
   (await collectionsOf(payer)).find((collection) => textOf(collection.request) === textOf(request));
 
-export const newCollection = (request: CollectionRequest): Collection => ({
+export const newCollection = (request: NewPayment): Collection => ({
   id: randomUUID(),
   kind: KIND,
   business: currentBusiness(),

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { EOvPosTrxnStatus, type SavedPaymentReply } from '@/api/payments';
+import { EOvPosTrxnStatus, type NewPayment, type SavedPaymentReply } from '@/api/payments';
 import { findDeed, forgetDeed, settleDeed } from '@/core/deeds/openDeeds';
 
 import {
-  begin, endCollection, endCollections, findSame, newCollection, type Collection, type CollectionRequest, type Payer,
+  begin, endCollection, endCollections, findSame, newCollection, type Collection, type Payer,
 } from './collections';
 import { DrawerNewPosPaymentFlow } from './DrawerNewPosPaymentFlow';
 
@@ -41,7 +41,7 @@ export function useTerminalCollection({ onCollected, isCounted = () => false, sh
     return left && { ...left.refusal, isPaid: left.status === EOvPosTrxnStatus.success };
   };
 
-  const collect = async (payer: Payer, request: CollectionRequest) => {
+  const collect = async (payer: Payer, request: NewPayment) => {
     const same = await findSame(payer, request);
     const refusal = same ? undefined : await end(payer);
     if (refusal) return showFailure(refusal.message);

@@ -1,3 +1,4 @@
+import type { PurchaseRequest } from '@/api/purchases';
 import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { readAmount } from '@/core/values';
@@ -18,7 +19,7 @@ export const withPayment = (
 });
 
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
-export function purchasePayload(purchase: PurchaseState) {
+export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
   const { purchase_detail: detail, distributor_detail, products_purchased, initial_payment } = purchase;
   const payment = paymentToSend(initial_payment);
   return {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { checkDuplicateBill } from '@/api/purchases';
+import { checkDuplicateBill, type PurchaseRequest } from '@/api/purchases';
 import { firstBegun, billDeed } from '@/core/bills/billDeed';
 import { findDeed } from '@/core/deeds/openDeeds';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
@@ -8,13 +8,11 @@ import { currentPurchase } from '@/core/purchases/changePurchase';
 import { useAppSelector } from '@/store';
 import type { PurchaseState } from '@/store/addPurchase';
 import { Mode } from '@/store/modes';
-import type { OpenRecord } from '@/store/types';
 
 /** A save without an answer may have recorded this very bill: its number is then no other bill's. */
 function isOwnNumber(purchase: PurchaseState, number: string) {
-  const sent = findDeed(billDeed('purchase', firstBegun(purchase)))?.request as OpenRecord | undefined;
-  const distributor = sent?.distributor as PurchaseState['distributor_detail'] | undefined;
-  return sent?.purchase_invoice_no === number && distributor?.distributor_id === purchase.distributor_detail.distributor_id;
+  const sent = findDeed(billDeed('purchase', firstBegun(purchase)))?.request as PurchaseRequest | undefined;
+  return sent?.purchase_invoice_no === number && sent.distributor.distributor_id === purchase.distributor_detail.distributor_id;
 }
 
 /** Tells when the distributor's bill is recorded already: after a pause in typing its number, and of a new distributor. */

@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 
 import { timeOuts } from '@/api/apiEndpoints';
-import { deletePurchase, getPurchaseDetails, savePurchase, type SavedPurchaseReply } from '@/api/purchases';
+import { deletePurchase, getPurchaseDetails, savePurchase, type PurchaseRequest, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
 import { settleDeed } from '@/core/deeds/openDeeds';
@@ -18,7 +18,6 @@ import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { Mode } from '@/store/modes';
-import type { OpenRecord } from '@/store/types';
 
 import { linesText, purchaseDrafts } from './purchaseDrafts';
 import { purchasePayload, withPayment } from './purchasePayload';
@@ -54,7 +53,7 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
         const addition = () => ({ ...request, draft_begun_at: firstBegun(purchase) });
         return isEdit
           ? savePurchase('edit', request)
-          : saveDeed<OpenRecord, SavedPurchaseReply>(
+          : saveDeed<PurchaseRequest, SavedPurchaseReply>(
               billDeed('purchase', firstBegun(purchase)),
               {
                 kind: 'purchase',

@@ -1,11 +1,11 @@
 import { AccountType } from '@/api/payments';
+import type { SaleRequest } from '@/api/sales';
 import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
-import type { OpenRecord } from '@/store/types';
 
 /** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
 export const withPayment = (
@@ -23,7 +23,7 @@ export const withPayment = (
   sale_detail: { ...sale_detail, sale_due_date: dueDayOf(form, form.sale_due_date) },
 });
 
-const paymentOf = ({ initial_payment }: SaleState): OpenRecord => ({
+const paymentOf = ({ initial_payment }: SaleState): SaleRequest['payments'][number] => ({
   // The card terminal takes its money after the save.
   ...(initial_payment.payment_account_type_id !== AccountType.cardTerminal && paymentToSend(initial_payment)),
   payment_account_type_id: initial_payment.payment_account_type_id,
@@ -65,7 +65,7 @@ function withoutFollowingScheme(line: SaleLine) {
 }
 
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
-export function salePayload(sale: SaleState, business: { type: number; schemeFollowsQuantity: boolean }) {
+export function salePayload(sale: SaleState, business: { type: number; schemeFollowsQuantity: boolean }): SaleRequest {
   const { sale_detail, products_sold, customer_detail, record_id } = sale;
   const lines = withoutBatches(products_sold);
   return {
@@ -97,7 +97,5 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
   };
 }
 
-type SalePayload = ReturnType<typeof salePayload>;
-
-export const isAdjustmentTooHigh = ({ sale_return_adjustment_amount, sale_invoice_amount }: SalePayload) =>
+export const isAdjustmentTooHigh = ({ sale_return_adjustment_amount, sale_invoice_amount }: SaleRequest) =>
   readAmount(sale_return_adjustment_amount) > sale_invoice_amount;

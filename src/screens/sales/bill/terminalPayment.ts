@@ -1,20 +1,27 @@
 import dayjs from 'dayjs';
 
+import type { NewPayment } from '@/api/payments';
+import type { SavedSaleReply } from '@/api/sales';
 import type { BillPaymentForm } from '@/store/billPayment';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
-const without = (record: OpenRecord, ...names: string[]): OpenRecord =>
-  Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name)));
+const without = <From extends object, Name extends keyof From>(record: From, ...names: Name[]) =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name as Name))) as Omit<From, Name>;
 
 /** The payment that a card terminal is to collect for a saved sale; `saved` is what its save replied. */
-export function terminalPayment(form: BillPaymentForm, saved: OpenRecord, customer_id: Identifier | undefined) {
+export function terminalPayment(
+  form: BillPaymentForm,
+  saved: Partial<SavedSaleReply>,
+  customer_id: Identifier | undefined,
+): NewPayment {
+  const { payment_amount } = form;
   const details = without(form, 'transaction_records');
   return {
     customer_id: customer_id || 0,
-    payment: without({ ...saved, ...details, payment_date: dayjs().format('YYYY-MM-DD') }, 'sale_id'),
+    payment: without({ ...saved, ...details, payment_amount, payment_date: dayjs().format('YYYY-MM-DD') }, 'sale_id'),
     payment_transactions: [
       without(
-        { ...details, amount_settled: form.payment_amount, ...saved },
+        { ...details, amount_settled: payment_amount, ...saved },
         'payment_amount',
         'business_payment_account_id',
         'payment_account_display_name',

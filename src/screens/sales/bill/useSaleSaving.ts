@@ -8,6 +8,7 @@ import {
   getSaleDetails,
   saveSale,
   updateEInvoicedSale,
+  type SaleRequest,
   type SavedSaleReply,
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
@@ -34,7 +35,7 @@ import { addNewSale, type SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { BusinessType } from '@/store/business';
 import { Mode } from '@/store/modes';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Identifier } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
 import { linesText, saleDrafts } from './saleDrafts';
@@ -177,14 +178,14 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         finishWithNote: noteAndLeave,
       });
     }
-    const change = (request: OpenRecord) => saveSale(isDistributor(), 'edit', request);
+    const change = (request: SaleRequest) => saveSale(isDistributor(), 'edit', request);
     submit({
       send: (overwrite_warning) => {
         const request = { ...payload, overwrite_warning };
         const addition = () => ({ ...request, draft_begun_at: firstBegun(sale) });
         return isEdit
           ? change(request)
-          : saveDeed<typeof payload & OpenRecord, SavedSaleReply>(
+          : saveDeed<SaleRequest, SavedSaleReply>(
               billDeed('sale', firstBegun(sale)),
               {
                 kind: 'sale',
