@@ -1,7 +1,7 @@
 import type { FilterGroup, Filters, SortEntry } from '@/core/filters';
 import type { ProofPicture } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
-import type { Amount, Identifier, OpenRecord } from '@/store/types';
+import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
@@ -88,7 +88,26 @@ export type AccountTransaction = EntryIds &
 export const getAccountTransaction = (ids: EntryIds) =>
   fetchAPI<{ transaction: AccountTransaction }>(apiEndpoints.cash_and_bank_get_payment_account_transaction_detail, ids);
 
-export const saveAccountTransaction = (isNew: boolean, transaction: OpenRecord, sent?: RequestOptions) =>
+/** An entry as it is saved. The ids are those of one that is changed. */
+export type EntryRequest = EntryIds &
+  Named<
+    AccountTransaction,
+    | 'transaction_amount'
+    | 'transaction_date'
+    | 'transaction_utr'
+    | 'transaction_remarks'
+    | 'is_adjustment_entry'
+    | 'transaction_records'
+  > & {
+    /** An adjustment has one of the two accounts. */
+    transaction_debit_account_id: Identifier | null | undefined;
+    transaction_credit_account_id: Identifier | null | undefined;
+    cheque_id?: Identifier;
+    business_payment_account_transaction_id?: Identifier;
+    transaction_document_image_url?: string;
+  };
+
+export const saveAccountTransaction = (isNew: boolean, transaction: EntryRequest, sent?: RequestOptions) =>
   fetchAPI<EntryIds>(
     isNew
       ? apiEndpoints.cash_and_bank_add_payment_account_transaction

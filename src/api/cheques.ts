@@ -1,7 +1,7 @@
 import type { FilterGroup, SortEntry } from '@/core/filters';
-import type { Identifier, OpenRecord } from '@/store/types';
+import type { Identifier, Named } from '@/store/types';
 
-import type { EntryIds } from './accountEntries';
+import type { AccountTransaction, EntryIds } from './accountEntries';
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 import type { NamedPayment } from './payments';
@@ -53,8 +53,13 @@ export const getCheques = (query: {
 export const getCheque = (cheque_id: Identifier) =>
   fetchAPI<{ cheque: ChequeRow }>(apiEndpoints.cash_and_bank_get_cheque_details, { cheque_id });
 
+type Clearing = Named<
+  AccountTransaction,
+  'business_payment_account_id' | 'transaction_date' | 'transaction_utr' | 'transaction_remarks' | 'transaction_records'
+> & { cheque_id: Identifier };
+
 /** Clears a cheque, or puts its clearing in the place of the former one. */
-export const clearCheque = (clearing: { cheque_id: Identifier; business_payment_account_id?: Identifier } & OpenRecord) =>
+export const clearCheque = (clearing: Clearing) =>
   fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { ...clearing, update_cheque_mode: 'add' }, 'python', {
     once: `cheque ${clearing.cheque_id}`,
   });

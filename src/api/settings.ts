@@ -1,7 +1,7 @@
 import type { BusinessSettings } from '@/store/business';
-import type { OpenRecord } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
+import type { BusinessRecord } from './business';
 import type { Doctor } from './doctors';
 import { fetchAPI } from './fetchAPI';
 import type { PageSize } from './saleInvoices';
@@ -148,8 +148,15 @@ export const updateAccountSettings = (setting: () => AccountSetting) =>
 
 export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_business_acc_data, {}, 'node');
 
-/** What the profile editors send: members that are left out keep their values. */
-export const updateBusinessProfileRecord = (changes: OpenRecord) =>
+/** Members that are left out keep their values. */
+export type ProfileChanges = BusinessRecord & {
+  business_gst_registered?: boolean;
+  /** With these, emptied licence numbers are taken over, too. */
+  update_business_fssai?: boolean;
+  update_business_drug_license_no?: boolean;
+};
+
+export const updateBusinessProfileRecord = (changes: ProfileChanges) =>
   saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, changes, 'node'));
 
 export const validateGstin = (gstin: string) =>

@@ -1,7 +1,7 @@
 import { getBusinessProfile } from '@/api/business';
+import type { ProfileChanges } from '@/api/settings';
 import { store } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
-import type { OpenRecord } from '@/store/types';
 
 const businessId = () => store.getState().business.business.business_id;
 
@@ -24,7 +24,7 @@ const isNewPicture = (value: unknown) => typeof value === 'string' && value.star
  * What was just saved counts at once, also where the profile cannot be read again: reminders name the number and the
  * payment address. New pictures, which are megabytes, come with the next reading.
  */
-export function takeSavedProfile(saved: OpenRecord) {
+export function takeSavedProfile(saved: ProfileChanges) {
   const { business_profile } = store.getState().businessProfile;
   const members = Object.fromEntries(Object.entries(saved).filter(([, value]) => !isNewPicture(value)));
   store.dispatch(updateBusinessProfile({ business_profile: { ...business_profile, ...members } }));

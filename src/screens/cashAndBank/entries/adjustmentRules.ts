@@ -1,4 +1,4 @@
-import type { AccountTransaction, EntryIds, StatementRow } from '@/api/accountEntries';
+import type { AccountTransaction, EntryIds, EntryRequest, StatementRow } from '@/api/accountEntries';
 import type { Checks } from '@/core/hooks/useForm';
 import { readAmount } from '@/core/values';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -32,7 +32,12 @@ export const adjustmentChecks: Checks<AccountTransaction> = [
   [({ transaction_amount }) => !isEmpty(transaction_amount), 'Enter Adjustment Amount'],
 ];
 
-export function adjustmentRequest(form: AccountTransaction, type: AdjustmentMode, id?: Identifier, details?: StatementRow) {
+export function adjustmentRequest(
+  form: AccountTransaction,
+  type: AdjustmentMode,
+  id?: Identifier,
+  details?: StatementRow,
+): EntryRequest {
   const isCredit = type === AdjustmentMode.addMoney;
   return {
     ...(details && entryIds(details)),

@@ -1,4 +1,4 @@
-import type { AccountTransaction, EntryIds } from '@/api/accountEntries';
+import type { AccountTransaction, EntryIds, EntryRequest } from '@/api/accountEntries';
 import { AccountType } from '@/api/payments';
 import type { Checks } from '@/core/hooks/useForm';
 import { readAmount } from '@/core/values';
@@ -103,7 +103,7 @@ export function balanceAfter(
   return readAmount(account_balance ?? '') - contained + change;
 }
 
-export const transferRequest = ({ direction, from, to, form }: Transfer, cashId: Id) => ({
+export const transferRequest = ({ direction, from, to, form }: Transfer, cashId: Id): EntryRequest => ({
   transaction_debit_account_id: direction === 'cashToBank' ? cashId : from.business_payment_account_id,
   transaction_credit_account_id: direction === 'bankToCash' ? cashId : to.business_payment_account_id,
   cheque_id: form.cheque_id ?? '',

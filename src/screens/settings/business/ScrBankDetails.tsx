@@ -1,5 +1,5 @@
 import type { BusinessRecord } from '@/api/business';
-import { updateBusinessProfileRecord } from '@/api/settings';
+import { updateBusinessProfileRecord, type ProfileChanges } from '@/api/settings';
 import {
   AccountHolderField, AccountNumberFields, AccountTypeChoice, BranchFields,
 } from '@/components/bankAccount/BankAccountFields';
@@ -65,7 +65,7 @@ function BankForm({ profile, invoice }: ProfileAndInvoice) {
     run({
       send: async () => {
         const { found } = await bank.settle();
-        const changes = {
+        const changes: ProfileChanges = {
           business_acc_no: account.number,
           business_current_acc: account.isCurrent,
           business_acc_holder: account.holder,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 
 import { getBusinessProfile, type BusinessRecord } from '@/api/business';
-import { updateBusinessProfileRecord, validateGstin } from '@/api/settings';
+import { updateBusinessProfileRecord, validateGstin, type ProfileChanges } from '@/api/settings';
 import { AtomText } from '@/components/AtomText';
 import { FormScreen } from '@/components/FormScreen';
 import { GstChoices } from '@/components/gst/GstChoices';
@@ -38,7 +38,7 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
   const save = () => {
     // What is saved is what was checked, whatever the field holds by then.
     const { type, gstin, pan } = form;
-    const changes = {
+    const changes: ProfileChanges = {
       business_gst_registered: type === GstRegistrationType.gstRegistered,
       business_gstin: type === GstRegistrationType.nonGstRegistered ? null : (gstin ?? null),
       business_pan: pan ?? '',

@@ -1,4 +1,5 @@
 import type { BusinessRecord } from '@/api/business';
+import type { ProfileChanges } from '@/api/settings';
 
 export const addressLines = (record: BusinessRecord) =>
   record.business_address_line_1
@@ -17,8 +18,8 @@ export const gstLines = ({ business_gstin, business_pan, business_composition_de
   { label: 'Composition Dealer', value: yesOrNo(business_composition_dealer) },
 ];
 
-/** What the profile screen itself edits. The flags make the back end take over emptied licence numbers, too. */
-export const profileChanges = (form: BusinessRecord) => ({
+/** What the profile screen itself edits. */
+export const profileChanges = (form: BusinessRecord): ProfileChanges => ({
   business_drug_license_form_20_no: form.business_drug_license_form_20_no,
   business_drug_license_form_21_no: form.business_drug_license_form_21_no,
   business_name: form.business_name,
@@ -27,4 +28,4 @@ export const profileChanges = (form: BusinessRecord) => ({
   business_image_url: form.business_image_url,
   business_hfr_id: form.business_hfr_id,
 });
-export const licenceFlags = { update_business_fssai: true, update_business_drug_license_no: true };
+export const licenceFlags: ProfileChanges = { update_business_fssai: true, update_business_drug_license_no: true };

@@ -4,7 +4,7 @@ import QRCode from 'react-native-qrcode-svg';
 import QrCodeIcon from 'lucide-react-native/icons/qr-code';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 
-import { updateBusinessProfileRecord } from '@/api/settings';
+import { updateBusinessProfileRecord, type ProfileChanges } from '@/api/settings';
 import { AppScanQr, BarCodeTypes } from '@/components/AppScanQr';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -48,7 +48,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
 
   const save = () => {
     // One flag for invoice and profile: what the screen shows.
-    const changes = {
+    const changes: ProfileChanges = {
       business_bank_detail_upi: address,
       invoice_show_payment_qr: shown.invoice_show_payment_qr === true,
     };
