@@ -118,21 +118,41 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 
-    // A new bill was begun with the old figures: its draft says so before anybody pays.
+    // A new bill was begun with the old figures: its draft comes with those of today, before anybody pays.
     const openMeanwhile = await ask(`python/sale/add_${kind}`, billWith(line));
-    assert.match(openMeanwhile.message, /^Batch \S+ was corrected meanwhile. Please add it again$/);
-    const noticeOf = async (products_sold: Json[]) => {
+    assert.match(openMeanwhile.message, /^.+ \(batch \S+\) was corrected meanwhile. Please add it again$/);
+    const drafted = async (products_sold: Json[]) => {
       const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } })).data;
-      return (await ask('node/sale/get_sale_draft', { sale_draft_id })).data.notice as string | undefined;
+      const { corrected_batches, notice } = (await ask('node/sale/get_sale_draft', { sale_draft_id })).data;
+      return [(corrected_batches as Json[]).map(({ batch_id, batch_mrp }) => [batch_id, batch_mrp]), notice];
     };
-    assert.equal(await noticeOf([line]), openMeanwhile.message);
-    assert.equal(await noticeOf([corrected.data.batch_detail]), undefined);
+    assert.deepEqual(await drafted([line]), [[[batch.batch_id, batch.batch_mrp + 10]], undefined]);
+    const named = { ...line, ...corrected.data.batch_detail, medicine_name: 'Mivo' };
+    assert.deepEqual(await drafted([named]), [[], undefined]);
+    const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
+    assert.deepEqual(await drafted([named, tooMuch]), [[], `Not enough stock of Mivo, batch ${batch.batch_no}`]);
 
     // Chosen again, the batch is billed as it is now.
     const now = { ...line, ...corrected.data.batch_detail };
     assert.equal((await ask(`python/sale/edit_${kind}`, { ...billWith(now), sale_id })).statuscode, 200);
     assert.equal((await read()).line.batch_gst_rate, batch.batch_gst_rate + 6);
   }
+});
+
+void test('loose units added to an old bill are parts of a pack as it is now, at the price that was billed', async () => {
+  const { ask, business_user_id, batch } = await openShop();
+  const { sale_id } = (await ask('python/sale/add_sale', billOf(batch, 2))).data;
+  const [line] = (await ask('python/sale/get_sale_details', { sale_id })).data.products_sold as Json[];
+  const batch_primary_pack = batch.batch_primary_pack * 2;
+  const resized = await ask('python/stock/update_batch', {
+    ...batch, business_user_id, is_quantity_unchanged: true, batch_primary_pack, batch_mrp: batch.batch_mrp + 10,
+  });
+  assert.equal(resized.statuscode, 200, resized.message);
+  const changed = { ...line, qty_units: batch.batch_primary_pack, batch_primary_pack };
+  const sale_invoice_amount = saleAmount([changed as never], true, true);
+  assert.equal(sale_invoice_amount, Number((2.5 * line.sale_transaction_rate).toFixed(2)));
+  const edited = await ask('python/sale/edit_sale', { ...billOf(batch, 2), sale_id, products_sold: [changed], sale_invoice_amount });
+  assert.equal(edited.statuscode, 200, edited.message);
 });
 
 void test('a sale into another state is billed with IGST, and stays so; the GSTINs alone decide', async () => {

@@ -7,8 +7,9 @@ import { saleAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
+import { offeredBatches, showsSoldOut, type Buyer } from '../trade/offers.ts';
 import {
-  correctionNotice, deleteSale, findSale, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
+  deleteSale, findSale, isCorrected, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
@@ -177,6 +178,7 @@ type Draft = { sale_draft_id: number; record_id: number | null; sale_detail: str
 type DraftContent = {
   products_sold?: Record<string, any>[];
   customer_detail?: Record<string, unknown>;
+  patient_detail?: Record<string, unknown>;
   sale_detail?: Record<string, any>;
 };
 
@@ -214,24 +216,44 @@ function draftEntry(records: Records, draft: Draft, isRetailer: boolean) {
   };
 }
 
+type DraftedBatch = Record<string, unknown> & { batch_id: number; stock_id: number; batch_primary_pack: number; quantity: number };
+const PRICES = ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'];
+
 /**
- * Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. `notice` says which
- * batches it would not be saved with: better now than after the payment.
+ * Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. What has become of
+ * its batches since is said now and not after the payment: the corrected ones as they are offered today, and in `notice`
+ * those that have too little left.
  */
-function withBatches(records: Records, business_id: number, lines: Record<string, unknown>[]) {
-  const batches = records.rows<Parameters<typeof correctionNotice>[1][number] & { batch_id: number }>(
-    `SELECT batch_id, batch_no, batch_mrp, batch_gst_rate, hsn_code_id, batch_primary_pack, purchase_with_gst,
+function withBatches(records: Records, business_id: number, lines: Record<string, unknown>[], buyer: Buyer) {
+  const isRetailer = isRetailShop(records, business_id);
+  const batches = records.rows<DraftedBatch>(
+    `SELECT batch_id, stock_id, quantity, ${PRICES.join(', ')}, purchase_with_gst,
        batch_net_purchase_rate, batch_purchase_rate, batch_net_rate, margin
      FROM batch_details WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
     business_id,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
   );
   const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
-  const known = lines.filter(({ batch_id }) => byId.has(Number(batch_id)));
+  const linesOfBatch = ({ batch_id }: DraftedBatch) => lines.filter((line) => Number(line.batch_id) === batch_id);
+  const corrected = batches.filter((batch) => linesOfBatch(batch).some((line) => isCorrected(line, batch, PRICES)));
+  const offered = Array.from(new Set(corrected.map(({ stock_id }) => stock_id))).flatMap((stock_id) =>
+    offeredBatches(records, business_id, stock_id, 'FIFO', null, buyer),
+  );
+  const amount = (value: unknown) => Number(value) || 0;
+  const short = batches.filter((batch) => {
+    const units = linesOfBatch(batch).map((line) =>
+      isRetailer
+        ? amount(line.qty_packs) * batch.batch_primary_pack + amount(line.qty_units)
+        : (amount(line.sale_transaction_quantity) + amount(line.sale_transaction_free_quantity)) * batch.batch_primary_pack,
+    );
+    return units.reduce((sum, taken) => sum + taken) > batch.quantity;
+  });
+  const names = short.map((batch) => linesOfBatch(batch)[0]).map((line) => `${String(line.medicine_name)}, batch ${String(line.batch_no)}`);
   return {
     // In the order of the draft: another tab tells by it whether it has the same lines.
     products_sold: lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line })),
-    notice: correctionNotice(known, known.map(({ batch_id }) => byId.get(Number(batch_id))!)),
+    corrected_batches: offered.filter((batch) => corrected.some(({ batch_id }) => batch_id === batch.batch_id)),
+    notice: names.length === 0 || showsSoldOut(records, business_id) ? undefined : `Not enough stock of ${names.join(' and ')}`,
   };
 }
 
@@ -328,10 +350,11 @@ export const sales: Area = {
       const [draft] = draftsOf<Draft>(records, 'sale', business_id, sale_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
       const { products_sold: lines = [], ...rest } = JSON.parse(draft.sale_detail) as DraftContent;
-      const { products_sold, notice } = withBatches(records, business_id, lines);
+      const buyer: Buyer = { ...rest.customer_detail, ...rest.patient_detail };
+      const { products_sold, ...since } = withBatches(records, business_id, lines, buyer);
       return {
         sale_draft: { sale_draft_id, record_id: draft.record_id ?? undefined, sale_detail: { ...rest, products_sold } },
-        notice,
+        ...since,
       };
     },
   ),

@@ -71,7 +71,7 @@ export const saleFields = {
 };
 export type SaleRequest = Read<typeof saleFields>;
 
-type Batch = Figures & { batch_id: number; is_expired: boolean; batch_no: string };
+type Batch = Figures & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
 type BilledLine = { line: Read<typeof lineFields> & Figures; batch: Batch };
 
 /** Whole rupees; half a rupee goes to the even one, as on the phone. */
@@ -102,19 +102,22 @@ const agrees = (sent: Partial<Figures>, figures: Figures) =>
 /** What a line shows of its batch is not booked otherwise without a word. Costs are not shown, and those of today hold. */
 const SHOWN = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'] as const;
 
-/** Names the batches that were corrected since the phone took them for its lines. */
-export function correctionNotice(lines: { [name in keyof Figures]?: unknown }[], batches: (Figures & { batch_no: string })[]) {
-  const corrected = batches.filter((batch, index) =>
-    SHOWN.some((name) => lines[index][name] !== undefined && Number(lines[index][name]) !== batch[name]),
-  );
-  const numbers = Array.from(new Set(corrected.map(({ batch_no }) => batch_no)));
-  if (numbers.length === 0) return undefined;
-  return numbers.length === 1
-    ? `Batch ${numbers[0]} was corrected meanwhile. Please add it again`
-    : `Batches ${numbers.join(', ')} were corrected meanwhile. Please add them again`;
+/** Whether the phone took other figures of a batch for its line than hold now. */
+export const isCorrected = (line: Record<string, unknown>, batch: Record<string, unknown>, names: readonly string[] = SHOWN) =>
+  names.some((name) => line[name] !== undefined && Number(line[name]) !== batch[name]);
+
+function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
+  const corrected = billed.filter(({ line }, index) => isCorrected(sent[index], line));
+  const names = Array.from(new Set(corrected.map(({ batch }) => `${batch.medicine_name} (batch ${batch.batch_no})`)));
+  if (names.length === 0) return;
+  const [were, them] = names.length === 1 ? ['was', 'it'] : ['were', 'them'];
+  throw new Refusal(`${names.join(', ')} ${were} corrected meanwhile. Please add ${them} again`);
 }
 
-/** The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today. */
+/**
+ * The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today, and
+ * where he changed the loose units of an old line, the pack size of today: they are parts of such a pack.
+ */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
   const saved = records.rows<Figures & { batch_id: number }>(
@@ -122,9 +125,10 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     sale_id,
   );
   const batches = records.rows<Batch>(
-    `SELECT batch_id, batch_no, ${FIGURES.join(', ')},
+    `SELECT batch_id, batch_no, medicine_name, ${FIGURES.map((name) => `batches.${name}`).join(', ')},
        batch_expiry_date < ${THIS_MONTH} AS is_expired
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
+       CROSS JOIN medicines USING (medicine_id)
      WHERE business_id = ?`,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
     business_id,
@@ -135,7 +139,9 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     if (!batch) throw new Refusal('batch_id must be a batch of this business');
     const quantities = [line.qty_packs, line.qty_units, line.sale_transaction_quantity, line.sale_transaction_free_quantity];
     if (quantities.some((quantity) => quantity < 0)) throw new Refusal('Quantities must not be less than 0');
-    const billed = saved.find((old) => old.batch_id === line.batch_id && agrees(sent, old)) ?? batch;
+    const own = saved.filter(({ batch_id }) => batch_id === line.batch_id);
+    const resized = own.map((old) => ({ ...old, batch_primary_pack: batch.batch_primary_pack }));
+    const billed = [...own, ...resized].find((old) => agrees(sent, old)) ?? batch;
     return { line: { ...line, ...(Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures) }, batch };
   });
 }
@@ -201,11 +207,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const [payment] = sale.payments;
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const packs = billed.map((line) => packsOf(line, isRetailer));
-  const notice = correctionNotice(
-    sale.products_sold.map(({ sent }) => sent),
-    billed.map(({ line, batch }) => ({ ...line, batch_no: batch.batch_no })),
-  );
-  if (notice) throw new Refusal(notice);
+  refuseCorrected(sale.products_sold.map(({ sent }) => sent), billed);
 
   const content = [billed.map(({ line }) => line), isRetailer, withGst] as const;
   const worths = saleWorths(...content);

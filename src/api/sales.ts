@@ -9,6 +9,7 @@ import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { FirstPayment } from './payments';
 import type { InvoiceSetting } from './settings';
 import { afterSaves } from './settingsSaves';
+import type { StockBatch } from './stock';
 
 /** With status 501 the back end has done nothing, and `warnings` tells why. */
 export type SavedSaleReply = { sale_id: Identifier; warnings: { warning: string }[] };
@@ -135,6 +136,8 @@ export type KeptSaleDraft = {
 export const getSaleDraft = (sale_draft_id: Identifier) =>
   fetchAPI<{
     sale_draft: KeptSaleDraft;
+    /** Batches of its lines that were corrected since, as they are now. */
+    corrected_batches?: StockBatch[];
     /** What keeps it from being saved as it is. */
     notice?: string;
   }>(apiEndpoints.sale_get_sale_drafts, { sale_draft_id }, 'node');

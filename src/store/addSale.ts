@@ -39,6 +39,8 @@ export type SaleDetail = {
 
 /** A batch of the back end with the quantities and rates billed. Typed figures are texts. */
 export type SaleLine = {
+  /** Only of a saved sale. */
+  sale_line_id?: Identifier;
   batch_id: Identifier;
   medicine_id?: Identifier;
   stock_id?: Identifier;

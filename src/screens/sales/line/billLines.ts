@@ -1,14 +1,23 @@
-import type { BatchShare } from '@/api/stock';
+import type { BatchShare, StockBatch } from '@/api/stock';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, priceOf, quantitiesOf, withDiscount, withoutTaken, type LineContext, type LineForm,
-  type SaleScheme,
+  hasScheme, inWholePacks, isBilled, isBilledAlike, packOf, priceOf, quantitiesOf, withCorrected, withDiscount, withLooseUnits,
+  withoutTaken, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
+
+/** The lines with what was corrected in their batches since. */
+export const withBatchesOfToday = (lines: SaleLine[], batches: StockBatch[], context: LineContext) =>
+  lines.map((line) => {
+    const batch = batches.find(isOf(line.batch_id));
+    if (!batch || isBilled(line) || isBilledAlike(line, batch)) return line;
+    // A scanned batch comes with a quantity of its own.
+    return { ...withCorrected(line, batch, context), ...quantitiesOf(line, context) } as SaleLine;
+  });
 
 /** The scheme from which the free packs were worked out stays with the line. */
 function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
@@ -31,7 +40,8 @@ export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, c
 
 /** Puts the changed line in the place from which it came. */
 export function replaceLine(lines: SaleLine[], index: number, line: LineForm, scheme: SaleScheme, context: LineContext) {
-  const changed = inWholePacks(hasScheme(scheme) ? withSchemeOf(line, scheme, context) : line, context) as SaleLine;
+  const typed = withLooseUnits(line, lines[index]);
+  const changed = inWholePacks(hasScheme(scheme) ? withSchemeOf(typed, scheme, context) : typed, context) as SaleLine;
   return lines.map((old, at) => (at === index ? changed : old));
 }
 
@@ -70,8 +80,10 @@ export function addAllocated(
     const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
     const base = written[at] ?? withSchemeOf(line, scheme, context);
     const share = withoutTaken(allocatedLine(batch, base, context), others, context);
+    // It comes in packs as they are now.
+    const resized = { ...share, batch_primary_pack: packOf(share) };
     const place = at >= 0 ? at : written.indexOf(undefined);
-    written[place < 0 ? written.length : place] = inWholePacks(share, context) as SaleLine;
+    written[place < 0 ? written.length : place] = inWholePacks(resized, context) as SaleLine;
   }
   return written.filter((other) => other !== undefined);
 }

@@ -2,7 +2,7 @@ import type { BatchShare, StockBatch } from '@/api/stock';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replaceLine } from './billLines';
+import { addAllocated, addLine, replaceLine, withBatchesOfToday } from './billLines';
 import {
   DiscountType, fits, inPercent, priceOf, readSchemes, refusalOf, stockForEdited, withCorrected, withDiscount, withinRange,
   withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
@@ -31,6 +31,9 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['the rate of a batch without a discount', priceOf({ batch_mrp: 100, batch_sale_rate: 80 }, retail), 80, 20],
   ['a distributor', priceOf({ batch_mrp: 100, batch_price_to_retailer: 70, sale_transaction_item_discount: 5 }, trade), 70, 5],
   ['a corrected MRP leaves the discount', withCorrected(line, { ...batch, batch_mrp: 200 }, retail), 180, 10],
+  ['a corrected MRP leaves a typed rate that is within it', withCorrected(withRate(line, '85', retail), { ...batch, batch_mrp: 200 }, retail), '85', 57.5],
+  ['a corrected MRP takes a typed rate above it along', withCorrected(withRate(line, '85', retail), { ...batch, batch_mrp: 80 }, retail), 68, 15],
+  ['the price of its batch, drafted without the others', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), batch_mrp: 110 }, retail), 95, 13.64],
   ['a price that nobody typed follows its batch', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, batchWith(80), retail), 80, 20],
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
   ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
@@ -121,6 +124,26 @@ test('an old line keeps its price and takes packs as they are counted now, after
   const spread = [{ batch_id: 1, qty_packs: 3, qty_units: 1 }] as BatchShare[];
   const beside = addAllocated([onBill(1, 0), { ...old(0, 13) } as SaleLine], spread, old(3, 0), {}, 0, retail);
   expect(quantities(beside)).toEqual([[1, 2, 3], [1, 0, 13]]);
+});
+
+test('loose units that are typed anew are parts of a pack as it is now; those billed before keep their price', () => {
+  const amountOf = (old: LineForm, qty_units: number) => {
+    const lines = [{ ...old, sale_transaction_rate: 100 } as SaleLine];
+    return retail.amounts.addSaleProductAmount(replaceLine(lines, 0, { ...lines[0], qty_units }, {}, retail)[0]);
+  };
+  expect(amountOf({ ...packs(2, 0), batch_primary_pack: 1, current_primary_pack: 10 }, 5)).toBe(250);
+  expect(amountOf({ ...packs(2, 0), batch_primary_pack: 10, current_primary_pack: 1 }, 5)).toBe(700);
+  expect(amountOf({ ...packs(2, 5), batch_primary_pack: 10, current_primary_pack: 20 }, 5)).toBe(250);
+});
+
+test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {
+  const lines = [onBill(1, 2), { ...onBill(1, 3), sale_line_id: 8 }, onBill(2, 1), onBill(1, 4)];
+  const scanned = { ...batch, batch_mrp: 200, qty_packs: 1 };
+  const followed = withBatchesOfToday(lines, [scanned], retail);
+  expect(followed.map((one) => [one.qty_packs, one.batch_mrp, one.sale_transaction_rate])).toEqual([
+    [2, 200, 180], [3, 100, 90], [1, 100, 90], [4, 200, 180],
+  ]);
+  expect(withBatchesOfToday(followed, [scanned], retail).every((one, index) => one === followed[index])).toBe(true);
 });
 
 test('an edited line gives way to the batches over which it was spread, each with a name and a price', () => {

@@ -73,24 +73,28 @@ export const isBilledAlike = (one: StockBatch, other: StockBatch) =>
   BILLED.every((name) => readAmount(one[name]) === readAmount(other[name]));
 
 /**
- * The line with new figures of its own batch. What was typed stays: a scheme, and a price that did not change. A corrected
- * MRP moves the rate and leaves the discount.
+ * The line with new figures of its own batch, whose price it takes if it had the old one. What was typed stays: a scheme, a
+ * discount, and a rate within the new MRP.
  */
 export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext): LineForm {
-  const last = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
-  const isSchemeTyped = last !== undefined && !isSame(schemeOf(line), schemeOf(last));
+  const { batch_mrp, batch_sale_rate, batch_price_to_retailer, sale_transaction_rate: rate } = line;
+  // Only the editor loads the batches. Without them the line itself says what its batch cost.
+  const known = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
+  const last = known ?? { ...batch, batch_mrp, batch_sale_rate, batch_price_to_retailer };
+  const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
   const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
-  if (last && isSame(priceFieldsOf(line), priceOf(last, context))) return { ...corrected, ...priceOf(batch, context) };
-  const isOther = (name: 'batch_mrp' | 'batch_sale_rate' | 'batch_price_to_retailer') =>
-    readAmount(line[name]) !== readAmount(batch[name]);
+  if (isSame(priceFieldsOf(line), priceOf(last, context))) return { ...corrected, ...priceOf(batch, context) };
   if (!context.isRetail) {
-    return isOther('batch_price_to_retailer')
-      ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer }
-      : corrected;
+    const isOwn = readAmount(rate) === readAmount(last.batch_price_to_retailer);
+    return isOwn ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer } : corrected;
   }
-  if (isOther('batch_mrp')) return withDiscount(corrected, line.sale_transaction_item_discount, context);
-  return isOther('batch_sale_rate') ? withRate(corrected, batch.batch_sale_rate, context) : corrected;
+  if (readAmount(batch_mrp) === readAmount(batch.batch_mrp)) return corrected;
+  const isRateTyped = typeof rate === 'string' && readAmount(rate) <= readAmount(batch.batch_mrp);
+  return isRateTyped ? withRate(corrected, rate, context) : withDiscount(corrected, line.sale_transaction_item_discount, context);
 }
+
+/** A line of a saved bill stays as it was billed. */
+export const isBilled = ({ sale_line_id }: Partial<SaleLine>) => sale_line_id !== undefined;
 
 /** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
 export function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
@@ -208,6 +212,13 @@ export const withoutTaken = (line: LineForm, others: LineForm[], { isRetail }: L
 /** The quantities typed so far, for a line that is made anew. */
 export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial<LineForm> =>
   Object.fromEntries(quantityNames(isRetail).map((name) => [name, line[name]]));
+
+/**
+ * The line instead of `old`. Money of what was billed keeps the pack size of then; loose units that are typed since are parts
+ * of a pack as it is now.
+ */
+export const withLooseUnits = <Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line =>
+  readAmount(line.qty_units) === readAmount(old.qty_units) ? line : { ...line, batch_primary_pack: packOf(line) };
 
 /** Loose units that fill a pack become one; but not at the price of a pack that had another size when it was billed. */
 export function inWholePacks(line: LineForm, context: LineContext): LineForm {

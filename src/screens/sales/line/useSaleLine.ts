@@ -12,7 +12,8 @@ import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
-import { DiscountType, isBilledAlike, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withStockOf, type LineForm, type SaleScheme } from './saleLine';
+import { followBatches } from './followBatches';
+import { DiscountType, isBilled, isBilledAlike, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withLooseUnits, withStockOf, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -89,6 +90,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
+    followBatches(offered, context);
     const read = readSchemes(offered, context);
     if (read.scheme) setScheme(read.scheme);
     const wanted = read.batches.find((batch) => batch.batch_id === batch_id);
@@ -123,8 +125,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
 
   /**
-   * The line stays as it was billed, or as it is being changed; only its batch can have been sold since, or corrected from
-   * here if it is read again.
+   * A line of a saved bill stays as it was billed; only its batch can have been sold since, or corrected from here if it is
+   * read again. A new line follows its batch.
    */
   const loadForEdited = (isAgain = false) => {
     const request = getStockBatches({
@@ -134,11 +136,12 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
     void batches.ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onFailure(message);
+      followBatches(data.batches ?? [], context);
       const read = readSchemes(data.batches ?? [], context);
       setLine((old) => {
         const find = (list?: StockBatch[]) => list?.find(({ batch_id }) => batch_id === old.batch_id);
-        const [last, batch] = [find(old.batches), find(read.batches)];
-        const isCorrected = isAgain && last && batch && !isBilledAlike(last, batch);
+        const [last, batch] = [find(old.batches) ?? (isBilled(old) ? undefined : old), find(read.batches)];
+        const isCorrected = (isAgain || !isBilled(old)) && last && batch && !isBilledAlike(last, batch);
         return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
       });
       if (!read.scheme) return;
@@ -189,15 +192,17 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setLine((old) => {
       const { sale_transaction_item_discount } = old;
       const price = priceOf(isLocked ? batch : { ...batch, sale_transaction_item_discount }, context);
-      return held({ ...old, ...batch, ...price, batches: offered });
+      return held({ ...old, ...batch, ...price, batches: offered, sale_line_id: undefined });
     });
   };
   /** After a correction of the batches themselves. */
-  const correctBatches = (offered: StockBatch[]) =>
+  const correctBatches = (offered: StockBatch[]) => {
+    followBatches(offered, context);
     setLine((old) => {
       const batch = offered.find(({ batch_id }) => batch_id === old.batch_id);
       return batch ? held({ ...withCorrected(old, batch, context), batches: offered }) : old;
     });
+  };
   /** A product with stock comes in the place of one without, or a first batch of that product. */
   const takeStock = (item: Product, batch_id?: Identifier) => {
     setStock(item);
@@ -217,7 +222,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
 
   return {
-    line,
+    /** As the bill will take it. */
+    line: isEditing ? withLooseUnits(line, given) : line,
     product,
     scheme,
     context,

@@ -1,16 +1,22 @@
 import { getSaleDraft, getSaleDrafts, getUnpaidSaleReturns, type KeptSaleDraft } from '@/api/sales';
 import { DraftList } from '@/components/lists/DraftList';
+import { billDeed } from '@/core/bills/billDeed';
 import { renewReturns } from '@/core/bills/draftReturns';
+import { findDeed, readDeeds } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { INR, toTitleCase } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
-import { addNewSale, NEW_SALE, updateAddSaleState } from '@/store/addSale';
+import { addNewSale, NEW_SALE, updateAddSaleState, type SaleLine } from '@/store/addSale';
 import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
 import { saleDrafts } from '../bill/saleDrafts';
+import { withBatchesOfToday } from '../line/billLines';
+import type { LineContext } from '../line/saleLine';
+import { useLineContext } from '../line/useLineContext';
 
 const load = async () => {
   const { data, ...reply } = await saleDrafts.afterWrites(getSaleDrafts);
@@ -50,29 +56,45 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, no
   rootNavigate(SalesScreens.ScrAddSales, { notice });
 }
 
-async function read(id: Identifier) {
+/** What new prices do to the lines of a draft. */
+function correctionNotices(before: SaleLine[], after: SaleLine[], { amounts }: LineContext, withGst?: boolean) {
+  const costOf = (line: SaleLine) => amounts.calculateInvoiceSum([line], null, withGst);
+  return after.flatMap((line, index) => {
+    const [cost, former] = [costOf(line), costOf(before[index])];
+    const product = `${toTitleCase(line.medicine_name ?? '')} (${amounts.addSaleQuantityString([line])})`;
+    return cost === former ? [] : [`${product} now costs ${INR(cost)}, no longer ${INR(former)}`];
+  });
+}
+
+async function read(id: Identifier, context: LineContext) {
   const { data, statusCode, message } = await getSaleDraft(id);
   if (statusCode !== 200) return { failure: message };
   const draft = data.sale_draft;
   if (!draft) return { failure: 'The draft is deleted already' };
-  const { begun_at, customer_detail, sale_detail } = draft.sale_detail;
+  const { begun_at, customer_detail, sale_detail, products_sold: drafted = [] } = draft.sale_detail;
   if (saleDrafts.isEnded(begun_at)) return { failure: 'This sale is saved already' };
+  await readDeeds();
+  // A save without an answer may have gone through with these lines, and taken their goods.
+  const isSent = findDeed(billDeed('sale', begun_at ?? 0)) !== undefined;
+  const products_sold = isSent ? drafted : withBatchesOfToday(drafted, data.corrected_batches ?? [], context);
+  const notices = isSent ? [] : [data.notice, ...correctionNotices(drafted, products_sold, context, sale_detail?.sale_with_gst)];
   const renewed = await renewReturns({
     kind: 'sale',
     begun_at,
     returns: customer_detail?.unpaid_settlements,
     load: () => getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: sale_detail?.sale_id }),
   });
-  if (!renewed) return { open: () => open(draft, data.notice) };
-  if (renewed.failure !== undefined) return { failure: renewed.failure };
-  const { unpaid_settlements, amount, notice } = renewed;
+  if (renewed?.failure !== undefined) return { failure: renewed.failure };
   const kept = {
     ...draft.sale_detail,
-    customer_detail: { ...customer_detail, unpaid_settlements },
-    sale_detail: { ...sale_detail, sale_return_adjustment_amount: amount },
+    products_sold,
+    ...(renewed && {
+      customer_detail: { ...customer_detail, unpaid_settlements: renewed.unpaid_settlements },
+      sale_detail: { ...sale_detail, sale_return_adjustment_amount: renewed.amount },
+    }),
   };
-  const notices = [data.notice, notice].filter(Boolean).join('. ');
-  return { open: () => open({ ...draft, sale_detail: kept }, notices) };
+  const notice = [...notices, renewed?.notice].filter(Boolean).join('. ');
+  return { open: () => open({ ...draft, sale_detail: kept }, notice) };
 }
 
 async function remove(id: Identifier) {
@@ -82,6 +104,7 @@ async function remove(id: Identifier) {
 }
 
 /** Bills that were begun and never saved. */
-export const ScrSaleViewDrafts = () => (
-  <DraftList type="Sale" load={load} onCount={keepCount} read={read} remove={remove} />
-);
+export function ScrSaleViewDrafts() {
+  const context = useLineContext();
+  return <DraftList type="Sale" load={load} onCount={keepCount} read={(id) => read(id, context)} remove={remove} />;
+}

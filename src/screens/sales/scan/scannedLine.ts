@@ -2,7 +2,7 @@ import type { StockBatch } from '@/api/stock';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
-import { inWholePacks, packOf, priceOf, takenBy, type LineContext, type LineForm } from '../line/saleLine';
+import { inWholePacks, packOf, priceOf, takenBy, withLooseUnits, type LineContext, type LineForm } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price. */
 export function toScannedLine(batch: StockBatch, context: LineContext) {
@@ -42,5 +42,5 @@ export function withQuantity(line: SaleLine, first: number, second: number, cont
       ? `Available ${Math.floor(available / pack)} packs and ${available % pack} units`
       : `Available ${available} Qty`;
   }
-  return inWholePacks(changed, context) as SaleLine;
+  return inWholePacks(withLooseUnits(changed, line), context) as SaleLine;
 }

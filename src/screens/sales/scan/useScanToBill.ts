@@ -14,6 +14,7 @@ import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
+import { followBatches } from '../line/followBatches';
 import { useLineContext } from '../line/useLineContext';
 import { toScannedLine } from './scannedLine';
 
@@ -84,6 +85,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     setIsValid(true);
     const batch = data.batches?.[0];
     if (batch && billAtHand() === bill) {
+      followBatches([batch], context);
       const { business } = store.getState().business;
       store.dispatch(addUpdateProduct({ business, batchDetail: toScannedLine(batch, context) }));
     }
