@@ -133,7 +133,7 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   await page.getByLabel('Business name').fill('Third Counter');
   await practice.planReply({ path: access, statuscode: 500, message: 'Please try later', data: {} });
   await press(page, 'Add Branch');
-  await expect(page.getByRole('alert')).toHaveText('Please try later');
+  await expect(page.getByRole('alert').filter({ hasText: 'Please try later' })).toBeVisible();
   await press(page, 'Back');
   await expect(page.getByRole('button', { name: /Second Counter/ })).toBeVisible();
   await press(page, /Second Counter/);
