@@ -30,21 +30,21 @@ const config: LinkConfig = {
     ScrLogin: 'authenticate',
     ScrHome: 'home/view',
     SalesStack: {
-      initialRouteName: 'ScrViewSales',
+      initialRouteName: 'ScrViewSales' satisfies RouteName,
       screens: {
         ScrAddSales: 'sale/add',
         ScrSaleViewSaleInvoice: 'sale/view-invoice/:sale_id',
       },
     },
     StockStack: {
-      initialRouteName: 'ScrViewStocks',
+      initialRouteName: 'ScrViewStocks' satisfies RouteName,
       screens: {
         ScrSearchToAddProduct: 'stock/add',
         ScrPromoteOnSocialMedia: 'socialmedia/promote',
       },
     },
     PurchaseStack: {
-      initialRouteName: 'ScrViewPurchases',
+      initialRouteName: 'ScrViewPurchases' satisfies RouteName,
       screens: {
         ScrViewPurchases: 'purchase/view',
         ScrAddPurchase: 'purchase/add',
@@ -52,7 +52,7 @@ const config: LinkConfig = {
       },
     },
     MoreStack: {
-      initialRouteName: 'scrMore',
+      initialRouteName: 'scrMore' satisfies RouteName,
       screens: {
         ScrAddNewUser: 'users/add',
         ScrBusinessProfile: 'business/profile',
@@ -98,7 +98,7 @@ const passGate = (path: string, options: LinkConfig): LinkState | undefined => {
   return state;
 };
 
-const AFTER_PROOF: string[] = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
+const AFTER_PROOF: (RouteName | TabName)[] = ['ScrChooseBusiness', 'ScrSetupMpin', 'ScrBusinessType'];
 
 /** No link leads round the lock: the login screen goes on to the unlock, or to a new one-time password. */
 const holdLock = (state: LinkState | undefined): LinkState | undefined => {
