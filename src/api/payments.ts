@@ -222,7 +222,7 @@ export const EOvPosTrxnStatus = {
 } as const;
 
 /** What a card terminal or a QR code collects. Its times are texts to be shown as they come. */
-export type PosModal = {
+export type PosPayment = {
   /** Of `EOvPosTrxnStatus`; anything else counts as in progress. */
   transaction_status?: string;
   transaction_amount?: number;
@@ -239,7 +239,7 @@ export type PosModal = {
 };
 
 type CollectionStatus = {
-  pos_modal: PosModal;
+  pos_modal: PosPayment;
   transaction_detail: { created_on?: string; credit_transaction_id?: Identifier };
   next_status_check_gap_in_secs: number;
   /** The address of a picture. */
@@ -248,7 +248,7 @@ type CollectionStatus = {
 
 export const getCollectionStatus = (request: {
   credit_transaction_id: Identifier;
-  pos_modal: PosModal;
+  pos_modal: PosPayment;
   /** False while the user has not accepted a request yet. */
   is_accepted: boolean;
 }) => fetchAPI<CollectionStatus>(apiEndpoints.partners_get_pos_transaction_status, request, 'node');

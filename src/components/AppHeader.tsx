@@ -6,7 +6,6 @@ import CirclePlay from 'lucide-react-native/icons/circle-play';
 import {
   goBack,
   navigateToStackThenPage,
-  openRoute,
   quickActionBackNavigationSuper,
   tabInFront,
 } from '@/navigation/navigation';
@@ -33,11 +32,9 @@ export const EHeaderPageName = {
 
 export type AppHeaderProps = {
   title?: string;
-  navigation?: { goBack: () => void };
   onBackPress?: () => void;
   /** The arrow leads nowhere but to `onBackPress`, also where a quick action opened the screen. */
   answersArrow?: boolean;
-  backScreen?: RouteName;
   noBackIcon?: boolean;
   theme?: keyof typeof themes;
   customStyle?: StyleProp<TextStyle>;
@@ -91,7 +88,7 @@ function openHelp(isSignedIn: boolean, helpText: string, fromScreen: RouteName |
 
 /** The title bar of nearly every screen, with the way back, the way to help and the screen's help video. */
 export function AppHeader(props: AppHeaderProps) {
-  const { title, navigation, onBackPress, backScreen, helpSection = true, page_name } = props;
+  const { title, onBackPress, helpSection = true, page_name } = props;
   const isSignedIn = useAppSelector((state) => state.device.logged_in);
   const videoId = useAppSelector((state) => page_name && state.home.yt_video_ids?.[page_name]);
   const [isVideoOpen, setIsVideoOpen] = useState(false);
@@ -99,8 +96,6 @@ export function AppHeader(props: AppHeaderProps) {
 
   const stepBack = quickActionBackNavigationSuper(() => {
     if (onBackPress) onBackPress();
-    else if (backScreen) openRoute(backScreen);
-    else if (navigation) navigation.goBack();
     else goBack();
     return true;
   });

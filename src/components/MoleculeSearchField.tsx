@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
 
@@ -23,11 +23,9 @@ type Props = Margins & {
   componentTitle?: string;
   isRequired?: boolean;
   isCapitalizedInput?: boolean;
-  isTitleCaseInput?: boolean;
   onChangeText?: (text: string) => void;
   /** 500 ms after the last keystroke; at once with "" on clearing. */
   onTypeComplete?: (text: string) => void;
-  onSubmit?: TextInputProps['onSubmitEditing'];
   onFocus?: () => void;
   onBlur?: () => void;
   onClear?: () => void;
@@ -106,7 +104,6 @@ export function MoleculeSearchField(props: Props) {
           selectionColor={themeColors.accent}
           selectionHandleColor={themeColors.secondary}
           onChangeText={type}
-          onSubmitEditing={props.onSubmit}
           selectTextOnFocus={selectsOnFocus}
           onFocus={(event) => {
             selectFocused(event);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { goBack, navigateToDeepLink, navigateToStackThenPage, openRoute, tabInFront } from '@/navigation/navigation';
+import { goBack, navigateToDeepLink, navigateToStackThenPage, tabInFront } from '@/navigation/navigation';
 import { store } from '@/store';
 import { loginDevice } from '@/store/device';
 import { updateYTVideoIds } from '@/store/home';
@@ -16,7 +16,6 @@ import { TransactionAdditionalInfo } from './TransactionAdditionalInfo';
 
 jest.mock('@/navigation/navigation', () => ({
   goBack: jest.fn(),
-  openRoute: jest.fn(),
   navigateToDeepLink: jest.fn(),
   navigateToStackThenPage: jest.fn(),
   tabInFront: jest.fn(),
@@ -99,18 +98,13 @@ test.each([
 
 test('the header goes back as its screen says', async () => {
   const back = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
-  const navigation = { goBack: () => pressed('stack') };
-  const { rerender } = await renderScreen(
-    <AppHeader title="Sale" navigation={navigation} backScreen="ScrHome" onBackPress={() => pressed('own')} />,
-  );
+  const { rerender } = await renderScreen(<AppHeader title="Sale" onBackPress={pressed} />);
   await back();
-  await rerender(<AppHeader title="Sale" navigation={navigation} backScreen="ScrHome" />);
-  await back();
-  await rerender(<AppHeader title="Sale" navigation={navigation} />);
-  await back();
-  expect(pressed.mock.calls).toEqual([['own'], ['stack']]);
-  expect(openRoute).toHaveBeenCalledWith('ScrHome');
   expect(goBack).not.toHaveBeenCalled();
+  await rerender(<AppHeader title="Sale" />);
+  await back();
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(pressed).toHaveBeenCalledTimes(1);
 });
 
 test('help is a chat for those signed out and a search for the others', async () => {

@@ -96,10 +96,6 @@ export const MoreScreens = {
   ScrViewPaymentReceipt: 'ScrViewPaymentReceipt',
 } as const satisfies Record<string, RouteName>;
 
-export const UniversalProductScreens = {
-  ScrAddMultipleImages: 'ScrAddMultipleImages',
-} as const satisfies Record<string, RouteName>;
-
 export const UniversalSearchScreens = {
   ScrSearchProduct: 'ScrSearchProduct',
   ScrSearchDistrict: 'ScrSearchDistrict',

@@ -55,7 +55,7 @@ export function DrawerNewPosPaymentFlow(props: Props) {
     hasLeft.current = true;
     way();
   };
-  const { modal, status, qrCode } = useCollectionStatus(credit_transaction_id, {
+  const { payment, status, qrCode } = useCollectionStatus(credit_transaction_id, {
     onLost: (message) => leave(() => onCloseModal({ isOver: false, message })),
     onFailure: showFailure,
   });
@@ -69,7 +69,7 @@ export function DrawerNewPosPaymentFlow(props: Props) {
   const timeLeft = useCountdown(qrCode !== undefined);
   const counter = useSuccess({
     isSuccess,
-    amount: modal?.transaction_amount,
+    amount: payment?.transaction_amount,
     countsDown: !is_deep_link_initiated,
     leave: () => navigateToInvoice && leave(navigateToInvoice),
   });
@@ -86,12 +86,12 @@ export function DrawerNewPosPaymentFlow(props: Props) {
       <SnackbarLayer>
         <View style={[styles.window, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>
           <View style={[styles.column, { width }]}>
-            {!modal || !status ? (
+            {!payment || !status ? (
               <AtomLoader />
             ) : showsCode ? (
-              <QrView modal={modal} qrCode={qrCode} timeLeft={timeLeft} isCancelling={isCancelling} onCancel={cancel} />
+              <QrView payment={payment} qrCode={qrCode} timeLeft={timeLeft} isCancelling={isCancelling} onCancel={cancel} />
             ) : (
-              <StatusView modal={modal} isRequest={is_deep_link_initiated} counter={counter} onClose={close} />
+              <StatusView payment={payment} isRequest={is_deep_link_initiated} counter={counter} onClose={close} />
             )}
           </View>
         </View>

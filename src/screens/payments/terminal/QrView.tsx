@@ -1,24 +1,24 @@
 import { ActivityIndicator, Image, ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-import type { PosModal } from '@/api/payments';
+import type { PosPayment } from '@/api/payments';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { Logo } from '@/components/art/Logo';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 
-type Props = { modal: PosModal; qrCode?: string; timeLeft: string; isCancelling: boolean; onCancel: () => void };
+type Props = { payment: PosPayment; qrCode?: string; timeLeft: string; isCancelling: boolean; onCancel: () => void };
 
 const light = { color: themeColors.light };
 
 /** What the customer scans with a UPI application. */
-export function QrView({ modal, qrCode, timeLeft, isCancelling, onCancel }: Props) {
-  const { transaction_amount: amount } = modal;
+export function QrView({ payment, qrCode, timeLeft, isCancelling, onCancel }: Props) {
+  const { transaction_amount: amount } = payment;
   const lines = [
-    `Customer : ${modal.customer_name ?? ''}`,
-    `Txn No : ${modal.txn_no ?? ''}`,
-    `Created : ${modal.transaction_created_on ?? ''}`,
+    `Customer : ${payment.customer_name ?? ''}`,
+    `Txn No : ${payment.txn_no ?? ''}`,
+    `Created : ${payment.transaction_created_on ?? ''}`,
   ];
   return (
     <View style={styles.window}>
@@ -33,8 +33,8 @@ export function QrView({ modal, qrCode, timeLeft, isCancelling, onCancel }: Prop
       </Svg>
       <ScrollView contentContainerStyle={styles.content}>
         <Logo />
-        <AtomText text={modal.merchant_name} textAlign="center" theme="headline_3" customStyles={light} />
-        <AtomText text={`Merchant ID : ${modal.merchant_id ?? ''}`} theme="headline_4" customStyles={light} />
+        <AtomText text={payment.merchant_name} textAlign="center" theme="headline_3" customStyles={light} />
+        <AtomText text={`Merchant ID : ${payment.merchant_id ?? ''}`} theme="headline_4" customStyles={light} />
         <View style={styles.code}>
           {qrCode ? <Image source={{ uri: qrCode }} style={styles.picture} aria-label="UPI QR code" /> : null}
         </View>

@@ -3,7 +3,7 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 import CircleX from 'lucide-react-native/icons/circle-x';
 import Clock from 'lucide-react-native/icons/clock';
 
-import { EOvPosTrxnStatus, type PosModal } from '@/api/payments';
+import { EOvPosTrxnStatus, type PosPayment } from '@/api/payments';
 import { Logo } from '@/components/art/Logo';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
@@ -11,7 +11,7 @@ import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 
-type Row = { header: string; key: keyof PosModal };
+type Row = { header: string; key: keyof PosPayment };
 
 const startedRows: Row[] = [
   { header: 'Customer', key: 'customer_name' },
@@ -67,7 +67,7 @@ const looks = {
   },
 };
 
-type Props = { modal: PosModal; isRequest: boolean; counter: number; onClose: () => void };
+type Props = { payment: PosPayment; isRequest: boolean; counter: number; onClose: () => void };
 
 function bottomLine(status: string, { isRequest, counter }: Props) {
   if (status === EOvPosTrxnStatus.failed) return null;
@@ -78,8 +78,8 @@ function bottomLine(status: string, { isRequest, counter }: Props) {
 
 /** How a collection stands, or how it has ended. */
 export function StatusView(props: Props) {
-  const { modal, isRequest, onClose } = props;
-  const { transaction_status: status = '', transaction_amount: amount } = modal;
+  const { payment, isRequest, onClose } = props;
+  const { transaction_status: status = '', transaction_amount: amount } = payment;
   const look = looks[status as keyof typeof looks] ?? looks.progress;
   const rows = txn_details_key_val_pair[status] ?? [];
   const isOver = status === EOvPosTrxnStatus.failed || status === EOvPosTrxnStatus.success;
@@ -96,7 +96,7 @@ export function StatusView(props: Props) {
             {rows.map(({ header, key }) => (
               <View key={header}>
                 <AtomText text={header} theme="headline_5" />
-                <AtomText text={modal[key] || '-'} fontProperty={{ customStyle: { fontFamily: themeFontFamily.bold } }} />
+                <AtomText text={payment[key] || '-'} fontProperty={{ customStyle: { fontFamily: themeFontFamily.bold } }} />
               </View>
             ))}
           </View>

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { EOvPosTrxnStatus, getCollectionStatus, type PosModal } from '@/api/payments';
+import { EOvPosTrxnStatus, getCollectionStatus, type PosPayment } from '@/api/payments';
 import type { Identifier } from '@/store/types';
 
 const STANDARD_GAP = 5;
@@ -15,7 +15,7 @@ type Callbacks = {
 
 /** Follows a collection until its status is final. */
 export function useCollectionStatus(id: Identifier | undefined, { onLost, onFailure }: Callbacks) {
-  const [collection, setCollection] = useState<{ modal: PosModal; gap: number; qrCode?: string }>();
+  const [collection, setCollection] = useState<{ payment: PosPayment; gap: number; qrCode?: string }>();
   const asking = useRef<Identifier>(undefined);
 
   const take = useEffectEvent(({ statusCode, data, message }: Awaited<ReturnType<typeof getCollectionStatus>>) => {
@@ -23,14 +23,14 @@ export function useCollectionStatus(id: Identifier | undefined, { onLost, onFail
     else if (statusCode !== 200) onFailure(message);
     else {
       setCollection((old) => ({
-        modal: data.pos_modal ?? {},
+        payment: data.pos_modal ?? {},
         gap: data.next_status_check_gap_in_secs || STANDARD_GAP,
         qrCode: data.qr_code || old?.qrCode,
       }));
     }
   });
 
-  const ask = useEffectEvent((pos_modal: PosModal) => {
+  const ask = useEffectEvent((pos_modal: PosPayment) => {
     // One request at a time, or a slow line would fill up with them.
     if (!id || asking.current === id) return;
     asking.current = id;
@@ -47,15 +47,15 @@ export function useCollectionStatus(id: Identifier | undefined, { onLost, onFail
     };
   }, [id]);
 
-  const { modal, gap = STANDARD_GAP } = collection ?? {};
-  const status = modal?.transaction_status;
-  const currentModal = useEffectEvent(() => modal ?? {});
+  const { payment, gap = STANDARD_GAP } = collection ?? {};
+  const status = payment?.transaction_status;
+  const currentPayment = useEffectEvent(() => payment ?? {});
   useEffect(() => {
     if (!isRunning(status)) return;
-    const modalAtStart = currentModal();
-    const timer = setInterval(() => ask(modalAtStart), gap * 1000);
+    const paymentAtStart = currentPayment();
+    const timer = setInterval(() => ask(paymentAtStart), gap * 1000);
     return () => clearInterval(timer);
   }, [id, status, gap]);
 
-  return { modal, status, qrCode: collection?.qrCode };
+  return { payment, status, qrCode: collection?.qrCode };
 }
