@@ -23,7 +23,7 @@ const categories: [name: string, ...questions: [question: string, answer: string
     ],
     [
       'Can I have more than one shop?',
-      'Yes. The owner presses “Add Business” at the top of the home screen. Who has several shops finds “Switch business” there, and under it “Add New Firm or Branch”.',
+      'Yes. The owner presses “Add Business” at the top of the home screen. If you have several shops, you find “Switch business” there, and under it “Add New Firm or Branch”.',
       'Each shop has its own stock, bills, customers and users.',
     ],
   ],

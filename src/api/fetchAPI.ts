@@ -192,7 +192,7 @@ async function meetDeviceLimit(business_id: number | null) {
   if (isSessionSame()) openDeviceLimit();
 }
 
-/** That screen leads into the business, so never past the lock: who unlocks is told of the limit again. */
+/** That screen leads into the business, so never past the lock: whoever unlocks is told of the limit again. */
 function openDeviceLimit() {
   if (isIdentityChecked()) rootNavigate(LandingScreens.ScrMaxLogins);
 }

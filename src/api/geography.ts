@@ -13,13 +13,6 @@ export const PINCODE_LENGTH = 6;
 export const getPincodes = (search_text: string) =>
   fetchAPI<{ pincodes: Pincode[] }>(apiEndpoints.geography_get_pincodes, { search_text });
 
-/** The place of a whole pin code, or nothing: the search also finds codes that only begin with the text. */
-export async function findPincode(pincode: string): Promise<Pincode | undefined> {
-  if (pincode.length !== PINCODE_LENGTH) return undefined;
-  const { data, statusCode } = await getPincodes(pincode);
-  return statusCode === 200 ? data.pincodes?.findLast((place) => String(place.pincode) === pincode) : undefined;
-}
-
 export type District = { district_id: number; district_name: string; state_name: string };
 
 export const getDistricts = (search_text: string) =>

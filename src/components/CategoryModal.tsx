@@ -5,8 +5,8 @@ import { getStockCategories, type StockCategory } from '@/api/stock';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
-import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { RadioRow } from '@/components/RadioRow';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
@@ -57,11 +57,9 @@ function Categories({ product, onPress, onClose, hide_manage_category }: Props) 
             data={data.categories ?? []}
             keyExtractor={(category) => String(category.business_stock_category_id)}
             renderItem={({ item: category }) => (
-              <MoleculeCheckboxGroup
-                isRadio
+              <RadioRow
+                name={category.category_name}
                 isChecked={category.business_stock_category_id === chosen.id}
-                inpLabel={category.category_name}
-                containerStyles={styles.row}
                 onPress={() => {
                   setChosen({ given, id: category.business_stock_category_id });
                   onPress(category);
@@ -95,6 +93,5 @@ function Categories({ product, onPress, onClose, hide_manage_category }: Props) 
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  row: { padding: 16, borderRadius: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
   buttons: { gap: 12, padding: 16, borderTopWidth: 1, borderTopColor: themeColors.gray2 },
 });

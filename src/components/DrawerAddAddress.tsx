@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { findPincode, PINCODE_LENGTH } from '@/api/geography';
-import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { PINCODE_LENGTH } from '@/api/geography';
+import { usePlace } from '@/core/hooks/usePlace';
 import { ovStrings } from '@/core/strings';
 import { useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
@@ -47,6 +47,7 @@ export function DrawerAddAddress({ data, show_only_address_line, onSave, ...draw
   return (
     <MoleculeBottomDrawer {...drawer} hasOwnScroll modalTitle={`${verb} ${ovStrings.parties.address}`}>
       <Body
+        key={JSON.stringify(data)}
         given={data ?? NO_ADDRESS}
         isShort={show_only_address_line}
         onSave={(address) => {
@@ -63,45 +64,34 @@ const pinOf = ({ pincode }: Address) => String(pincode ?? '');
 function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; onSave: Props['onSave'] }) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { form, change, latestForm, key } = useGivenForm<Address>(given);
-  /** The pin code whose district and state were found last, in this filling of the form. */
-  const [found, setFound] = useState({ key, pincode: pinOf(given) });
-  const placePin = found.key === key ? found.pincode : pinOf(given);
-  /** The pin code whose look-up has ended last, well or not. */
-  const [answeredPin, setAnsweredPin] = useState<string>();
-  /** The filling of the form that is saved as soon as its place is known. */
-  const [awaitedKey, setAwaitedKey] = useState<string>();
-  const isSaveAwaited = awaitedKey === key;
-
-  const lookUp = (pincode: string) => {
-    void findPincode(pincode).then((place) => {
-      if (pinOf(latestForm.current) !== pincode) return;
-      setAnsweredPin(pincode);
-      if (!place) return;
-      const { district_name, state_name, pincode_id } = place;
-      change({ district_name, state_name, pincode_id });
-      setFound({ key, pincode });
-    });
-  };
-  const lookUpGiven = useEffectEvent(() => lookUp(pinOf(given)));
-  useEffect(() => lookUpGiven(), [key]);
-
+  const [form, setForm] = useState(given);
+  const change = (changes: Partial<Address>) => setForm((old) => ({ ...old, ...changes }));
+  const pin = pinOf(form);
+  const isGivenPin = pin === pinOf(given);
+  const { found, failure, isAnswered, enter } = usePlace({ code: pinOf(given) });
   // The owner merges the answer over what it has, so what belongs to another pin code must be emptied, not left out.
-  const save = () =>
-    onSave({
-      ...form,
-      ...(pinOf(form) === placePin ? null : { pincode_id: null, district_name: '', state_name: '' }),
-      ...(pinOf(form) === pinOf(given) ? null : { district_id: null, state_id: null }),
-    });
+  const place = found
+    ? { pincode_id: found.pincode_id, district_name: found.district_name, state_name: found.state_name }
+    : isGivenPin
+      ? null
+      : { pincode_id: null, district_name: '', state_name: '' };
+  const { district_name, state_name } = place ?? given;
 
   // Saved before the answer, the address would have neither district nor state.
-  const pin = pinOf(form);
-  const isPlaceKnown = pin === placePin && Boolean(form.district_name);
-  const isPlaceComing = pin.length === PINCODE_LENGTH && pin !== answeredPin && !isPlaceKnown;
-  const saveAwaited = useEffectEvent(save);
+  const isPlaceComing = pin.length === PINCODE_LENGTH && !isAnswered && !district_name;
+  const [isSaveAwaited, setIsSaveAwaited] = useState(false);
+  const submit = () => onSave({ ...form, ...place, ...(isGivenPin ? null : { district_id: null, state_id: null }) });
+  const saveAwaited = useEffectEvent(submit);
   useEffect(() => {
     if (isSaveAwaited && !isPlaceComing) saveAwaited();
   }, [isSaveAwaited, isPlaceComing]);
+  const save = () => {
+    // The connection may be back by now.
+    const isAskedAgain = failure !== undefined && !district_name;
+    if (isAskedAgain) enter(pin);
+    if (isAskedAgain || isPlaceComing) setIsSaveAwaited(true);
+    else submit();
+  };
 
   const line = (name: 'address_line' | 'customer_address_line_1' | 'customer_address_line_2', label: string) => (
     <AtomTextGroupInput
@@ -119,7 +109,7 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
     <DrawerForm
       action={ovStrings.btn_save}
       isLoading={isSaveAwaited && isPlaceComing}
-      onPress={() => (isPlaceComing ? setAwaitedKey(key) : save())}
+      onPress={save}
     >
       {isOfRetailer ? line('address_line', parties.address_line) : null}
       {isOfRetailer ? null : line('customer_address_line_1', parties.address_line_1)}
@@ -136,22 +126,21 @@ function Body({ given, isShort, onSave }: { given: Address; isShort?: boolean; o
             inpValue={form.pincode}
             onChangeText={(pincode) => {
               change({ pincode });
-              setAwaitedKey(undefined);
-              setAnsweredPin(undefined);
-              lookUp(pincode);
+              setIsSaveAwaited(false);
+              enter(pincode);
             }}
           />
           <AtomTextGroupInput
             componentTitle={`${parties.district}/${parties.city}`}
             inpPlaceholder={parties.ex_district}
             isDisabled
-            inpValue={form.district_name}
+            inpValue={district_name}
           />
           <AtomTextGroupInput
             componentTitle={parties.state}
             inpPlaceholder={parties.ex_state}
             isDisabled
-            inpValue={form.state_name}
+            inpValue={state_name}
           />
         </>
       )}

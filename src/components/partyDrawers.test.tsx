@@ -49,7 +49,7 @@ test('a late reply does not overwrite the place of the pin code typed since', as
   expect(onSave.mock.invocationCallOrder[0]).toBeLessThan(close.mock.invocationCallOrder[0]!);
 });
 
-test('saving waits for the place of the pin code, and goes on without one that does not come', async () => {
+test('saving waits for the place of the pin code, goes on without one that does not come, and asks again the next time', async () => {
   await renderScreen(<DrawerAddAddress {...drawer} onSave={onSave} />);
   await type('Pincode', '110001');
   await save();
@@ -63,6 +63,11 @@ test('saving waits for the place of the pin code, and goes on without one that d
   await answer('411001', {}, 500, 'Try later');
   expect(onSave).toHaveBeenCalledTimes(2);
   expect(onSave).toHaveBeenLastCalledWith(expect.objectContaining({ pincode: '411001', district_name: '' }));
+
+  await save();
+  await answer('411001', pune);
+  expect(onSave).toHaveBeenCalledTimes(3);
+  expect(onSave).toHaveBeenLastCalledWith(expect.objectContaining({ pincode: '411001', district_name: 'Pune' }));
 });
 
 test('what belongs to another pin code is handed back empty', async () => {

@@ -103,7 +103,7 @@ function emptyMpin() {
   forgetIdentityCheck();
 }
 
-/** For who cannot unlock any more. Only a one-time password opens the sign-in again, also on the back end's side. */
+/** For a user who cannot unlock any more. Only a one-time password opens the sign-in again, also on the back end's side. */
 export function forgetMpin() {
   void logoutThisDevice(); // carries the credentials that the next line clears
   emptyMpin();
@@ -145,8 +145,8 @@ export function openBusiness(
   void fetchBusinessAndUserDetails(true);
   store.dispatch(setIsAuthenticated(true));
   if (logsIn) store.dispatch(loginDevice());
-  // The home screen changes the store for seconds, and a write waits for quiet: who is killed meanwhile would have to
-  // sign in anew.
+  // The home screen changes the store for seconds, and a write waits for quiet: killed meanwhile, the application
+  // would ask for a new sign-in.
   void rnPersistor.flush();
 }
 

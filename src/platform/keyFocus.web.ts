@@ -14,7 +14,7 @@ export function followFocus() {
   });
 }
 
-/** A screen that is covered loses the focus. When it is in front again, who uses keys goes on where he was. */
+/** A screen that is covered loses the focus. When it is in front again, whoever uses keys goes on where he was. */
 export const returnFocus = () =>
   void setTimeout(() => {
     if (!isByKeys || document.activeElement !== document.body) return;

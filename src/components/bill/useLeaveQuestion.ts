@@ -20,7 +20,7 @@ type Leaving = {
   question?: string;
   /** A saved bill is only looked at, and maybe deleted. */
   isViewed: boolean;
-  /** Where "Yes, go back" leads. One step back for who may not see the list. */
+  /** Where "Yes, go back" leads. One step back where the user may not see the list. */
   listScreen?: RouteName;
   /** Leaves without a question, by the arrow. One step back unless given. */
   leave?: () => void;

@@ -58,7 +58,7 @@ const trades = {
   },
 } as const;
 
-/** For who comes from the home screen's dues. */
+/** When the user comes from the home screen's dues. */
 const balanceSort = (type: Props['type'], params: Params): SortEntry | undefined =>
   params.fromScreen === HomeScreens.ScrHome
     ? { sort_alias: 'Balance - High to Low', sort_by: trades[type].balance, sort_order: 'desc', is_selected: true }

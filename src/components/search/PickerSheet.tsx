@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import { RadioRow } from '@/components/RadioRow';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import type { Identifier } from '@/store/types';
 
 import { SearchDrawer } from './SearchDrawer';
@@ -61,11 +59,9 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
       rows={rowsOf(search.shown.data, search.shown.hasFailed)}
       keyOf={idOf}
       renderRow={(row) => (
-        <MoleculeCheckboxGroup
-          isRadio
+        <RadioRow
+          name={nameOf(row)}
           isChecked={idOf(row) === marked.id}
-          inpLabel={nameOf(row)}
-          containerStyles={styles.row}
           onPress={() => {
             setMarked({ givenId, id: idOf(row) });
             onPress(row);
@@ -75,7 +71,3 @@ function OpenSheet<Row, Data extends object>(props: Props<Row, Data>) {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  row: { padding: 16, borderRadius: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
-});

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
-import { themeColors } from '@/core/theme';
+import { listLine } from '@/components/lists/listRow';
 
 import { SearchHeading } from './SearchHeading';
 
@@ -23,14 +23,6 @@ export const TextChoices = ({ heading, texts, onPick }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  row: { ...listLine, minHeight: 56, paddingVertical: 6 },
   text: { flex: 1 },
 });

@@ -5,6 +5,7 @@ import type { MedicineSuggestion } from '@/api/medicines';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT, type FontProperty } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { TagInStock } from '@/components/TagInStock';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
@@ -80,7 +81,7 @@ function Suggestion({ product, onSelect }: { product: MedicineSuggestion; onSele
 const styles = StyleSheet.create({
   band: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: themeColors.grayBackground },
   list: { flexGrow: 0, flexShrink: 1 },
-  suggestion: { gap: 4, padding: 16, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  suggestion: { ...listRow, gap: 4, paddingVertical: 16 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   // A long name tells the strength at its end: the marks give way to it.
   name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },

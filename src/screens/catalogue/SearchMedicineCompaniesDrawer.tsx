@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 import Building2 from 'lucide-react-native/icons/building-2';
 
 import { addMedicineCompany, getMedicineCompanies, type MedicineCompany } from '@/api/medicines';
@@ -81,7 +82,9 @@ function CompanySearch({ mode, initialData, baseScreen, onClose, onItemSelected 
       keyOf={(row) => row.medicine_company_id}
       renderRow={(row) => (
         <PickerRow name={row.medicine_company_name} matchText={shown.text} onPress={() => pick(row)}>
-          <TagMedicineVerified isVerified={row.company_is_verified} />
+          <View style={{ marginLeft: 5 }}>
+            <TagMedicineVerified isVerified={row.company_is_verified} />
+          </View>
         </PickerRow>
       )}
       createRow={

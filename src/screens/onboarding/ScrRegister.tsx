@@ -16,6 +16,7 @@ import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
+import { usePlace } from '@/core/hooks/usePlace';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { tellAnywhere } from '@/core/messages';
@@ -28,7 +29,6 @@ import { store } from '@/store';
 import { updatePassport } from '@/store/passport';
 
 import { findProblem, isEmail, newBusiness, startForm } from './registerForm';
-import { useDistrict } from './useDistrict';
 
 const ADDED = { statusCode: 200, message: '', data: {} };
 
@@ -39,7 +39,7 @@ export function ScrRegister() {
   const { form, field } = useForm(initial);
   const [isEmailWrong, setIsEmailWrong] = useState(false);
   const [isReferralOpen, setIsReferralOpen] = useState(false);
-  const [district, lookUpDistrict] = useDistrict(form.business_pin_code);
+  const { code: pinOfPlace, found: place, enter: lookUpPlace } = usePlace({ code: '' });
   const { snackbar, showFailure } = useSnackbar();
   /** The business of this form, from the moment it exists: it must not be added twice. */
   const [added, setAdded] = useState<BusinessEntry>();
@@ -140,14 +140,14 @@ export function ScrRegister() {
           inpPlaceholder={ovStrings.business_pincode_placeholder}
           maxCharacterCount={PINCODE_LENGTH}
           isRequired
-          onTypeComplete={lookUpDistrict}
+          onTypeComplete={lookUpPlace}
           {...field('business_pin_code')}
         />
-        {district ? (
+        {place?.district_name && pinOfPlace === form.business_pin_code ? (
           <AtomTextGroupInput
             componentTitle={ovStrings.parties.district}
             inpPlaceholder="District, State"
-            inpValue={district}
+            inpValue={`${place.district_name} , ${place.state_name}`}
             isDisabled
           />
         ) : null}

@@ -10,6 +10,7 @@ import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText } from '@/components/AtomText';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -140,15 +141,7 @@ const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', gap: GAP, paddingHorizontal: SIDE },
   tile: { flex: 1, gap: 4, paddingVertical: 12, paddingHorizontal: TILE_PADDING, borderWidth: 1, borderColor: themeColors.gray2, borderRadius: 12 },
   muted: { color: themeColors.gray4 },
-  link: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-  },
+  link: { ...listLine, minHeight: 52 },
   linkText: { flex: 1 },
   tip: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', paddingHorizontal: 16 },
   bold: { fontFamily: themeFontFamily.bold },

@@ -15,7 +15,7 @@ import { Mode } from '@/store/modes';
 
 export type BatchDrawer = { name: 'options' | 'delete' | 'edit'; batch: StockBatch } | { name: 'add' } | null;
 
-/** Which of them is open. None opens for who may not edit the stock: the press says so. */
+/** Which of them is open. None opens for a user who may not edit the stock: the press says so. */
 export function useBatchDrawer() {
   const [open, setOpen] = useState<BatchDrawer>(null);
   const edit = ifAllowed('stock_edit', setOpen);

@@ -10,6 +10,7 @@ import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { DrawerAnswers } from '@/components/DrawerAnswers';
+import { listLine } from '@/components/lists/listRow';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -165,16 +166,7 @@ export function DrawerOfNames<Row extends object>(props: Props<Row>) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 24,
-    paddingHorizontal: 16,
-    borderBottomWidth: 1,
-    borderBottomColor: themeColors.gray8,
-    backgroundColor: themeColors.light,
-  },
+  row: { ...listLine, minHeight: 56, gap: 24, paddingVertical: 0, backgroundColor: themeColors.light },
   name: { flex: 1, minHeight: 48, justifyContent: 'center', paddingVertical: 8 },
   icon: { borderRadius: 4 },
   create: { padding: 16 },

@@ -1,14 +1,11 @@
-import { StyleSheet } from 'react-native';
-
 import { getExpenseCategories, type ExpenseCategory } from '@/api/expenses';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
-import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { RadioRow } from '@/components/RadioRow';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { ovStrings } from '@/core/strings';
-import { themeColors } from '@/core/theme';
 import type { ExpenseCategoryModel } from '@/store/expenses';
 
 type Props = DrawerProps & {
@@ -29,22 +26,16 @@ export function DrawerSelectExpenseCategory({ selectedCategory, onSelectCategory
       {failure !== undefined && !data ? <MoleculeTryAgain message={failure} onTryAgain={tryAgain} /> : null}
       {failure === undefined && !data ? <AtomSkeletonLoader type="list" length={5} /> : null}
       {data?.expense_categories?.map((category) => (
-        <MoleculeCheckboxGroup
+        <RadioRow
           key={category.expense_category_id}
-          isRadio
-          inpLabel={category.expense_category}
+          name={category.expense_category}
           isChecked={category.expense_category_id === selectedCategory?.expense_category_id}
           onPress={() => {
             drawer.onCloseModal?.();
             onSelectCategory(category);
           }}
-          containerStyles={styles.row}
         />
       ))}
     </MoleculeBottomDrawer>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { padding: 16, borderRadius: 0, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
-});

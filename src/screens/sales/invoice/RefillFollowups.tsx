@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RefillFollowup } from '@/api/saleInvoices';
 import { AtomText, NOTE_FONT, ROW_FONT } from '@/components/AtomText';
+import { listRow } from '@/components/lists/listRow';
 import { ProductTile } from '@/components/ProductTile';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { ovStrings } from '@/core/strings';
@@ -44,7 +45,7 @@ export const RefillFollowups = ({ followups }: { followups: RefillFollowup[] }) 
 
 const styles = StyleSheet.create({
   head: { padding: 16, paddingBottom: 4 },
-  row: { flexDirection: 'row', gap: 12, padding: 16, borderBottomWidth: 1, borderBottomColor: themeColors.gray8 },
+  row: { ...listRow, flexDirection: 'row', gap: 12, paddingVertical: 16 },
   texts: { flex: 1, gap: 4 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },

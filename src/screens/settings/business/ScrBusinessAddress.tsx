@@ -8,11 +8,11 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { takeSavedProfile } from '@/core/businessProfile';
 import { useForm } from '@/core/hooks/useForm';
 import { useRefusal } from '@/core/refusals';
+import { usePlace, type Place } from '@/core/hooks/usePlace';
 import { ovStrings } from '@/core/strings';
 
 import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
-import { usePlace, type Place } from './usePlace';
 
 const texts = ovStrings.more.editBusinessProfile;
 

@@ -11,11 +11,11 @@ const FULL_SCORE = 4;
 type Props = {
   isOpen: boolean;
   onClose: () => void;
-  /** From the result of who has passed, on to the upload. */
+  /** On to the upload, from the result of a user who has passed. */
   onContinue?: () => void;
 };
 
-/** Teaches what a picture of a product should be like, and remembers who has passed. */
+/** Teaches what a picture of a product should be like, and remembers when the user has passed. */
 export const PictureGuide = ({ isOpen, ...props }: Props) => (isOpen ? <Guide {...props} /> : null);
 
 function Guide({ onClose, onContinue }: Omit<Props, 'isOpen'>) {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { getPincodes, PINCODE_LENGTH, type Pincode } from '@/api/geography';
-import { useCodeLookUp, type LookedUp } from '@/core/hooks/useCodeLookUp';
+import { useCodeLookUp, type LookedUp } from './useCodeLookUp';
 
 export type Place = Pick<Pincode, 'pincode_id' | 'district_name' | 'state_name'>;
 
@@ -14,9 +14,9 @@ async function findPlace(code: string): Promise<LookedUp<Place>> {
 }
 
 /** The place of the pin code in a form. */
-export function usePlace(given: { code: string; found?: Place }, onUnknown: () => void) {
+export function usePlace(given: { code: string; found?: Place }, onUnknown?: () => void) {
   const place = useCodeLookUp(findPlace, given, ({ found, failure }, code) => {
-    if (!found && failure === undefined && code.length === PINCODE_LENGTH) onUnknown();
+    if (!found && failure === undefined && code.length === PINCODE_LENGTH) onUnknown?.();
   });
   const askForGiven = useEffectEvent(() => {
     if (given.code && !given.found) void place.ask(given.code);
