@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
+import { gstinOf } from './gstin.ts';
 import { printedTotals, reportsOf, startTestServer, type Json } from './testServer.ts';
 import { purchaseAmount, purchaseWorths, saleAmount, saleWorths } from './trade/billAmounts.ts';
 
@@ -81,7 +82,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     assert.deepEqual(sumOf(summary.filter((row) => row['GST %'] === '-'), ...columns), [plain, 0, 0, plain]);
     assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
 
-    // Nor does the bill of a composition dealer name any, though the customer pays the same. He gets none back either.
+    // Nor does the bill of a composition dealer name any, though the customer pays the same.
     await ask('node/app/business/update_business_profile', { business_gst_registered: false, business_composition_dealer: true });
     await add(true);
     const both = plain + amount;
@@ -89,8 +90,6 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     assert.deepEqual(sumOf(unnamed, ...columns), [both, 0, 0, both]);
     assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
     assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [gst, both + amount]);
-    const parts: Json[] = await report('GSTR-3B', null, '2000-01-01', '2100-01-01');
-    assert.ok(parts.length > 0 && parts.every(({ Details }) => Details.startsWith('3.1')));
   }
 });
 
@@ -120,6 +119,82 @@ void test('so does a purchase', async () => {
   }
   const credit = async () => sumOf(await report('GSTR-3B', null, day), 'CGST', 'SGST');
   assert.deepEqual(await credit(), [Math.ceil(gst / 2), Math.floor(gst / 2)]);
+});
+
+void test('what was booked stays, on paper and in each return, when the shop changes its GST status and a customer his GSTIN', async () => {
+  const { ask, report, batches } = await openShop('9000000102');
+  const save = async (address: string, body: Json): Promise<Json> => {
+    const { statuscode, message, data } = await ask(address, body);
+    assert.equal(statuscode, 200, message);
+    return data;
+  };
+  const saveCustomer = (state: string, customer_id?: number) => save('node/app/customers/sync_customer', {
+    customer_id, customer_name: 'Nila Clinic', customer_is_business: true, customer_gstin: gstinOf(state, 'AEXPN5526H'),
+  });
+  const { customer_id } = await saveCustomer('09');
+  const [batch] = await batches();
+  const { distributors } = await save('python/distributor/get_distributors', { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} });
+  const { expense_parties } = await save('node/app/expense/get_expense_parties', { search_text: '', expense_with_gst: true });
+  const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary', {});
+
+  /** A sale, a purchase and an expense of ₹100 and their GST; with `ids` they are saved again as they were. */
+  const book = async (day: string, ids?: Json): Promise<Json> => {
+    const amount = 100 + batch.batch_gst_rate;
+    const mode = ids ? 'edit' : 'add';
+    const { purchase_id } = await save(`python/purchase/${mode}_purchase`, {
+      purchase_id: ids?.purchase_id, distributor: distributors[0], purchase_with_gst: true, purchase_invoice_no: day,
+      products_purchased: [{ ...batch, purchase_transaction_quantity: 1, purchase_transaction_rate: 100 }],
+      purchase_invoice_date: day, purchase_invoice_amount: amount, return_adjustments: [], overwrite_warning: true,
+    });
+    const { sale_id } = await save(`python/sale/${mode}_distribution_sale`, {
+      sale_id: ids?.sale_id, customer_id, sale_with_gst: true, sale_is_challan: false, sale_invoice_date: day, sale_invoice_amount: amount,
+      products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }], return_adjustments: [], payments: [{ payment_account_type_id: null }],
+    });
+    const { expense_id } = await save('node/app/expense/sync_expense', {
+      expense_id: ids?.expense_id, party_id: expense_parties[0].party_id, expense_with_gst: true, invoice_no: day, expense_amount: 118, expense_category_id: 3,
+      products: [{ expense_item_name: 'Bulb', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 }],
+      expense_round_off: 0, expense_no: 'Expense/1', expense_date: day, payment_date: `${day} 10:00:00`, transaction_records: [],
+      business_payment_account_id: cash_in_hand.business_payment_account_id,
+    });
+    return { purchase_id, sale_id, expense_id };
+  };
+  const paperOf = async ({ sale_id }: Json) => {
+    const { invoice_html, thermal_invoice } = await save('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' });
+    return [invoice_html, thermal_invoice] as string[];
+  };
+  const become = (business_composition_dealer: boolean, state: string) => save('node/app/business/update_business_profile', {
+    business_gst_registered: !business_composition_dealer, business_composition_dealer, business_gstin: gstinOf(state, 'AAXCG3390R'),
+  });
+
+  const ids = await book('2020-02-01');
+  const look = async () => ({
+    paper: await paperOf(ids),
+    reports: await Promise.all(
+      ['GSTR-3B', 'GSTR-1 Sales', 'HSN Summary', 'Sales Register', 'Purchase Register', 'Expense Items'].map((name) =>
+        report(name, name.endsWith('Register') ? 'bill_wise' : null, '2020-01-01', today()),
+      ),
+    ),
+  });
+  const before = await look();
+  assert.deepEqual(before.reports[0].map(({ Details }) => Details.slice(0, 7)), ['3.1 (a)', '4 (A)(5']);
+
+  await become(true, '27');
+  await saveCustomer('32', customer_id);
+  assert.deepEqual(await look(), before);
+  await book('2020-02-01', ids);
+  assert.deepEqual(await look(), before);
+
+  // Nor does what a composition dealer has booked become anything else.
+  const between = '2019-05-01';
+  const others = await book(between);
+  const lookBetween = async () => ({ paper: await paperOf(others), taxes: await report('GSTR-3B', null, between) });
+  const untaxed = await lookBetween();
+  assert.match(untaxed.paper[0], /<h2>Bill of Supply/);
+  assert.deepEqual(untaxed.taxes, [{ Details: '3.1 (c) Outward supplies without tax', 'Taxable Value': `₹${100 + batch.batch_gst_rate}.00`, IGST: '₹0.00', CGST: '₹0.00', SGST: '₹0.00' }]);
+  await become(false, '09');
+  await book(between, others);
+  assert.deepEqual(await lookBetween(), untaxed);
+  assert.deepEqual(await look(), before);
 });
 
 void test('a bill that comes to nothing counts like any other, and its free goods are listed', async () => {

@@ -181,18 +181,22 @@ void test('a sale into another state is billed with IGST, and stays so; the GSTI
 });
 
 void test('an e-invoice stays pending until what stands against it is put right', async () => {
-  const { ask } = await openShop('9000000102');
+  const { ask, batch } = await openShop('9000000102');
   const { sales } = (await ask('python/sale/get_sales', {
     view_by: 'date', from_date: '2000-01-01', to_date: '2100-01-01', page_no: 1,
   })).data;
   const ofDays = await Promise.all((sales as Json[]).map(async ({ sale_invoice_date: sale_date }): Promise<Json[]> =>
     (await ask('python/sale/get_sale_transactions_by_date', { sale_date, view_by_id: 1, page_no: 1, search_text: '' })).data.transactions));
-  const { sale_id } = ofDays.flat().find(({ e_invoice }) => e_invoice.e_invoice_status_code === 3)!;
-  const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
-  const { customer_detail: customer } = await read();
+  const known = ofDays.flat().find(({ e_invoice }) => e_invoice.e_invoice_status_code === 3)!;
+  const { customer_detail: customer } = (await ask('python/sale/get_sale_details', { sale_id: known.sale_id })).data;
   const saveWith = (changes: Json) => ask('node/app/customers/sync_customer', { ...customer, ...changes });
 
   await saveWith({ customer_gstin: '09AAAAAAAAAA1Z5', pincode: '' });
+  const { sale_id } = (await ask('python/sale/add_distribution_sale', {
+    ...billOf(batch, 1), customer_id: customer.customer_id, sale_invoice_amount: 100 + batch.batch_gst_rate,
+    products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }],
+  })).data;
+  const read = async (): Promise<Json> => (await ask('python/sale/get_sale_details', { sale_id })).data;
   const refused = await ask('python/sale/generate_sale_e_invoice', { sale_id });
   assert.deepEqual([refused.statuscode, /GSTIN/.test(refused.message)], [201, true]);
   const { e_invoice: pending } = await read();
@@ -203,7 +207,7 @@ void test('an e-invoice stays pending until what stands against it is put right'
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
   const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
-  for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) assert.ok(paper.includes(done.irn));
+  for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) assert.ok(paper.includes(done.irn) && paper.includes(customer.customer_gstin));
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {
@@ -214,10 +218,10 @@ void test('only who may charge GST names it on paper; the sums are the same, and
     const figures = { ...batch, ...line, qty_units: 0, sale_transaction_item_discount: 0, sale_scheme_percent: null };
     const sale_invoice_amount = saleAmount([figures as never], mobile_number === '9000000001', true);
     const bill = { ...billOf(batch, 2), products_sold: [line], sale_invoice_amount };
-    const sell = async (gst: Json): Promise<number> => {
+    const sell = async (gst: Json, sale_id?: number): Promise<number> => {
       await ask('node/app/business/update_business_profile', { business_gstin, business_composition_dealer: false, ...gst });
       const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
-      return (await ask('python/sale/add_sale', { ...bill, customer_id: customers[1].customer_id })).data.sale_id;
+      return (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, sale_id, customer_id: customers[1].customer_id })).data.sale_id;
     };
     const paperOf = async (sale_id: number) => {
       const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
@@ -233,6 +237,9 @@ void test('only who may charge GST names it on paper; the sums are the same, and
     const unregistered = await sell({ business_gst_registered: false });
     assert.deepEqual(await paperOf(unregistered), ['Invoice', false, payable, sale_invoice_amount.toFixed(2)]);
     assert.deepEqual((await paperOf(first)).slice(0, 3), ['Tax Invoice', true, payable]);
+    // A new shop bills before its profile has the GSTIN.
+    await sell({ business_gst_registered: true }, unregistered);
+    assert.deepEqual((await paperOf(unregistered)).slice(0, 3), ['Tax Invoice', true, payable]);
   }
 });
 

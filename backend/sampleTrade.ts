@@ -200,8 +200,8 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
-      const { profit, ...taxes } = records.row<{ profit: number } & Taxes>(
-        'SELECT profit, taxable, igst, cgst, sgst FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id',
+      const { profit, gst_status, ...taxes } = records.row<{ profit: number; gst_status: string } & Taxes>(
+        'SELECT profit, gst_status, taxable, igst, cgst, sgst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id',
         sale_id,
       )!;
       const units = isRetailer
@@ -213,6 +213,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
         amount: toRupees(Object.values(taxes).reduce((sum, part) => sum + part)),
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate, ...taxes }],
+        gst_status,
         profit: toPaise(profit),
       });
     }

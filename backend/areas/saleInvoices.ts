@@ -32,6 +32,8 @@ type Sale = {
   payable_amount: number;
   sale_is_challan: boolean;
   names_gst: boolean;
+  seller_gstin: string | null;
+  buyer_gstin: string | null;
   sale_type: string;
   sale_igst_applicable: boolean;
   billed_by: string | null;
@@ -44,13 +46,12 @@ type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 't
 type Customer = Record<string, unknown> & {
   customer_name: string;
   customer_mobile_number: string;
-  customer_gstin: string | null;
 };
 type Business = Record<
   | 'business_name' | 'business_drug_license_no' | 'business_cin' | 'business_hfr_id' | 'business_acc_no' | 'business_acc_holder'
   | 'bank_branch_ifsc_code' | 'business_bank_detail_upi' | 'address' | 'proprietor' | 'online_store_url',
   string
-> & { business_gstin: string | null; bank: string | null };
+> & { bank: string | null };
 
 function invoiceLine(line: Line, isRetailer: boolean, names_gst: boolean): InvoiceLine {
   const packs = line.sale_transaction_quantity;
@@ -81,12 +82,12 @@ function paymentLink(business: Business, number: string, balance: number) {
 }
 
 /** What the code of a registered invoice tells: who sold to whom, for how much, and under which number it is known. */
-function registrationOf(sale: Sale, business: Business, customer?: Customer) {
+function registrationOf(sale: Sale) {
   const { irn, ack_no = '', ack_date = '' } = eInvoiceOf(sale);
   if (!irn) return undefined;
   const told = {
-    SellerGstin: business.business_gstin,
-    BuyerGstin: customer?.customer_gstin,
+    SellerGstin: sale.seller_gstin,
+    BuyerGstin: sale.buyer_gstin,
     DocNo: sale.sale_invoice_no,
     DocDt: dayText(sale.sale_invoice_date),
     TotInvVal: sale.payable_amount,
@@ -122,10 +123,10 @@ const businessOf = (records: Records, business_id: number) =>
     business_id,
   )!;
 
-const letterhead = (business: Business) => ({
+const letterhead = (business: Business, { seller_gstin }: Sale) => ({
   name: business.business_name,
   address: business.address,
-  gstin: business.business_gstin,
+  gstin: seller_gstin,
   licence: business.business_drug_license_no,
   cin: business.business_cin,
   hfrId: business.business_hfr_id,
@@ -143,7 +144,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   findSale(records, business_id, sale_id);
   const sale = records.row<Sale>(
     `SELECT sales.*, ${SALE_TYPE}, business_user_name AS billed_by
-     FROM sales JOIN businesses USING (business_id) LEFT JOIN business_users USING (business_user_id)
+     FROM sales LEFT JOIN business_users USING (business_user_id)
      WHERE sale_id = ?`,
     sale_id,
   )!;
@@ -163,11 +164,11 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const invoice: InvoiceData = {
     isRetailer,
     setting,
-    business: letterhead(business),
+    business: letterhead(business, sale),
     customer: {
       name: customer.customer_name,
       phone: customer.customer_mobile_number,
-      gstin: known?.customer_gstin ?? null,
+      gstin: sale.buyer_gstin,
       netBalance,
     },
     patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,
@@ -195,7 +196,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       setting.invoice_show_payment_qr && business.business_bank_detail_upi
         ? qrPicture(paymentLink(business, sale.sale_invoice_no, balance))
         : undefined,
-    registration: registrationOf(sale, business, known),
+    registration: registrationOf(sale),
   };
   const paper = pageSize || setting.invoice_page_size;
   const receipt = receiptText(invoice, receiptSetting);

@@ -275,7 +275,7 @@ export const sales: Area = {
       const sale = findSale(records, login.business_id, sale_id);
       if (sale.e_invoice_status_code === null) throw new Refusal('This sale needs no e-invoice');
       if (isEInvoiced(sale)) return new Reply(201, 'The e-invoice is there already');
-      const fault = registerInvoice(records, sale_id);
+      const fault = registerInvoice(records, sale);
       return fault ? new Reply(201, `E-Invoicing is pending: ${fault}`) : {};
     },
   ),

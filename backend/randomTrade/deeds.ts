@@ -1,6 +1,6 @@
 import { gstinOf } from '../gstin.ts';
 import type { Json } from '../testServer.ts';
-import { NAMES, rupees, type Shop } from './shop.ts';
+import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
   BILLED, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
 } from './shopBooks.ts';
@@ -170,7 +170,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (party === undefined || lines.length === 0) return;
     const bill: Bill = {
       party, isInterstate: books[side].parties.get(party)!.isInterstate, no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
-      withGst: isLucky(0.8) || isAlwaysTaxed(shop, side), discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
+      withGst: isLucky(0.8) || isAlwaysTaxed(shop, side), isRegular: books.isRegular,
+      discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
       lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
     };
     const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
@@ -257,6 +258,12 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     });
   },
 
+  'the GST status changed': async ({ books, act }) => {
+    const business_gst_registered = !books.isRegular;
+    await act('node/app/business/update_business_profile', {
+      business_gst_registered, business_composition_dealer: books.isRegular, business_gstin: GSTIN,
+    }, () => { books.isRegular = business_gst_registered; });
+  },
   'a batch corrected': async (shop) => {
     const { books, pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
     const [batch_id, batch] = pick(books.batches) ?? [];

@@ -29,16 +29,18 @@ const invoicesOf = (books: Books, side: Side) => Array.from(books[side].bills.va
 const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
   invoicesOf(books, side).flatMap((bill) => {
     const { taxes } = totalsOf(books, side, bill);
+    const namesGst = side === 'purchase' || bill.isRegular;
     return bill.lines.map((line, place): Json => {
       const { medicine_id, batch_no, batch_primary_pack } = books.batches.get(line.batch_id)!;
-      const { taxable, igst, cgst, sgst } = taxes[place];
+      const { taxable, igst, cgst, sgst } = namesGst ? taxes[place] : { taxable: sum(Object.values(taxes[place])), igst: 0, cgst: 0, sgst: 0 };
       const packs = books.isRetailer ? line.qty_packs : line.sale_transaction_quantity + line.sale_transaction_free_quantity;
       return {
         'Bill No': bill.no, Customer: books[side].parties.get(bill.party)!.name, Product: products.get(medicine_id), Batch: batch_no,
         'HSN Code': hsnCodes.find(({ hsn_code_id }) => hsn_code_id === line.hsn_code_id)!.hsn_code,
-        'GST %': bill.withGst ? `${line.batch_gst_rate}%` : '-',
+        'GST %': bill.withGst && namesGst ? `${line.batch_gst_rate}%` : '-',
         'Taxable Amount': rupees(taxable), 'Taxable Value': rupees(taxable), IGST: rupees(igst), CGST: rupees(cgst), SGST: rupees(sgst),
         GST: rupees(igst + cgst + sgst), 'Total Amount': rupees(taxable + igst + cgst + sgst),
+        isClaimed: bill.isRegular,
         Units: packs * batch_primary_pack + line.qty_units, 'Free Packs': line.sale_transaction_free_quantity ?? line.purchase_transaction_free_quantity,
       };
     });
@@ -213,7 +215,7 @@ async function taxReturn(shop: Shop): Promise<Figures> {
   const total = (all: Json[]) => names.map((name) => sum(all.map((row) => paise(row[name]))));
   return {
     'the GST to pay': [total(linesOf(shop, 'sale')), total(rows.filter(({ Details }) => Details.startsWith('3')))],
-    'the GST to claim': [total(linesOf(shop, 'purchase')), total(rows.filter(({ Details }) => Details.startsWith('4')))],
+    'the GST to claim': [total(linesOf(shop, 'purchase').filter(({ isClaimed }) => isClaimed)), total(rows.filter(({ Details }) => Details.startsWith('4')))],
   };
 }
 

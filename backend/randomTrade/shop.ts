@@ -18,6 +18,9 @@ export const NAMES = {
   },
 } as const;
 
+/** Of the shop itself. */
+export const GSTIN = gstinOf('09', 'AAXPK4821M');
+
 /** All that happens lies within these last days. */
 export const DAYS = 9;
 export const rupees = (paise: number) => paise / 100;
@@ -49,7 +52,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
     assert.equal(statuscode, 200, `${address}: ${message}`);
     return data;
   };
-  await get('node/app/business/update_business_profile', { business_gst_registered: true, business_gstin: gstinOf('09', 'AAXPK4821M') });
+  await get('node/app/business/update_business_profile', { business_gst_registered: true, business_gstin: GSTIN });
   await get('node/app/cash_and_bank/add_pay_acc', {
     payment_account_type_id: 2, bank_account_no: '004512', payment_account_display_name: 'Bank', overwrite_warning: true,
   });

@@ -25,6 +25,8 @@ export type Bill = {
   day: string;
   isChallan: boolean;
   withGst: boolean;
+  /** Whether the shop was then no composition dealer, who charges no GST and gets none back. */
+  isRegular: boolean;
   isInterstate: boolean;
   /** As the phone sends them, also with the figures of their batch as they were billed. */
   lines: Json[];
@@ -56,6 +58,7 @@ const newSide = () => ({
 });
 export const newBooks = (isRetailer: boolean) => ({
   isRetailer,
+  isRegular: true,
   sale: newSide(),
   purchase: newSide(),
   batches: new Map<number, Json>(),

@@ -1,5 +1,6 @@
+import { isRegular } from '../tables/books.ts';
 import type { Column, Report } from './report.ts';
-import { boughtLines, expenseItems, isRegistered, returnedLines, soldLines } from './sources.ts';
+import { boughtLines, expenseItems, returnedLines, soldLines } from './sources.ts';
 
 const taxes: Column[] = [
   ['Taxable Value', 'sum(taxable)', 'money'],
@@ -47,7 +48,7 @@ export const gstReports: Report[] = [
     views: [
       {
         columns: [
-          ['GSTIN', "coalesce(customer_gstin, 'Unregistered')"],
+          ['GSTIN', "coalesce(buyer_gstin, 'Unregistered')"],
           ['Customer', 'customer_name'],
           ['Bill No', 'sale_invoice_no'],
           ['Date', 'day', 'day'],
@@ -56,7 +57,7 @@ export const gstReports: Report[] = [
           total,
         ],
         group: 'bill_id, gst_rate',
-        order: 'customer_gstin IS NULL, day, bill_id, gst_rate',
+        order: 'buyer_gstin IS NULL, day, bill_id, gst_rate',
       },
     ],
   },
@@ -76,10 +77,10 @@ export const gstReports: Report[] = [
       UNION ALL
       SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (
-        SELECT ${figures} FROM ${boughtLines}
+        SELECT ${figures} FROM ${boughtLines} WHERE ${isRegular}
         UNION ALL SELECT ${figures} FROM ${returnedLines('purchase')}
-        UNION ALL SELECT ${figures} FROM ${expenseItems}
-      ) WHERE igst + cgst + sgst <> 0 AND ${isRegistered}
+        UNION ALL SELECT ${figures} FROM ${expenseItems} WHERE ${isRegular}
+      ) WHERE igst + cgst + sgst <> 0
     )`,
     day: 'day',
     views: [{ columns: [['Details', 'part'], ...taxes], group: 'part', order: 'part' }],

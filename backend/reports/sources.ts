@@ -1,3 +1,4 @@
+import { isRegular } from '../tables/books.ts';
 import { soldUnits } from '../tables/sales.ts';
 
 /**
@@ -8,12 +9,9 @@ import { soldUnits } from '../tables/sales.ts';
 /** The amounts of a line, in paise, as they were stored with it. */
 const amounts = 'taxable, igst, cgst, sgst, igst + cgst + sgst AS gst, taxable + igst + cgst + sgst AS amount';
 
-/** The same with its GST in the price where the paper names none. */
-const amountsNamed = (namesGst: string) => `taxable + iif(${namesGst}, 0, igst + cgst + sgst) AS taxable,
-  igst * ${namesGst} AS igst, cgst * ${namesGst} AS cgst, sgst * ${namesGst} AS sgst`;
-
-/** Neither a composition dealer nor an unregistered shop charges GST or gets any back. */
-export const isRegistered = '(SELECT business_gst_registered FROM businesses WHERE business_id = ?1)';
+/** The same with its GST in the price where the shop could not charge any. */
+const amountsNamed = `taxable + iif(${isRegular}, 0, igst + cgst + sgst) AS taxable,
+  igst * (${isRegular}) AS igst, cgst * (${isRegular}) AS cgst, sgst * (${isRegular}) AS sgst`;
 
 const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_company_id, medicine_company_name,
   prescription_type`;
@@ -21,7 +19,7 @@ const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_com
 /** Every product of every bill. */
 export const soldLines = `(
   SELECT sale_id AS bill_id, sale_line_id AS line_id, entry_date AS day, sale_invoice_no,
-    s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, customer_gstin,
+    s.customer_id, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobile_number, buyer_gstin,
     coalesce((SELECT patient_name FROM patients WHERE patient_id = s.patient_id), customer_name, '') AS patient_name,
     s.doctor_id, doctor_name, doctor_reg_no,
     ${product}, hsn_codes.hsn_code, batch_no, batch_expiry_date, l.batch_mrp, b.batch_primary_pack,
@@ -29,7 +27,7 @@ export const soldLines = `(
     iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     ${soldUnits} AS units,
-    ${amountsNamed('names_gst')}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount
+    ${amountsNamed}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
@@ -42,7 +40,7 @@ export const soldLines = `(
 export const boughtLines = `(
   SELECT purchase_id AS bill_id, purchase_line_id AS line_id, entry_date AS day,
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
-    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, ${amounts}
+    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${amounts}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
   JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
@@ -53,9 +51,9 @@ export const boughtLines = `(
  * its tax is not known, and stays as it was billed.
  */
 export const returnedLines = (side: 'sale' | 'purchase') => `(
-  SELECT entry_date AS day, ${amountsNamed(isRegistered)}
-  FROM ledger JOIN (SELECT ${side}_return_id, -taxable AS taxable, -igst AS igst, -cgst AS cgst, -sgst AS sgst
-    FROM ${side}_return_lines) ON ${side}_return_id = document_id
+  SELECT entry_date AS day, ${amountsNamed}
+  FROM ledger JOIN (SELECT ${side}_return_id, gst_status, -taxable AS taxable, -igst AS igst, -cgst AS cgst, -sgst AS sgst
+    FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
   WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
 )`;
 
@@ -104,7 +102,7 @@ export const expenseItems = `(
   SELECT expense_id AS bill_id, expense_item_id AS line_id, entry_date AS day, expense_no,
     coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, payment_mode,
     expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
-    taxable, igst, cgst, sgst, paid AS amount
+    gst_status, taxable, igst, cgst, sgst, paid AS amount
   FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)
   WHERE ledger.business_id = ?1 AND book = 'expenses' AND document_kind = 'expense'
 )`;

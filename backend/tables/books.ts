@@ -8,6 +8,12 @@ export const taxes = `
   cgst INTEGER NOT NULL,
   sgst INTEGER NOT NULL`;
 
+/**
+ * Each document keeps what the shop was when it was booked: "regular", "composition" or "unregistered". Only a regular one
+ * charges GST, and gets back what it paid.
+ */
+export const isRegular = "gst_status = 'regular'";
+
 /** What every document writes: who owes what, and what lies on the shelf. Balances and quantities are sums of these. */
 export const books = `
 CREATE TABLE ledger (

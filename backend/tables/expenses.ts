@@ -32,6 +32,8 @@ CREATE TABLE expenses ( -- paid as a whole when it is entered: the amount is tha
   expense_no TEXT NOT NULL,
   expense_date TEXT NOT NULL,
   expense_with_gst BOOLEAN NOT NULL,
+  expense_igst_applicable BOOLEAN NOT NULL, -- billed from another state
+  gst_status TEXT NOT NULL,
   invoice_no TEXT, -- on the party's bill, of an expense with GST
   expense_category_id INTEGER NOT NULL REFERENCES expense_categories,
   party_id INTEGER NOT NULL REFERENCES expense_parties,

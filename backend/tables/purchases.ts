@@ -12,6 +12,7 @@ CREATE TABLE purchases (
   purchase_is_challan BOOLEAN NOT NULL,
   purchase_with_gst BOOLEAN NOT NULL,
   purchase_igst_applicable BOOLEAN NOT NULL, -- billed from another state
+  gst_status TEXT NOT NULL,
   -- Amounts in rupees, as sent and worked out again; the ledger has them in paise.
   purchase_bill_discount REAL,
   purchase_invoice_amount REAL NOT NULL,
@@ -58,6 +59,7 @@ CREATE TABLE purchase_returns ( -- debit notes, also those without goods
   purchase_return_amount REAL NOT NULL,
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
+  gst_status TEXT NOT NULL,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );

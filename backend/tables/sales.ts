@@ -1,4 +1,4 @@
-import { taxes } from './books.ts';
+import { isRegular, taxes } from './books.ts';
 
 /**
  * The loose units that a line `l` took of its batch `b`, like the movement that it made: packs follow a corrected pack
@@ -27,7 +27,10 @@ CREATE TABLE sales (
   sale_is_challan BOOLEAN NOT NULL,
   sale_with_gst BOOLEAN NOT NULL,
   sale_igst_applicable BOOLEAN NOT NULL, -- billed into another state
-  names_gst BOOLEAN NOT NULL, -- on its paper: a business that may not charge GST names none, though its prices cover it
+  seller_gstin TEXT, -- both as they were billed
+  buyer_gstin TEXT,
+  gst_status TEXT NOT NULL,
+  names_gst BOOLEAN AS (sale_with_gst AND ${isRegular}), -- on its paper; else the prices cover it
   series TEXT NOT NULL,
   sale_invoice_no TEXT NOT NULL,
   sale_invoice_date TEXT NOT NULL,
@@ -84,6 +87,7 @@ CREATE TABLE sale_returns ( -- credit notes, also those without goods
   sale_return_amount REAL NOT NULL,
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
+  gst_status TEXT NOT NULL,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );

@@ -9,7 +9,7 @@ const settledCount = (sign: '<' | '>') =>
 
 /** What a sale is called, in lists and on paper. */
 export const SALE_TYPE = `CASE WHEN sale_is_challan THEN 'Delivery Challan' WHEN names_gst THEN 'Tax Invoice'
-  WHEN business_gst_registered OR business_composition_dealer THEN 'Bill of Supply' ELSE 'Invoice' END AS sale_type`;
+  WHEN gst_status = 'unregistered' THEN 'Invoice' ELSE 'Bill of Supply' END AS sale_type`;
 
 /** Bills, returns and payments of both sides as their lists show them. Dues stay in paise. */
 export const transactions = `
@@ -20,7 +20,7 @@ SELECT s.*, coalesce(customer_name, 'Cash Sale') AS customer_name, customer_mobi
 FROM (
   SELECT business_id, sale_id, customer_id, patient_id, sale_invoice_no, sale_invoice_date, sale_due_date, sale_invoice_amount,
     payable_amount, sale_profit, sale_is_challan, sale_with_gst, e_invoice, e_invoice_status_code, ${SALE_TYPE}
-  FROM sales JOIN businesses USING (business_id)
+  FROM sales
 ) s
 LEFT JOIN customers USING (customer_id)
 LEFT JOIN patient_records people ON people.customer_id = s.customer_id AND people.patient_id = nullif(s.patient_id, 0)

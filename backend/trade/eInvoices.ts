@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 
 import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
+import { buyerOf, type SavedSale } from './sales.ts';
 
 export const EInvoiceStatus = { success: 1, pending: 2, required: 3 };
 const STATUS_NAMES: Record<number, string> = { 1: 'Success', 2: 'Pending', 3: 'Required' };
@@ -27,9 +28,10 @@ export function eInvoiceOf({ e_invoice_status_code: code, e_invoice }: Stored): 
 }
 
 /** What the government's service would find wrong. */
-function faultsOf(records: Records, sale_id: number) {
-  const { customer_name, customer_gstin, pincode } = records.row<Record<string, string>>(
-    'SELECT customer_name, customer_gstin, pincode FROM sales JOIN customers USING (customer_id) WHERE sale_id = ?',
+function faultsOf(records: Records, sale_id: number, buyer_gstin: string) {
+  const { customer_name, pincode } = records.row<Record<string, string>>(
+    `SELECT coalesce(customer_name, 'Cash Sale') AS customer_name, pincode
+     FROM sales LEFT JOIN customers USING (customer_id) WHERE sale_id = ?`,
     sale_id,
   )!;
   const shortCodes = records.rows<{ hsn_code: string }>(
@@ -37,15 +39,16 @@ function faultsOf(records: Records, sale_id: number) {
     sale_id,
   );
   return [
-    ...(isGstinSound(customer_gstin) ? [] : [`The GSTIN ${customer_gstin} of ${customer_name} is not valid`]),
+    ...(isGstinSound(buyer_gstin) ? [] : [`The GSTIN ${buyer_gstin} of ${customer_name} is not valid`]),
     ...(pincode ? [] : [`${customer_name} has no pin code in the address`]),
     ...shortCodes.map(({ hsn_code }) => `HSN code ${hsn_code} is too short: at least 4 digits are needed`),
   ];
 }
 
 /** Registers an invoice, or keeps what stands against it. Gives the first of that. */
-export function registerInvoice(records: Records, sale_id: number): string | undefined {
-  const faults = faultsOf(records, sale_id);
+export function registerInvoice(records: Records, sale: SavedSale): string | undefined {
+  const { buyer_gstin } = buyerOf(records, sale.customer_id, sale);
+  const faults = faultsOf(records, sale.sale_id, buyer_gstin ?? '');
   const hex = () => randomInt(2 ** 32).toString(16).padStart(8, '0');
   const answer: EInvoice = faults.length > 0
     ? { e_invoice_errors: faults.map((error) => ({ error })) }
@@ -55,6 +58,6 @@ export function registerInvoice(records: Records, sale_id: number): string | und
         ack_date: new Date().toLocaleString('sv-SE', { timeZone: 'Asia/Kolkata' }),
       };
   const e_invoice_status_code = faults.length > 0 ? EInvoiceStatus.pending : EInvoiceStatus.success;
-  records.update('sales', { e_invoice_status_code, e_invoice: JSON.stringify(answer) }, 'sale_id', sale_id);
+  records.update('sales', { buyer_gstin, e_invoice_status_code, e_invoice: JSON.stringify(answer) }, 'sale_id', sale.sale_id);
   return faults[0];
 }

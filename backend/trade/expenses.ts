@@ -8,6 +8,7 @@ import { Refusal } from '../reply.ts';
 import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
 import { forgetCheque } from './cheques.ts';
+import { gstStatusOf } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
@@ -57,6 +58,8 @@ type SavedExpense = {
   expense_no: string;
   expense_date: string;
   expense_with_gst: boolean;
+  expense_igst_applicable: boolean;
+  gst_status: string;
   invoice_no: string | null;
   expense_category_id: number;
   expense_category: string;
@@ -116,6 +119,13 @@ function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: 
   if (!isSame) forgetCheque(records, payment_id);
 }
 
+const isInterstate = (records: Records, party_id: number) =>
+  records.row<{ is_interstate: boolean }>(
+    `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate
+     FROM expense_parties JOIN businesses USING (business_id) WHERE party_id = ?`,
+    party_id,
+  )!.is_interstate;
+
 /** Saves an expense, new or changed, with its payment. Gives its id. */
 export function saveExpense(records: Records, writer: Writer, request: ExpenseRequest): number {
   const { business_id } = writer;
@@ -127,6 +137,9 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     expense_no: existing?.expense_no ?? takeNumber(records, business_id, 'expense'),
     expense_date,
     expense_with_gst,
+    // Of another party, or as it was billed.
+    expense_igst_applicable: existing?.party_id === party_id ? existing.expense_igst_applicable : isInterstate(records, party_id),
+    gst_status: gstStatusOf(records, business_id, existing),
     invoice_no: expense_with_gst ? request.invoice_no!.trim() : null,
     expense_category_id: request.expense_category_id,
     party_id,
@@ -137,13 +150,8 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     records.run('DELETE FROM expense_items WHERE expense_id = ?', expense_id);
     forgetReplacedCheque(records, existing.payment_id, request, amount);
   }
-  const { is_interstate } = records.row<{ is_interstate: boolean }>(
-    `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate
-     FROM expense_parties JOIN businesses USING (business_id) WHERE party_id = ?`,
-    party_id,
-  )!;
   const worths = worthsOf(request.products, expense_with_gst);
-  const taxes = taxesOf(worths, is_interstate);
+  const taxes = taxesOf(worths, saved.expense_igst_applicable);
   const paid = sharedOut(amount, worths.map(({ taxable, gst }) => taxable + gst));
   request.products.forEach((item, index) =>
     records.insert('expense_items', { expense_id, ...item, paid: paid[index], ...taxes[index] }),

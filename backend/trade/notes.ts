@@ -2,6 +2,7 @@ import { enter, inPacks, toPaise, toRupees, type Entry } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Taxes } from './billAmounts.ts';
+import { gstStatusOf } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import type { Writer } from './payments.ts';
 
@@ -51,6 +52,8 @@ type Note = {
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
   goods?: ({ batch_id: number; units: number; rate: number } & Taxes)[];
+  /** Of the bill whose goods came back; left out, that of today. */
+  gst_status?: string;
   /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;
@@ -74,6 +77,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
   if (id === undefined) {
     id = records.insert(names.table, {
       [names.number]: note.number ?? takeNumber(records, writer.business_id, names.series),
+      gst_status: note.gst_status ?? gstStatusOf(records, writer.business_id),
       ...saved,
     });
   } else {

@@ -7,6 +7,7 @@ import { Refusal } from '../reply.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
+import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { followLatest, linesOf, readGoods, readLine } from './purchaseLines.ts';
@@ -110,6 +111,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
     purchase_igst_applicable: isInterstate(records, purchase),
+    gst_status: gstStatusOf(records, business_id, existing),
     purchase_bill_discount: purchase.purchase_bill_discount,
     purchase_invoice_amount: purchase.purchase_invoice_amount,
     purchase_return_adjustment_amount: adjustment,
@@ -173,7 +175,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
 }
 
 export function findPurchase(records: Records, business_id: number, purchase_id: number) {
-  const purchase = records.row<Record<string, unknown> & { purchase_id: number; distributor_id: number }>(
+  const purchase = records.row<Record<string, unknown> & { purchase_id: number; distributor_id: number; gst_status: string }>(
     'SELECT * FROM purchases WHERE purchase_id = ? AND business_id = ?',
     purchase_id,
     business_id,

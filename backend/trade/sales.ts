@@ -2,11 +2,13 @@ import { dueOf, enter, takeBack, THIS_MONTH, today, toPaise, type Entry } from '
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
+import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
+import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
@@ -85,10 +87,6 @@ export function toWholeRupees(amount: number) {
 export const isRetailShop = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
 
-/** Neither a composition dealer nor an unregistered shop may. */
-const mayChargeGst = (records: Records, business_id: number) =>
-  records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_gst_registered', business_id) !== undefined;
-
 /** The packs that a line takes from the shelf, with loose units as a fraction. */
 const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
   isRetailer
@@ -153,13 +151,15 @@ function seriesOf({ isChallan, withGst }: { isChallan: boolean; withGst: boolean
 }
 
 type People = Pick<SaleRequest, 'customer_id' | 'patient_id' | 'doctor_id' | 'record_id'>;
-type SavedSale = People & {
+export type SavedSale = People & {
   sale_id: number;
   series: string;
   sale_invoice_no: string;
   sale_igst_applicable: boolean;
   sale_with_gst: boolean;
-  names_gst: boolean;
+  seller_gstin: string | null;
+  buyer_gstin: string | null;
+  gst_status: string;
   e_invoice_status_code: number | null;
 };
 
@@ -169,11 +169,25 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   return sale;
 }
 
-const taxOf = (records: Records, customer_id: number) =>
-  records.row<{ has_gstin: boolean; sale_igst_applicable: boolean }>(
-    "SELECT coalesce(customer_gstin > '', 0) AS has_gstin, sale_igst_applicable FROM customer_records WHERE customer_id = ?",
+type Buyer = Pick<SavedSale, 'buyer_gstin' | 'sale_igst_applicable'>;
+
+/**
+ * Whom the tax office is told of. A saved sale keeps that of its customer; only a GSTIN that was missing or wrong is put
+ * right, where the taxes stay.
+ */
+export function buyerOf(records: Records, customer_id: number, existing?: SavedSale): Buyer {
+  const now = records.row<Buyer>(
+    "SELECT nullif(customer_gstin, '') AS buyer_gstin, sale_igst_applicable FROM customer_records WHERE customer_id = ?",
     customer_id,
-  ) ?? { has_gstin: false, sale_igst_applicable: false };
+  ) ?? { buyer_gstin: null, sale_igst_applicable: false };
+  if (existing?.customer_id !== customer_id) return now;
+  const { buyer_gstin, sale_igst_applicable } = existing;
+  const isPutRight = !isGstinSound(buyer_gstin ?? '') && now.buyer_gstin && now.sale_igst_applicable === sale_igst_applicable;
+  return isPutRight ? now : { buyer_gstin, sale_igst_applicable };
+}
+
+const gstinOfShop = (records: Records, business_id: number) =>
+  records.row<{ business_gstin: string | null }>('SELECT business_gstin FROM businesses WHERE business_id = ?', business_id)!.business_gstin;
 
 /**
  * Doctor, patient and prescription belong to the sale's customer. A saved sale may keep those that it has: since then
@@ -227,17 +241,17 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
-  const { has_gstin, sale_igst_applicable } = taxOf(records, sale.customer_id);
-  // What went out as a tax invoice stays one; another can become one, once the business is registered.
-  const names_gst = withGst && (existing?.names_gst || mayChargeGst(records, business_id));
-  const needsEInvoice = !isRetailer && names_gst && !isChallan && has_gstin;
+  const buyer = buyerOf(records, sale.customer_id, existing);
+  const gst_status = gstStatusOf(records, business_id, existing);
+  const needsEInvoice = !isRetailer && withGst && gst_status === 'regular' && !isChallan && buyer.buyer_gstin;
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
     sale_is_challan: isChallan,
     sale_with_gst: withGst,
-    sale_igst_applicable: existing?.customer_id === sale.customer_id ? existing.sale_igst_applicable : sale_igst_applicable,
-    names_gst,
+    ...buyer,
+    seller_gstin: existing?.seller_gstin ?? gstinOfShop(records, business_id),
+    gst_status,
     series,
     sale_invoice_no:
       existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
