@@ -32,27 +32,40 @@ async function openShop(owner: string, seller: string, isRetailer: boolean) {
   };
   const kind = isRetailer ? 'sale' : 'distribution_sale';
   const save = (by: typeof ask, body: Json) => by(`python/sale/${body.sale_id ? 'edit' : 'add'}_${kind}`, body);
-  return { boss, ask, business_user_id, offer, stock_id, customer: customers[0] as Json, bill, save };
+  return { boss, ask, business_user_id, offer, stock_id, customers: customers as Json[], bill, save };
 }
 
 void test('with locked discounts a pharmacy sells at what the batch is offered for, or was billed with', async () => {
-  const { boss, ask, offer, stock_id, customer, bill, save } = await openShop('9000000001', '9000000101', true);
+  const { boss, ask, offer, stock_id, customers, bill, save } = await openShop('9000000001', '9000000101', true);
+  const [customer, neighbour] = customers;
   const { customer_id } = customer;
   await boss.ask('node/app/customers/sync_customer', { ...customer, customer_discount: 10 });
   const batch = await offer(stock_id);
   const rate: number = batch.batch_sale_rate;
-  const forHim = Math.round(batch.batch_mrp * 90) / 100;
   assert.equal((await offer(stock_id, customer_id)).sale_transaction_item_discount, 10);
+  const addPatient = async (of: number, patient_discount: number): Promise<number> => {
+    const patient = { customer_id: of, patient_name: `Patient ${patient_discount}`, patient_discount };
+    return (await boss.ask('node/app/customers/sync_patient', patient)).data.patient_id;
+  };
+  const patient_id = await addPatient(customer_id, 20);
+  await addPatient(customer_id, 15);
+  await addPatient(neighbour.customer_id, 5);
+  const at = (percent: number) => ({ sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 });
 
   const refusal = /^Your discounts are locked: .* costs ₹[\d.]+/;
   const cases: [Json, Json, RegExp | null][] = [
     [{ sale_transaction_rate: rate }, {}, null],
     [{ sale_transaction_rate: 1 }, {}, refusal],
     [{ sale_transaction_rate: rate + 5 }, {}, refusal],
-    [{ sale_transaction_rate: forHim }, {}, refusal],
-    [{ sale_transaction_rate: forHim }, { customer_id }, null],
-    // Put on the bill before he was chosen.
+    [at(10), {}, refusal],
+    [at(10), { customer_id }, null],
+    // Put on the bill before he was chosen, or before his patient was, or for another one of them.
     [{ sale_transaction_rate: rate }, { customer_id }, null],
+    [at(10), { customer_id, patient_id }, null],
+    [at(20), { customer_id, patient_id }, null],
+    [at(20), { customer_id, patient_id: 0 }, null],
+    [at(15), { customer_id, patient_id }, null],
+    [at(5), { customer_id, patient_id }, refusal],
     [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /A charge cannot be below/],
   ];
   for (const [line, rest, reason] of cases) {

@@ -2,7 +2,7 @@ import type { Login } from '../endpoint.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { rounded } from './billAmounts.ts';
-import { offeredBatches } from './offers.ts';
+import { offeredBatches, type Buyer } from './offers.ts';
 import { permissionMap } from './permissions.ts';
 import { isRetailShop, type SaleRequest } from './sales.ts';
 
@@ -45,6 +45,20 @@ function pricesOf(offer: Offer, isRetailer: boolean): number[] {
   );
 }
 
+/**
+ * For whom the seller can have chosen while he added the lines, who counts now first: for nobody yet, for the customer himself,
+ * or for any patient of his.
+ */
+function buyersOf(records: Records, { customer_id, patient_id }: SaleRequest): Buyer[] {
+  if (!customer_id) return [{}];
+  const patients = records.rows<Buyer>(
+    `SELECT customer_id, min(patient_id) AS patient_id FROM patients
+     WHERE customer_id = ? AND NOT is_deleted AND patient_discount > 0 GROUP BY patient_discount`,
+    customer_id,
+  );
+  return [{ customer_id, patient_id }, { customer_id }, ...patients, {}];
+}
+
 const freeOf = (lines: Line[]) => lines.reduce((sum, line) => sum + line.sale_transaction_free_quantity, 0);
 
 /** The packs that an item's scheme gives, where they follow from the billed ones. */
@@ -58,7 +72,7 @@ function freePacks(records: Records, business_id: number, { sale_scheme_qty, sal
 
 /**
  * Refuses what a user may not give away. With locked discounts a line costs what its batch is offered for, to this
- * customer or to anybody, or what it cost on the saved bill. Others keep to the product's limit, unless they may ignore it.
+ * customer, a patient of his or anybody, or what it cost on the saved bill. Others keep to the product's limit, unless they may ignore it.
  */
 export function refuseGifts(records: Records, login: Login, sale: SaleRequest, sale_id?: number) {
   const { is_sale_discount_locked: isLocked, sale_discount_limit_ignore: ignoresLimits } = permissionMap(records, login);
@@ -79,11 +93,11 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
   const byBatch = new Map(items.map((item) => [item.batch_id, item]));
   const stockOf = ({ batch_id }: Line) => byBatch.get(batch_id)?.stock_id;
   const savedOf = Map.groupBy(saved, stockOf);
+  const buyers = buyersOf(records, sale);
   for (const [stock_id, lines] of Map.groupBy(sale.products_sold, stockOf)) {
     if (stock_id === undefined) continue; // of no batch that could be sold
     const { medicine_name } = byBatch.get(lines[0].batch_id)!;
     const before = savedOf.get(stock_id) ?? [];
-    const buyers = sale.customer_id ? [sale, {}] : [{}];
     const offers = buyers.flatMap(
       (buyer) => offeredBatches(records, business_id, stock_id, undefined, sale_id, buyer) as unknown as Offer[],
     );
