@@ -110,12 +110,17 @@ void test('with locked discounts nobody sets what a customer or patient gets on 
     [patients, { ...patient, patient_discount: 95 }, 403],
     [patients, { ...patient, patient_id, patient_discount: 7.5 }, 200],
     [patients, { ...patient, patient_id, patient_discount: 0 }, 403],
+    // Left out it stays.
+    [customers, { ...customer, customer_id, customer_address: 'Nashik' }, 200],
+    [patients, { ...patient, patient_id, patient_address: 'Nashik' }, 200],
   ];
   for (const [path, body, status] of cases) {
     const { statuscode, message } = await employee.ask(path, body);
     assert.equal(statuscode, status, JSON.stringify(body));
     if (status === 403) assert.match(message, /Discount Locked/);
   }
+  const found = (await owner.ask('node/app/customers/search_patients', { customer_id, search_text: '' })).data.patients as Json[];
+  assert.deepEqual(found.map((one) => [one.patient_discount, one.patient_address]).slice(0, 2), [[5, 'Nashik'], [7.5, 'Nashik']]);
 });
 
 void test('with locked discounts whoever keeps the stock changes no discount of it', async () => {
@@ -143,6 +148,7 @@ void test('with locked discounts whoever keeps the stock changes no discount of 
     [add, { ...category, category_name: 'Creams', category_discount: 90 }, 403],
     [change, { ...category, business_stock_category_id, category_name: 'Tonics' }, 200],
     [change, { ...category, business_stock_category_id, category_discount: 90 }, 403],
+    [change, { ...category, business_stock_category_id, category_name: 'Elixirs', category_discount: undefined }, 200],
     [details, { stock_id: 1, business_stock_category_id }, 200],
   ];
   for (const [path, body, status] of cases) {
@@ -150,6 +156,8 @@ void test('with locked discounts whoever keeps the stock changes no discount of 
     assert.equal(statuscode, status, `${path} ${JSON.stringify(body)}: ${message}`);
     if (status === 403) assert.match(message, /Discount Locked/);
   }
+  const { categories } = (await owner.ask('python/stock/get_stock_categories')).data;
+  assert.equal((categories as Json[]).find(({ category_name }) => category_name === 'Elixirs')?.category_discount, 5);
 });
 
 void test('whoever keeps the stock reads a batch again to correct what he added, and nobody reads parties in a timeline', async () => {

@@ -53,8 +53,10 @@ const differs = ({ body, records, login }: Asked, table: string, key: string, na
     return names.some((name) => Number(body[name] ?? 0) !== Number(saved?.[name] ?? 0));
   });
 
-const setsCategoryDiscount = (asked: Asked) =>
-  differs(asked, 'stock_categories', 'business_stock_category_id', ['category_discount']);
+/** A record that leaves its discount out keeps the one it has. */
+const setsDiscountOf = (table: string, key: string, name: string) => (asked: Asked) =>
+  asked.body[name] !== undefined && differs(asked, table, key, [name]);
+const setsCategoryDiscount = setsDiscountOf('stock_categories', 'business_stock_category_id', 'category_discount');
 
 /** The lists about a product: with whom it was traded is told to whoever may see such bills. */
 const ofProductTab = ({ body: { tab_id } }: Asked): Right =>
@@ -252,7 +254,7 @@ export const rights: Record<string, Rule> = {
   'app/customers/search_customers': ['sale_view', 'business_reports_view'],
   'app/customers/sync_customer': {
     right: 'sale_view',
-    setsDiscount: (asked) => differs(asked, 'customers', 'customer_id', ['customer_discount']),
+    setsDiscount: setsDiscountOf('customers', 'customer_id', 'customer_discount'),
   },
   'app/customers/merge_customers': 'sale_view',
   'app/customers/delete_customer': 'sale_view',
@@ -261,7 +263,7 @@ export const rights: Record<string, Rule> = {
   'app/customers/search_patients': 'sale_view',
   'app/customers/sync_patient': {
     right: 'sale_view',
-    setsDiscount: (asked) => differs(asked, 'patients JOIN customers USING (customer_id)', 'patient_id', ['patient_discount']),
+    setsDiscount: setsDiscountOf('patients JOIN customers USING (customer_id)', 'patient_id', 'patient_discount'),
   },
   'app/customers/delete_patient': 'sale_view',
   'app/customers/get_customer_patient_relationship': free,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, loseAnswer, oneTimePassword, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { button, expect, loseAnswer, oneTimePassword, openBatches, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 const NEW_NUMBER = '9812345671';
 const change = 'app/business_user/update_user_permissions';
@@ -167,6 +167,51 @@ test('whose discounts are locked makes a category without one', async ({ page })
   await expect(page.getByText('Discount Locked, Contact Owner')).toBeVisible();
   await button(page, 'Save').click();
   await expect(page.getByText('Saved Successfully')).toBeVisible();
+});
+
+test('a discount typed before the owner locked them gives way to the saved one, and holds up nothing else', async ({
+  page,
+  browser,
+  practice,
+}) => {
+  const owner = await (await browser.newContext()).newPage();
+  await signIn(owner);
+  await openUsers(owner);
+  const flipLock = async () => {
+    await tab(owner, /Employees/).click();
+    await choose(owner, 'Nilesh Gaikwad', 'Edit Permissions');
+    await button(owner, 'Discounts').click();
+    await owner.getByRole('checkbox', { name: 'Lock Discounts' }).click();
+    await button(owner, 'Confirm Update').click();
+    await expect(tab(owner, /Employees/)).toBeVisible();
+  };
+  await flipLock();
+  await signIn(page, sampleUsers.employee);
+  await tab(page, 'Stock').click();
+  await page.getByText('Allocate').click();
+  await button(page, 'Add Category').click();
+  await page.getByLabel('Category Name').fill('Evening Rush');
+  await page.getByLabel(/^Category Discount/).fill('12');
+  await flipLock();
+  await button(page, 'Save').click();
+  await expect(page.getByText('Discount Locked, Contact Owner')).toBeVisible();
+  await expect(button(page, /^Category Discount/)).not.toContainText('12');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Saved Successfully')).toBeVisible();
+  // Somebody else can have changed it since the form was opened.
+  const [typed, saved] = await practice.requests('stock/add_stock_category');
+  expect([typed.body.category_discount, saved.body.category_discount]).toEqual(['12', undefined]);
+
+  await flipLock();
+  await restartAndUnlock(page);
+  await openBatches(page, 'Bravevance 50g Cream');
+  await button(page, 'Edit Detail').click();
+  await button(page, /^Discount settings/i).click();
+  await flipLock();
+  await page.getByLabel('Sale Discount', { exact: true }).fill('44');
+  await expect(page.getByText('Discount Locked, Contact Owner')).toBeVisible();
+  await expect(button(page, /^Sale Discount/)).toContainText('0');
+  await owner.context().close();
 });
 
 test('a link to the new user is for owners only', async ({ page }) => {

@@ -7,11 +7,11 @@ import { Refusal } from '../reply.ts';
 const categoryFields = {
   category_name: filledText,
   category_description: optional(text),
-  category_discount: (value: unknown) => {
+  category_discount: optional((value) => {
     const read = emptyOr(number)(value) ?? 0;
     if (read < 0 || read > 100) throw 'a percentage from 0 to 100';
     return read;
-  },
+  }),
   category_image_url: optional(text),
   stock_category_listed_online: boolean,
 };
@@ -33,9 +33,14 @@ function toSave(records: Records, business_id: number, category: Read<typeof cat
     own_id,
   );
   if (isTaken) throw new Refusal('This category already exists');
-  const { category_image_url, category_description = '' } = category;
+  const existing = records.row<{ category_discount: number }>(
+    'SELECT category_discount FROM stock_categories WHERE business_stock_category_id = ?',
+    own_id,
+  );
+  const { category_image_url, category_description = '', category_discount = existing?.category_discount ?? 0 } = category;
   return {
     ...category,
+    category_discount,
     category_description,
     category_image_url: category_image_url ? keepFile(records, business_id, category_image_url) : '',
   };

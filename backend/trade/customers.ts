@@ -1,5 +1,5 @@
 import { today, toPaise } from '../books.ts';
-import { boolean, calendarDate, emptyOr, nullable, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
+import { boolean, calendarDate, emptyOr, nullable, number, optional, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { goneParty, refuseWhileOpen } from './dues.ts';
@@ -28,7 +28,7 @@ export const birth = (value: unknown) => {
 };
 export const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === 'number' ? String(value) : value);
 
-/** A save replaces the whole record: what is left out is empty. Balances and counts that come back are not read. */
+/** A save replaces the whole record: what is left out is empty, but for the discount, which stays. Balances and counts that come back are not read. */
 export const customerFields = {
   customer_id: nullable(wholeNumber),
   customer_name: personName,
@@ -42,7 +42,7 @@ export const customerFields = {
   customer_gstin: gstin,
   customer_pan: emptyOr(text),
   is_composition_dealer: nullable(boolean),
-  customer_discount: emptyOr(number),
+  customer_discount: optional(emptyOr(number)),
   customer_reference_no: textOrNumber,
   customer_address: emptyOr(text),
   customer_address_line_1: emptyOr(text),
@@ -121,8 +121,11 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     );
     if (!isKnown) throw new Refusal('dist_sales_route_id must be a route of this business');
   }
+  const existing = given_id === null ? undefined : findCustomer(records, business_id, given_id);
+  const { customer_discount = existing?.customer_discount } = record;
   const saved = {
     ...record,
+    customer_discount,
     business_id,
     customer_is_business: record.customer_is_business ?? false,
     is_composition_dealer: record.is_composition_dealer ?? false,
@@ -132,7 +135,6 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
   if (customer_id === null) {
     customer_id = records.insert('customers', saved);
   } else {
-    findCustomer(records, business_id, customer_id);
     records.update('customers', saved, 'customer_id', customer_id);
   }
   const party = { book: 'customer', id: customer_id } as const;

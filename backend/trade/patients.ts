@@ -1,15 +1,15 @@
-import { emptyOr, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
+import { emptyOr, number, optional, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { birth, findCustomer, textOrNumber } from './customers.ts';
 
-/** A save replaces the whole record: what is left out is empty. */
+/** A save replaces the whole record: what is left out is empty, but for the discount, which stays. */
 export const patientFields = {
   customer_id: wholeNumber,
   patient_id: emptyOr(wholeNumber),
   patient_name: personName,
   patient_address: emptyOr(text),
-  patient_discount: emptyOr(number),
+  patient_discount: optional(emptyOr(number)),
   patient_dob: birth,
   patient_gender: emptyOr(text),
   patient_mobile_number: phoneNumber,
@@ -57,8 +57,9 @@ export function savePatient(records: Records, business_id: number, patient: Read
     findCustomer(records, business_id, record.customer_id);
     return records.insert('patients', saved);
   }
-  findPatient(records, business_id, record.customer_id, patient_id);
-  records.update('patients', saved, 'patient_id', patient_id);
+  const existing = findPatient(records, business_id, record.customer_id, patient_id);
+  const { patient_discount = existing.patient_discount } = record;
+  records.update('patients', { ...saved, patient_discount }, 'patient_id', patient_id);
   return patient_id;
 }
 

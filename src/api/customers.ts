@@ -1,3 +1,4 @@
+import { withoutLocked } from '@/core/refusals';
 import type { Customer } from '@/store/customer';
 import type { Amount, Identifier } from '@/store/types';
 
@@ -49,11 +50,11 @@ export type CustomerDetails = {
 export const getCustomerDetails = (customer_id: Identifier | undefined) =>
   fetchAPI<CustomerDetails>(apiEndpoints.customer_get_customer_details, { customer_id });
 
-/** The whole record: what is left out is emptied. Without an id a customer is created. */
+/** The whole record: what is left out is emptied, but for the discount, which stays. Without an id a customer is created. */
 export const syncCustomer = (customer: Customer, sent?: RequestOptions) =>
   fetchAPI<{ customer_id: Identifier; existing_customer: Customer }>(
     apiEndpoints.customer_sync_customer,
-    customer,
+    withoutLocked(customer, 'customer_discount'),
     'node',
     sent,
   );

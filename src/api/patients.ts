@@ -1,3 +1,4 @@
+import { withoutLocked } from '@/core/refusals';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -22,11 +23,17 @@ export type Patient = {
 export const searchPatients = (search: { search_text: string; customer_id: Identifier }) =>
   fetchAPI<{ patients: Patient[] }>(apiEndpoints.customer_search_patients, search, 'node');
 
-/** The whole record: what is left out is emptied. Without an id a patient is added. */
+/** The whole record: what is left out is emptied, but for the discount, which stays. Without an id a patient is added. */
 export const syncPatient = (
   patient: Omit<Patient, 'patient_age' | 'patient_age_in_months' | 'relationship_name'> & { customer_id: Identifier },
   sent?: RequestOptions,
-) => fetchAPI<{ patient_id: Identifier }>(apiEndpoints.customer_sync_patients, patient, 'node', sent);
+) =>
+  fetchAPI<{ patient_id: Identifier }>(
+    apiEndpoints.customer_sync_patients,
+    withoutLocked(patient, 'patient_discount'),
+    'node',
+    sent,
+  );
 
 export const deletePatient = (patient: Pick<Patient, 'patient_id' | 'patient_name'> & { customer_id: Identifier }) =>
   fetchAPI(apiEndpoints.customer_delete_patient, patient, 'node', { once: true });

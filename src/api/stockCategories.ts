@@ -1,3 +1,4 @@
+import { withoutLocked } from '@/core/refusals';
 import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
@@ -16,13 +17,13 @@ export type CategoryForm = {
   stock_category_listed_online?: boolean;
 };
 
-/** A category with an id is changed, one without is new. */
+/** A category with an id is changed, one without is new. A discount left out stays as it is. */
 export const saveStockCategory = (category: CategoryForm, sent?: RequestOptions) =>
   fetchAPI<{ business_stock_category_id: Identifier }>(
     category.business_stock_category_id
       ? apiEndpoints.stock_update_stock_category
       : apiEndpoints.stock_add_stock_category,
-    category,
+    withoutLocked(category, 'category_discount'),
     'python',
     sent,
   );

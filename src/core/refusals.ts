@@ -38,6 +38,13 @@ export const useFieldRight = (right: Right) => ({
   onPress: ifAllowed(right, () => {}),
 });
 
+/**
+ * A record as its user may send it: whoever may not set its discount leaves that out, and the back end keeps the one that it
+ * has by now.
+ */
+export const withoutLocked = <Sent extends object>(record: Sent, discount: keyof Sent): Sent =>
+  isRefused('discounts') ? { ...record, [discount]: undefined } : record;
+
 /** What a button does for whoever may. To the others its press says why not. */
 export const ifAllowed =
   <Args extends unknown[]>(right: Right, press: (...args: Args) => void) =>

@@ -7,7 +7,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
-import { useFieldRight } from '@/core/refusals';
+import { useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { readAmount, type Amount } from '@/core/values';
 
@@ -23,7 +23,9 @@ type Props<Customer> = DrawerProps & {
 export function DrawerDefaultDiscount<Customer extends Discount>(props: Props<Customer>) {
   const { customer, onSaveCustomer, ...drawer } = props;
   const { parties } = ovStrings;
-  const { form, change } = useGivenForm<Customer>(customer);
+  const { form: typed, change } = useGivenForm<Customer>(customer);
+  const isLocked = useRefusal('discounts') !== undefined;
+  const form = isLocked ? { ...typed, customer_discount: customer.customer_discount } : typed;
   const set = (changes: Discount) => change(changes as Partial<Customer>);
   const { snackbar, showFailure } = useSnackbar();
   const discountRight = useFieldRight('discounts');

@@ -1,9 +1,14 @@
 import { useState } from 'react';
 
-/** The content of a form. `field` ties one text field to it, so that its name is written once. */
-export function useForm<Form extends object>(initial: Form) {
-  const [form, setForm] = useState(initial);
-  const change = (changes: Partial<Form>) => setForm((old) => ({ ...old, ...changes }));
+/**
+ * The content of a form. `field` ties one text field to it, so that its name is written once. `locked` is the one that the
+ * user may not change: it stays as it began, also if he typed there before he was told.
+ */
+export function useForm<Form extends object>(initial: Form, locked?: keyof Form) {
+  const [begun] = useState(initial);
+  const [typed, setTyped] = useState(initial);
+  const form = locked ? { ...typed, [locked]: begun[locked] } : typed;
+  const change = (changes: Partial<Form>) => setTyped((old) => ({ ...old, ...changes }));
   const field = (name: keyof Form, error?: string) => ({
     inpValue: form[name] as string,
     onChangeText: (text: string) => change({ [name]: text } as Partial<Form>),

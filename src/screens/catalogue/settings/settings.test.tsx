@@ -140,3 +140,18 @@ test('figures of the tabs', () => {
   const sales = new SalesAnalytics();
   expect([['10', '2'], [10, 0], [null, ''], [2, -2]].map(([s, f]) => sales.getSaleSchemePercentage(s, f))).toEqual([16.67, 0, 0, 0]);
 });
+
+test('a discount typed before they were locked is not sent, and the rest of its tab is', async () => {
+  answers = [{ statusCode: 403, message: 'Discount Locked, Contact Owner' }, { statusCode: 200 }];
+  await open();
+  await openTab('Discount');
+  await type('Maximum Discount', '44');
+  await press(/^Online Store Discount/);
+  await fireEvent.press(screen.getByRole('checkbox', { name: 'Listed on Online Store' }));
+  await press('Update');
+  await act(() => store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true })));
+  expect(screen.getByRole('button', { name: /^Maximum Discount/ })).toHaveTextContent(/20/);
+  await press('Update');
+  expect(updates().map(flagsOf)).toEqual([['update_max_sale_discount', 'update_stock_listed_online'], ['update_stock_listed_online']]);
+  expect(updates()[1]).toMatchObject({ max_sale_discount: 20, stock_listed_online: true });
+});

@@ -16,6 +16,7 @@ import { useForm } from '@/core/hooks/useForm';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useRefusal } from '@/core/refusals';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -44,7 +45,10 @@ type Props = {
 export function CustomerForm({ given, taken, toScreen }: Props) {
   const { parties } = ovStrings;
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const { form: customer, change, field } = useForm<CustomerRecord>(given);
+  const { form: customer, change, field } = useForm<CustomerRecord>(
+    given,
+    useRefusal('discounts') ? 'customer_discount' : undefined,
+  );
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
   const isMobileRequired = useMobileRequired();
   const { snackbar, showSuccess, showFailure } = useSnackbar();

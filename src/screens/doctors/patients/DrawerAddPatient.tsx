@@ -21,6 +21,7 @@ import { personLine, readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
+import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values/money';
@@ -42,6 +43,7 @@ export function DrawerAddPatient({ selected_customer: customer, selected_patient
   const isNew = !selected_patient.patient_id;
   const { form, change, field } = useForm<Patient>(
     isNew ? { ...selected_patient, patient_address: customer.customer_address } : selected_patient,
+    useRefusal('discounts') ? 'patient_discount' : undefined,
   );
   const [drawer, setDrawer] = useState<Detail | null>(null);
   const { snackbar, showFailure } = useSnackbar();

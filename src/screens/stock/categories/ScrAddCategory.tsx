@@ -22,7 +22,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { useFieldRight } from '@/core/refusals';
+import { useFieldRight, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
@@ -51,7 +51,10 @@ const newCategory: CategoryForm = {
 function CategoryFields({ given }: { given?: StockCategory }) {
   const { width } = useDrawArea();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const { form, change, field } = useForm<CategoryForm>(given ?? newCategory);
+  const { form, change, field } = useForm<CategoryForm>(
+    given ?? newCategory,
+    useRefusal('discounts') ? 'category_discount' : undefined,
+  );
   const [isPicking, setIsPicking] = useState(false);
   const [isSaved, setIsSaved] = useState(false);
   const stay = useStay();

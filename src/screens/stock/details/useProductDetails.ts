@@ -94,7 +94,7 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
       ),
     );
 
-  /** `shown` goes with the change on the screen and is not sent. What was typed stays after a refusal. */
+  /** `shown` goes with the change on the screen and is not sent. What was typed stays after a refusal, unless the user may not change it at all. */
   const save = async (changes: Partial<StockChanges>, { shown = {}, isTyped = false }: { shown?: ProductDetails; isTyped?: boolean } = {}) => {
     const all: ProductDetails = { ...changes, ...shown };
     if (!product.stock_id) {
@@ -109,8 +109,9 @@ export function useProductDetails({ showSuccess, showFailure }: Messages) {
     const newest = Object.fromEntries(Object.entries(all).filter(([name]) => saves.current[name] === own[name]));
     if (statusCode !== 200 && statusCode !== 201) {
       showFailure(message);
-      if (isTyped) mark(newest, { isRefused: true });
-      else forget(newest);
+      if (isTyped && statusCode !== 403) return mark(newest, { isRefused: true });
+      forget(newest);
+      if (medicine_id) store.dispatch(forgetUnsaved({ medicine_id, names: Object.keys(newest) }));
       return;
     }
     showSuccess(statusCode === 200 ? 'Updated Successfully' : message);
