@@ -110,8 +110,10 @@ test('a ticket that does not load is never taken for the one that was open befor
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByText('Ticket #3 was answered').click();
   await page.getByLabel('Add a Comment').fill('Only for the third');
-  // The list opens over the ticket, and the next ticket on the same screen.
   await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Ticket #3 was answered')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await openMore(page, 'Raise a Support Ticket');
   await practice.planReply({ path: 'app/crm/tickets/get_ticket_details', statuscode: 500, message: 'Out for tea', delay_ms: 1000 });
   await page.getByText('ID:#5').click();
   await expect(page.getByText('View Support Ticket')).toBeVisible();
