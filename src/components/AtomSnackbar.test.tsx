@@ -22,6 +22,7 @@ const failure: SnackbarState = { text: 'No stock', failed: true, visible: true }
 test.each([
   [success, 2000],
   [failure, 5000],
+  [{ ...failure, text: 'No stock. '.repeat(12) }, 7200],
 ])('%j stays for %d ms from the moment it comes up', async (state, period) => {
   const onHide = jest.fn();
   const { rerender } = await render(<AtomSnackbar text="" visible={false} onHide={onHide} />);

@@ -6,7 +6,7 @@ import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { FAILURE_TIME } from '@/core/messages';
+import { failureTime } from '@/core/messages';
 import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
@@ -34,12 +34,14 @@ export type AtomSnackbarProps = Partial<SnackbarState> & {
 
 const SUCCESS_TIME = 2000;
 const FADE_TIME = 500;
+/** Room for each refusal there is; not for a fault of the back end that comes as a whole page. */
+const MOST_LINES = 10;
 /** Below it a message above the lower edge would cover the very field that it speaks of. */
 const LOW_WINDOW = 600;
 
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
-  const { text, failed = false, visible = false, showing, unread, isOnTop = false, actionText, onHide, onDrawn } = props;
+  const { text = '', failed = false, visible = false, showing, unread, isOnTop = false, actionText, onHide, onDrawn } = props;
   // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
   // `visible`: an older update of it, still waiting, would take the first message of a press away again.
   const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
@@ -59,7 +61,7 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     onHide?.();
   };
   const hide = useEffectEvent(dismiss);
-  const periodNow = useEffectEvent(() => (failed ? FAILURE_TIME : SUCCESS_TIME));
+  const periodNow = useEffectEvent(() => (failed ? failureTime(text) : SUCCESS_TIME));
   // A message that merely replaces another goes with it.
   useEffect(() => {
     if (!isShown) return;
@@ -122,7 +124,7 @@ export function Bar({ text, failed, actionText, onDismiss }: BarProps) {
     >
       <AtomText
         text={text}
-        numberOfLines={2}
+        numberOfLines={MOST_LINES}
         textAlign="center"
         fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.light, flex: 1 } }}
       />

@@ -9,7 +9,8 @@ import { createWatched } from './watched';
 /** Tells the user how a deed went. `useSnackbar` gives it. */
 export type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
-export const FAILURE_TIME = 5000;
+/** How long a failure can be read: a long one longer. */
+export const failureTime = (text: string) => Math.min(Math.max(5000, 60 * text.length), 15_000);
 
 const told = createWatched<string[]>([]);
 /** What `tellAnywhere` has told, while it can be read. */
@@ -34,7 +35,7 @@ export function tellAnywhere(text: string) {
   // A screen puts its title before what may be told already.
   if (!text || told.get().some((other) => text.endsWith(other))) return;
   told.set([...told.get(), text]);
-  whenInFront(() => setTimeout(() => forgetTold(text), FAILURE_TIME));
+  whenInFront(() => setTimeout(() => forgetTold(text), failureTime(text)));
 }
 
 let isQuiet = false;
