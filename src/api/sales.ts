@@ -107,6 +107,7 @@ export type SaleDraft = {
     | 'doctor_detail'
     | 'sale_detail'
     | 'initial_payment'
+    | 'is_discount_in_percent'
   >;
 };
 

@@ -97,7 +97,7 @@ declare module '@/navigation/stackRoutes' {
       /** How the quantity of a line was spread over several batches. */
       allocation_response?: string;
       /** What has changed since the bill was left as a draft. */
-      notice?: string;
+      notices?: string[];
     };
     ScrAddTransaction: EntryParams & { txnType?: Direction };
     ScrAddTxnDetails: {

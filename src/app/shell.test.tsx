@@ -100,7 +100,7 @@ test('names of refused areas open nothing but a notice, and a refused tab holds 
 test('the back key returns a quick action to where it came from, other screens one step', async () => {
   await act(() => navigateToStackThenPage('SalesStack', 'ScrAddSales', false, { isQuickAction: true }));
   await act(() => openRoute('ScrSearchDoctor'));
-  await act(() => openRoute('ScrAddSales', { notice: 'Back' }));
+  await act(() => openRoute('ScrAddSales', { notices: ['Back'] }));
   expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
   await pressBack();
   expect([tab(), route()]).toEqual(['HomeStack', 'ScrHome']);
@@ -183,7 +183,7 @@ test('a screen that cannot be drawn leaves the others alone, and can be tried ag
 });
 
 test('another business finds no screen of the last one', async () => {
-  await act(() => openRoute('ScrAddSales', { notice: 'Old' }));
+  await act(() => openRoute('ScrAddSales', { notices: ['Old'] }));
   await act(() => openRoute('ScrChooseBusiness'));
   await act(() => {
     openBusiness({ access_token: 'other' }, { entry: { business_id: 8 } as never });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
@@ -8,6 +8,8 @@ import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 import { screenAround } from '@test/screenAround';
 
+import { ScrSaleViewDrafts } from '../lists/ScrSaleViewDrafts';
+import { toSaleDraft } from './saleDrafts';
 import * as figures from './saleLineFigures';
 import { ScrAddSales } from './ScrAddSales';
 
@@ -128,4 +130,26 @@ test('what was paid while a saved sale is changed comes off its payment', async 
   await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
   expect(screen.getByText('₹60.00')).toBeOnTheScreen();
   expect(screen.getByText('₹40.00')).toBeOnTheScreen();
+});
+
+test.each([
+  ['in rupees', false, false],
+  ['of an older draft', undefined, true],
+])('a bill discount %s is the same when its draft is opened', async (_, drafted, isInPercent) => {
+  changeSale({ products_sold: [line(1)], is_discount_in_percent: drafted });
+  const sale_draft = { ...toSaleDraft(currentSale()), sale_draft_id: 3 };
+  answer({ ...replies, 'sale/get_sale_draft': reply(200, { sale_draft, drafts: [{ sale_draft_id: 3, customer_name: 'Asha' }] }) });
+  await renderScreen(<ScrSaleViewDrafts />);
+  await fireEvent.press(await screen.findByText('Asha'));
+  await fireEvent.press(await screen.findByText('Edit Sale Draft'));
+  await waitFor(() => expect(currentSale().sale_draft_id).toBe(3));
+  expect(currentSale().is_discount_in_percent).toBe(isInPercent);
+});
+
+test('what has changed since a draft was left stays until it is read', async () => {
+  const notices = ['P1 (1 pack) now costs ₹95.00, no longer ₹90.00', 'Not enough stock of P2, batch B2'];
+  await renderScreen(<ScrAddSales route={{ params: { notices } }} />);
+  for (const notice of notices) expect(screen.getByText(notice)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByText('Let me check'));
+  expect(screen.queryByText(notices[0])).toBeNull();
 });

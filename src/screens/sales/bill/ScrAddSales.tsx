@@ -9,6 +9,7 @@ import { OpenBill } from '@/components/bill/OpenBill';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -77,6 +78,8 @@ function SaleBill({ route }: Props) {
   const [drawer, setDrawer] = useState<SaleDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
+  /** What a draft says of the time since it was left. It can be about money: no message that goes by itself. */
+  const [changes, setChanges] = useState<string[]>([]);
 
   const { hasCustomer, details, refusal, hasReturns } = useSaleCustomer(showFailure);
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
@@ -97,8 +100,8 @@ function SaleBill({ route }: Props) {
   });
   useEffect(() => void warnOfMissingAccounts(), []);
 
-  useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response, notice }) => {
-    if (notice) showFailure(notice);
+  useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response, notices }) => {
+    if (notices?.length) setChanges(notices);
     if (allocation_response) showSuccess(allocation_response);
     const returns: Partial<Record<string, () => void>> = {
       [UniversalSearchScreens.ScrSearchCustomCharge]: () => {
@@ -250,6 +253,13 @@ function SaleBill({ route }: Props) {
       {unsent?.isShown && (
         <SelectPrescription show_prescription={false} formerBill={unsent.bill} onClose={() => setUnsent(undefined)} />
       )}
+      <DrawerShowBillWarnings
+        modalTitle="Changed since this draft"
+        isModalVisible={changes.length > 0}
+        onCloseModal={() => setChanges([])}
+        onCheck={() => setChanges([])}
+        warnings={changes.map((title) => ({ title }))}
+      />
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}

@@ -23,6 +23,7 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
     doctor_detail: sale.doctor_detail,
     sale_detail: sale.sale_detail,
     initial_payment: sale.initial_payment,
+    is_discount_in_percent: sale.is_discount_in_percent,
   },
 });
 

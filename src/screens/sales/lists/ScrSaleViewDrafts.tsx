@@ -35,7 +35,7 @@ const keepCount = (sale_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, sale_draft_count }));
 
 /** Puts the draft in the place of whatever is being billed. */
-function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, notice?: string) {
+function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, notices: string[]) {
   const blank = NEW_SALE();
   // Without a fresh start the prescription of the last bill would stay.
   store.dispatch(addNewSale());
@@ -47,13 +47,14 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, no
       doctor_detail: kept.doctor_detail ?? {},
       initial_payment: kept.initial_payment ?? blank.initial_payment,
       sale_detail: kept.sale_detail ?? blank.sale_detail,
+      is_discount_in_percent: kept.is_discount_in_percent ?? blank.is_discount_in_percent,
       sale_draft_id,
       record_id,
       first_begun_at: kept.begun_at,
       is_saved_elsewhere: kept.is_saved_elsewhere,
     }),
   );
-  rootNavigate(SalesScreens.ScrAddSales, { notice });
+  rootNavigate(SalesScreens.ScrAddSales, { notices });
 }
 
 /** What new prices do to the lines of a draft. */
@@ -93,8 +94,8 @@ async function read(id: Identifier, context: LineContext) {
       sale_detail: { ...sale_detail, sale_return_adjustment_amount: renewed.amount },
     }),
   };
-  const notice = [...notices, renewed?.notice].filter(Boolean).join('. ');
-  return { open: () => open({ ...draft, sale_detail: kept }, notice) };
+  const told = [...notices, renewed?.notice].flatMap((notice) => notice || []);
+  return { open: () => open({ ...draft, sale_detail: kept }, told) };
 }
 
 async function remove(id: Identifier) {
