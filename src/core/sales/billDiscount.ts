@@ -1,6 +1,6 @@
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { store } from '@/store';
-import type { SaleState } from '@/store/addSale';
+import type { SaleLine, SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 import { SalesAnalytics, salesBusinessType } from './SalesAnalytics';
@@ -36,23 +36,35 @@ export const withoutBillDiscount = (sale: Discounted) => ({ sale_detail: { ...sa
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 
+type Priced = Partial<
+  Pick<
+    SaleLine,
+    | 'batch_mrp' | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'product_discount'
+    | 'min_sale_discount' | 'max_sale_discount'
+  >
+>;
+type Seller = { isRetail: boolean; amounts: SalesAnalytics };
+
+/** A line with a bill discount on top of what it gives by itself, within the product's range unless that is ignored. */
+export function withBillDiscount<Line extends Priced>(line: Line, percent: number, ignoresRange: boolean, seller: Seller): Line {
+  const [least, most] = ignoresRange ? [0, 0] : [readAmount(line.min_sale_discount), readAmount(line.max_sale_discount)];
+  const wanted = percent + readAmount(line.product_discount);
+  const discount = roundOffDecimals(within(within(wanted, least, most || 100), 0, 100), 6);
+  if (discount === line.sale_transaction_item_discount) return line;
+  const discounted = { ...line, sale_transaction_item_discount: discount };
+  return seller.isRetail
+    ? { ...discounted, sale_transaction_rate: seller.amounts.productGetSaleRateFromDiscount(discounted) }
+    : discounted;
+}
+
 /**
  * The bill after its discount has gone into the lines, on top of what each of them gives by itself: so a second
- * one takes the place of the first. The product's range bounds it unless the user may go beyond.
+ * one takes the place of the first.
  */
 export function withSpreadDiscount(sale: Discounted, ignoresRanges: boolean) {
-  const isRetailer = salesBusinessType(store.getState()) !== BusinessType.distributor;
+  const isRetail = salesBusinessType(store.getState()) !== BusinessType.distributor;
   const amounts = new SalesAnalytics();
-  const billDiscount = readAmount(billDiscountOf(sale, amounts).percent);
-  const products_sold = sale.products_sold.map((line) => {
-    const [least, most] = ignoresRanges ? [0, 0] : [readAmount(line.min_sale_discount), readAmount(line.max_sale_discount)];
-    const wanted = billDiscount + readAmount(line.product_discount);
-    const discount = roundOffDecimals(within(within(wanted, least, most || 100), 0, 100), 6);
-    if (discount === line.sale_transaction_item_discount) return line;
-    const discounted = { ...line, sale_transaction_item_discount: discount };
-    return isRetailer
-      ? { ...discounted, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(discounted) }
-      : discounted;
-  });
+  const percent = readAmount(billDiscountOf(sale, amounts).percent);
+  const products_sold = sale.products_sold.map((line) => withBillDiscount(line, percent, ignoresRanges, { isRetail, amounts }));
   return { products_sold, ...withoutBillDiscount(sale) };
 }

@@ -4,8 +4,8 @@ import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, isBilled, isBilledAlike, packOf, priceOf, quantitiesOf, withCorrected, withDiscount, withLooseUnits,
-  withoutTaken, type LineContext, type LineForm, type SaleScheme,
+  hasScheme, inWholePacks, isBilled, isBilledAlike, packOf, priceOf, quantitiesOf, withCorrected, withLooseUnits,
+  withoutTaken, withRateOfDiscount, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -54,7 +54,7 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
   const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
   const line = { ...base, ...batch, sale_transaction_rate, sale_transaction_item_discount, product_discount };
   return context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp)
-    ? withDiscount(line, sale_transaction_item_discount, context)
+    ? withRateOfDiscount(line, context)
     : line;
 }
 

@@ -2,9 +2,10 @@ import type { BatchShare, StockBatch } from '@/api/stock';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
+import { fromDetails } from '../bill/savedSale';
 import { addAllocated, addLine, replaceLine, withBatchesOfToday } from './billLines';
 import {
-  DiscountType, fits, inPercent, priceOf, readSchemes, refusalOf, stockForEdited, withCorrected, withDiscount, withinRange,
+  DiscountType, fits, inPercent, priceInPlaceOf, priceOf, readSchemes, refusalOf, stockForEdited, withCorrected, withDiscount, withinRange,
   withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
 } from './saleLine';
 
@@ -35,6 +36,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a corrected MRP takes a typed rate above it along', withCorrected(withRate(line, '85', retail), { ...batch, batch_mrp: 80 }, retail), 68, 15],
   ['the price of its batch, drafted without the others', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), batch_mrp: 110 }, retail), 95, 13.64],
   ['a price that nobody typed follows its batch', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, batchWith(80), retail), 80, 20],
+  ['the price of its batch, drafted before a customer with a discount was chosen', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), sale_transaction_item_discount: 16 }, retail), 95, 5],
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
   ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
   ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],
@@ -42,6 +44,25 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
 ])('%s', (_, priced, rate, discount) => {
   expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount]).toEqual([rate, discount]);
   expect(priced.product_discount).toBe(discount);
+});
+
+// A bill discount of 5 % was laid on the line's own 10 %.
+const spread = { ...line, sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
+const spreadFrom = (batch_sale_rate: number) => ({ ...spread, batches: [batchWith(batch_sale_rate)] });
+const higher = { ...batch, batch_mrp: 200 };
+
+test.each<[string, Partial<LineForm>, [rate: number, discount: number, own?: number]]>([
+  ['another MRP', withCorrected(spreadFrom(80), { ...higher, batch_sale_rate: 80 }, retail), [170, 15, 10]],
+  ['another price of its batch', withCorrected(spreadFrom(90), batchWith(80), retail), [75, 25, 20]],
+  ['another price, within the range of the product', withCorrected({ ...spreadFrom(90), max_sale_discount: 22 }, batchWith(80), retail), [78, 22, 20]],
+  ['a range that leaves less than the own discount', withCorrected({ ...spreadFrom(70), product_discount: 30, max_sale_discount: 15 }, batchWith(80), retail), [85, 15, 20]],
+  ['another price of a distributor', withCorrected({ ...spread, sale_transaction_rate: 70, batch_price_to_retailer: 70 }, { ...batch, batch_price_to_retailer: 60 }, trade), [60, 15, 10]],
+  ['another batch', priceInPlaceOf(spread, { ...higher, sale_transaction_item_discount: 10 }, retail), [170, 15, 10]],
+  ['another batch of a distributor', priceInPlaceOf(spread, { ...higher, batch_price_to_retailer: 70, sale_transaction_item_discount: 10 }, trade), [70, 15, 10]],
+  ['another batch of a distributor, who gives no other discount', priceInPlaceOf({ ...spread, product_discount: undefined }, { batch_price_to_retailer: 70 }, trade), [70, 15, undefined]],
+  ['a batch over which it is spread', addAllocated([], [{ ...higher, batch_id: 2, qty_packs: 1 }] as BatchShare[], spread, {}, undefined, retail)[0], [170, 15, 10]],
+])('a bill discount stays apart from that of the line: %s', (_, priced, figures) => {
+  expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount, priced.product_discount]).toEqual(figures);
 });
 
 const range = (least: number, most: number) => `You can add discount value between range ${least} to ${most}`;
@@ -133,7 +154,14 @@ test('loose units that are typed anew are parts of a pack as it is now; those bi
   };
   expect(amountOf({ ...packs(2, 0), batch_primary_pack: 1, current_primary_pack: 10 }, 5)).toBe(250);
   expect(amountOf({ ...packs(2, 0), batch_primary_pack: 10, current_primary_pack: 1 }, 5)).toBe(700);
-  expect(amountOf({ ...packs(2, 5), batch_primary_pack: 10, current_primary_pack: 20 }, 5)).toBe(250);
+  const billed = { ...packs(2, 5), batch_primary_pack: 10, current_primary_pack: 20 };
+  expect(amountOf(billed, 5)).toBe(250);
+  const saved = fromDetails({ products_sold: [{ ...billed, sale_line_id: 8, sale_transaction_rate: 100 } as SaleLine] }, false).products_sold!;
+  const amounts = [3, 5].reduce<{ lines: SaleLine[]; told: number[] }>(({ lines, told }, qty_units) => {
+    const changed = replaceLine(lines, 0, { ...lines[0], qty_units }, {}, retail);
+    return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
+  }, { lines: saved, told: [] });
+  expect(amounts.told).toEqual([215, 250]);
 });
 
 test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {

@@ -1,5 +1,6 @@
 import type { SaleSettings } from '@/api/business';
 import type { Product, StockBatch } from '@/api/stock';
+import { withBillDiscount } from '@/core/sales/billDiscount';
 import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount, readDecimal, type Amount } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
@@ -34,10 +35,11 @@ export const withRate = (line: LineForm, rate: Amount, { amounts }: LineContext)
   const priced = { ...line, sale_transaction_rate: rate };
   return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)) };
 };
-export const withDiscount = (line: LineForm, discount: Amount, { isRetail, amounts }: LineContext): LineForm => {
-  const priced = { ...line, ...discountOf(discount) };
-  return isRetail ? { ...priced, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(priced) } : priced;
-};
+/** The line with its discounts as they are. */
+export const withRateOfDiscount = (line: LineForm, { isRetail, amounts }: LineContext): LineForm =>
+  isRetail ? { ...line, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(line) } : line;
+export const withDiscount = (line: LineForm, discount: Amount, context: LineContext): LineForm =>
+  withRateOfDiscount({ ...line, ...discountOf(discount) }, context);
 
 /**
  * What a batch sells for. It replaces whatever rate and discount the line had, also where the batch has none: a product
@@ -51,6 +53,19 @@ export function priceOf(batch: StockBatch, context: LineContext) {
       ? withDiscount({ batch_mrp }, discount, context)
       : withRate({ batch_mrp }, batch.batch_sale_rate, context);
   return priceFieldsOf(priced);
+}
+
+/** What a batch sells for in the place of the line: what a bill discount has added to the line's own stays on top. */
+export function priceInPlaceOf(line: LineForm, batch: StockBatch, context: LineContext) {
+  const price = priceOf(batch, context);
+  const { min_sale_discount, max_sale_discount } = line;
+  const given = readAmount(line.sale_transaction_item_discount);
+  const percent = given - readAmount(line.product_discount);
+  if (percent === 0) return price;
+  const range = { min_sale_discount, max_sale_discount };
+  const priced = { ...price, ...range, batch_mrp: batch.batch_mrp };
+  // Less than its own is what the product's range has left of it.
+  return priceFieldsOf(withBillDiscount(priced, Math.max(percent, 0), !isWithin(given, range), context));
 }
 
 const schemeOf = ({ sale_scheme_quantity, sale_scheme_free_quantity, sale_scheme_percent }: LineForm) => ({
@@ -72,6 +87,8 @@ export const isBilledAlike = (one: StockBatch, other: StockBatch) =>
   one.batch_expiry_date === other.batch_expiry_date &&
   BILLED.every((name) => readAmount(one[name]) === readAmount(other[name]));
 
+const withoutDiscount = (batch: StockBatch): StockBatch => ({ ...batch, sale_transaction_item_discount: undefined });
+
 /**
  * The line with new figures of its own batch, whose price it takes if it had the old one. What was typed stays: a scheme, a
  * discount, and a rate within the new MRP.
@@ -81,16 +98,19 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   // Only the editor loads the batches. Without them the line itself says what its batch cost.
   const known = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
   const last = known ?? { ...batch, batch_mrp, batch_sale_rate, batch_price_to_retailer };
+  const isPriceOf = (offer: StockBatch) => isSame(priceFieldsOf(line), priceInPlaceOf(line, offer, context));
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
   const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
-  if (isSame(priceFieldsOf(line), priceOf(last, context))) return { ...corrected, ...priceOf(batch, context) };
+  if (isPriceOf(last)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
+  // The customer who has a discount can have been chosen after the product.
+  if (isPriceOf(withoutDiscount(last))) return { ...corrected, ...priceInPlaceOf(line, withoutDiscount(batch), context) };
   if (!context.isRetail) {
     const isOwn = readAmount(rate) === readAmount(last.batch_price_to_retailer);
     return isOwn ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer } : corrected;
   }
   if (readAmount(batch_mrp) === readAmount(batch.batch_mrp)) return corrected;
   const isRateTyped = typeof rate === 'string' && readAmount(rate) <= readAmount(batch.batch_mrp);
-  return isRateTyped ? withRate(corrected, rate, context) : withDiscount(corrected, line.sale_transaction_item_discount, context);
+  return isRateTyped ? withRate(corrected, rate, context) : withRateOfDiscount(corrected, context);
 }
 
 /** A line of a saved bill stays as it was billed. */
@@ -167,6 +187,11 @@ export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, { isRet
 
 type Range = Pick<Product, 'min_sale_discount' | 'max_sale_discount'>;
 
+const isWithin = (discount: number, range: Range) => {
+  const most = readAmount(range.max_sale_discount);
+  return discount >= readAmount(range.min_sale_discount) && (most === 0 || discount <= most);
+};
+
 /** Only one discount is possible. */
 export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: Range) =>
   readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
@@ -217,8 +242,12 @@ export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial
  * The line instead of `old`. Money of what was billed keeps the pack size of then; loose units that are typed since are parts
  * of a pack as it is now.
  */
-export const withLooseUnits = <Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line =>
-  readAmount(line.qty_units) === readAmount(old.qty_units) ? line : { ...line, batch_primary_pack: packOf(line) };
+export function withLooseUnits<Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line {
+  const hasUnitsOf = ({ qty_units }: Partial<SaleLine>) => readAmount(line.qty_units) === readAmount(qty_units);
+  const billed = isBilled(line) ? line.billed_loose : undefined;
+  if (billed && hasUnitsOf(billed)) return { ...line, batch_primary_pack: billed.batch_primary_pack };
+  return hasUnitsOf(old) ? line : { ...line, batch_primary_pack: packOf(line) };
+}
 
 /** Loose units that fill a pack become one; but not at the price of a pack that had another size when it was billed. */
 export function inWholePacks(line: LineForm, context: LineContext): LineForm {
@@ -242,7 +271,7 @@ export function refusalOf(line: LineForm, range: Range, isRangeHeld: boolean, { 
   const [least, most] = [readAmount(range.min_sale_discount), readAmount(range.max_sale_discount)];
   const given = line.sale_transaction_item_discount;
   const discount = readAmount(given);
-  const isOutside = given != null && isRangeHeld && (discount < least || (most !== 0 && discount > most));
+  const isOutside = given != null && isRangeHeld && !isWithin(discount, range);
   if (isOutside || discount > 100) {
     return `You can add discount value between range ${least} to ${discount > 100 ? most || 100 : most}`;
   }

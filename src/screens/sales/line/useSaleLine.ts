@@ -13,7 +13,7 @@ import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
 import { followBatches } from './followBatches';
-import { DiscountType, isBilled, isBilledAlike, isDiscountFixed, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withLooseUnits, withStockOf, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, isBilled, isBilledAlike, isDiscountFixed, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withLooseUnits, withStockOf, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -190,8 +190,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setLoadFailure(undefined);
     setScheme(newScheme);
     setLine((old) => {
-      const { sale_transaction_item_discount } = old;
-      const price = priceOf(isLocked ? batch : { ...batch, sale_transaction_item_discount }, context);
+      const { product_discount } = old;
+      const price = isLocked
+        ? priceOf(batch, context)
+        : priceInPlaceOf(old, { ...batch, sale_transaction_item_discount: product_discount }, context);
       return held({ ...old, ...batch, ...price, batches: offered, sale_line_id: undefined });
     });
   };
