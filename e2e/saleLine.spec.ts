@@ -37,6 +37,7 @@ test('keys reach a new sale before the customers, and are where they were after 
   await page.getByRole('button', { name: product }).filter({ hasText: 'In Stock' }).press('Enter');
   await expect(page.getByLabel('Sale Qty in Packs')).toBeFocused();
   await page.keyboard.type('2');
+  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
   await editor(page).getByRole('button', { name: 'Add', exact: true }).press('Enter');
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(button(page, 'Search to Add')).toBeFocused();
