@@ -37,7 +37,6 @@ test('keys reach a new sale before the customers, and are where they were after 
   await page.getByRole('button', { name: product }).filter({ hasText: 'In Stock' }).press('Enter');
   await expect(page.getByLabel('Sale Qty in Packs')).toBeFocused();
   await page.keyboard.type('2');
-  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
   await editor(page).getByRole('button', { name: 'Add', exact: true }).press('Enter');
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(button(page, 'Search to Add')).toBeFocused();
@@ -47,14 +46,13 @@ test('keys reach a new sale before the customers, and are where they were after 
 
 test('a line is added, repriced, moved to another batch and spread over two', async ({ page, practice }) => {
   await openNewSale(page);
-  // What is typed before the batch is known stays.
+  // What is typed and pressed before the batch is known counts once it is.
   await practice.planReply({ path: 'stock/get_stock_batches', delay_ms: 1000 });
   await findProduct(page, product);
   await page.keyboard.type('2');
-  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
-  await expect(page.getByLabel('Sale Qty in Packs')).toHaveValue('2');
   await button(page, 'Add').dblclick();
   await expect(page.getByText('1 Products')).toBeVisible();
+  await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
 
   await editLine(page);
   await page.getByLabel('Sale Discount (%)').fill('10');

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { allocateBatches } from '@/api/stock';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -95,6 +95,17 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     void leave();
   };
 
-  /** Saving takes time only where the quantity has to be spread. */
-  return { isSaving, save };
+  // On a slow line the quantity is typed before the batch has come: the press waits for it.
+  const isAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
+  const [isPressed, setIsPressed] = useState(false);
+  const saveAwaited = useEffectEvent(() => {
+    setIsPressed(false);
+    if (sale.loadFailure === undefined) save();
+  });
+  useEffect(() => {
+    if (isPressed && !isAwaited) void nextTurn().then(saveAwaited);
+  }, [isPressed, isAwaited]);
+
+  /** Saving takes time only where the batch is still to come or the quantity has to be spread. */
+  return { isSaving: isSaving || isPressed, save: isAwaited ? () => setIsPressed(true) : save };
 }
