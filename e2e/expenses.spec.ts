@@ -173,6 +173,37 @@ test('a lost answer books nothing twice, and what was changed since follows', as
   expect((await inBooks(practice)).cash).toBe(cash - 135);
 });
 
+test('entered again from another way after a lost answer, an expense is there once, and its first form is gone', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  await openLists(page);
+  const { cash } = await inBooks(practice);
+  await begin(page, { category: 'Transport', party: 'Ambika Tea Stall' });
+  await addItem(page, 'Parcel', '2', '45');
+  await pay(page, 'Cash');
+  await loseAnswer(page, SYNC);
+  await tap(page, 'Save');
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+
+  await restartAndUnlock(page);
+  await openLists(page);
+  await tap(page, /^Ambika Tea Stall/);
+  await tap(page, 'Add Expense');
+  await tap(page, /^Expense Category/);
+  await page.getByRole('radio', { name: 'Transport' }).click();
+  await addItem(page, 'Parcel', '2', '45');
+  await pay(page, 'Cash');
+  await tap(page, 'Save');
+  await tap(page, 'The same');
+  await expect(page.getByRole('heading', { name: 'View Expenses' })).toBeVisible();
+  expect((await inBooks(practice)).cash).toBe(cash - 90);
+  await tap(page, 'Add Expense');
+  await expect(button(page, /^Expense Category/)).toBeVisible();
+  await expect(page.getByText('Parcel').filter({ visible: true })).toHaveCount(0);
+});
+
 test('parties are added by hand and by GSTIN, and corrected', async ({ page, practice }) => {
   await signIn(page);
   await openLists(page);

@@ -40,6 +40,8 @@ export type ExpenseLine = {
 export type ExpenseModel = {
   /** When the expense was begun. A late reply knows its own expense by it. */
   begun_at?: number;
+  /** Entered again, and said to be the same: when it was begun at first. */
+  first_begun_at?: number;
   expense_detail: ExpenseDetail;
   products: ExpenseLine[];
   /** `payment_date` only once a time was chosen. */
@@ -53,6 +55,7 @@ export type ExpenseModel = {
 /** A fresh expense, dated now. */
 export const ExpenseModel = (): ExpenseModel => ({
   begun_at: Date.now(),
+  first_begun_at: undefined,
   expense_detail: { expense_date: new Date().toISOString(), expense_with_gst: false },
   products: [],
   payment: {},

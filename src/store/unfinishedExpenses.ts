@@ -12,9 +12,9 @@ const slice = createSlice({
   reducers: {
     putExpenseAside: (state, { payload }: PayloadAction<ExpenseModel>) => [...(state as ExpenseModel[]), payload],
     takeExpenseBack: (state) => state.slice(0, -1),
-    /** It was saved after all. */
+    /** It was saved after all, or entered again. */
     dropExpense: (state, { payload }: PayloadAction<number | undefined>) =>
-      state.filter(({ begun_at }) => begun_at !== payload),
+      state.filter(({ begun_at, first_begun_at }) => ![begun_at, first_begun_at].includes(payload)),
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => initialState),
 });

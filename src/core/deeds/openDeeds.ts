@@ -20,6 +20,8 @@ export type OpenDeed = {
   request: object;
   /** A correction was sent: the record may no longer be as `request` has it. */
   isChanged?: boolean;
+  /** The user has said that another form with this line is for another one. */
+  isToldApart?: boolean;
   /** The answer, once it is known that the request was carried out. */
   saved?: object;
   tried_at: number;
@@ -77,7 +79,10 @@ export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === 
 
 /** One that another form has left open, and that the user would know by the same line. */
 export const findAlike = (id: string, kind: string, line: string) =>
-  deeds.find((deed) => deed.id !== id && deed.kind === kind && [deed.line, deed.corrected].includes(line) && isKept(deed));
+  deeds.find(
+    (deed) =>
+      deed.id !== id && deed.kind === kind && !deed.isToldApart && [deed.line, deed.corrected].includes(line) && isKept(deed),
+  );
 
 /** Resolves when it is written down: a process that is killed later knows it again. */
 export async function keepDeed(deed: OpenDeed) {

@@ -92,9 +92,13 @@ export async function saveDeed<Request extends object, Reply extends object>(
       request = become(alike.id);
       open = alike;
       ({ id } = alike);
-    } else if (alike) {
+    } else if (alike && isSame) {
+      open = { ...alike, id };
+      await keepDeed(open);
       void forgetDeed(alike.id);
-      if (isSame) open = { ...alike, id };
+    } else if (alike) {
+      // Nobody is asked again, but its own form can still be there, and must not add it twice.
+      void keepDeed({ ...alike, isToldApart: true });
     }
   }
 

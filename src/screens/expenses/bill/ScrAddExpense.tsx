@@ -9,6 +9,7 @@ import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDra
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
+import { firstBegun } from '@/core/bills/billDeed';
 import { changeExpense, changeExpenseParty } from '@/core/expenses/changeExpense';
 import { getExpenseRoundOff } from '@/core/expenses/expenseAmounts';
 import { addNewExpense } from '@/core/expenses/openExpense';
@@ -66,7 +67,7 @@ function Expense({ route }: Props) {
 
   const leaving = useLeaveQuestion({
     kind: 'expense',
-    begun_at: useAppSelector(({ addExpense }) => addExpense.begun_at ?? 0),
+    begun_at: useAppSelector(({ addExpense }) => firstBegun(addExpense)),
     arrowAsks: !isViewed && hasLines,
     keyAsks: !isViewed && hasLines,
     isCorrection: mode === AddExpenseModes.edit,

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
-import { billDeed } from '@/core/bills/billDeed';
+import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
 import { settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
@@ -50,12 +50,13 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
     const request = expensePayload(currentExpense());
     const line = `${INR(request.expense_amount)} to ${expense_detail.party_name ?? expense_detail.expense_category ?? ''}`;
     const isEdit = view_mode === AddExpenseModes.edit;
+    let deed = billDeed('expense', firstBegun(currentExpense()));
     send<SavedExpenseReply>({
       send: () =>
         isEdit
           ? saveExpense(request)
           : saveDeed<ExpenseRequest, SavedExpenseReply>(
-              billDeed('expense', expense ?? 0),
+              deed,
               {
                 kind: 'expense',
                 lineOf: () => line,
@@ -68,12 +69,19 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
                   }
                   return saveExpense({ ...request, expense_id });
                 },
+                become: (earlier) => {
+                  deed = earlier;
+                  const first_begun_at = begunOf(earlier);
+                  store.dispatch(dropExpense(first_begun_at));
+                  if (isStillOpen(expense)) changeExpense({ first_begun_at });
+                  return request;
+                },
               },
               request,
               isShown,
             ),
       finish: async () => {
-        if (isShown()) settleDeed(billDeed('expense', expense ?? 0));
+        if (isShown()) settleDeed(deed);
         if (isStillOpen(expense)) changeExpense({ is_done: true });
         else store.dispatch(dropExpense(expense));
         if (!isEdit) void trackMarketingEvent(MarketingEvent.Expense_AddExpense_Added);
@@ -86,11 +94,12 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
   function remove() {
     const { begun_at: expense, expense_detail } = currentExpense();
     const { expense_id } = expense_detail;
+    const deed = billDeed('expense', firstBegun(currentExpense()));
     if (!expense_id) return;
     send<SavedExpenseReply>({
       send: () => deleteExpense(expense_id),
       finish: async () => {
-        settleDeed(billDeed('expense', expense ?? 0));
+        settleDeed(deed);
         showSuccess('Expense Deleted');
         await leave(expense);
       },
