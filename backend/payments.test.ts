@@ -54,6 +54,24 @@ void test('a payment lowers the due and fills the account; deleted, it gives bot
   assert.match((await ask('node/app/payments/get_payment_details', ids)).message, /does not exist/);
 });
 
+void test('a payment can be changed, also to pay more of the same bill than is open beside it, or is left as it was', async () => {
+  const { customer_id, party_detail, row } = await findDebtor();
+  const [cash] = (await accounts()).filter(({ payment_account_type_id: type }) => type === 1);
+  const request = (amount: number) => ({
+    customer_id, payment: { ...cash, payment_amount: amount }, payment_transactions: [{ ...row, amount_settled: amount }],
+  });
+  const { data: ids } = await ask('node/app/payments/add_payment', request(row.balance_due - 1));
+  for (const [amount, message, left] of [[row.balance_due, /Success/, 0], [row.balance_due + 1, /not more than is open/, 0], [2, /Success/, row.balance_due - 2]]) {
+    const reply = await ask('node/app/payments/edit_payment', { ...request(amount), ...ids });
+    assert.match(reply.message, message);
+    if (reply.statuscode === 200) assert.deepEqual(reply.data, ids);
+    assert.equal(await due(customer_id), Math.round((party_detail.customer_sale_due - row.balance_due + left) * 100) / 100);
+  }
+  const [now] = (await accounts()).filter(({ payment_account_type_id: type }) => type === 1);
+  assert.equal(now.account_balance, Math.round((cash.account_balance + 2) * 100) / 100);
+  await ask('node/app/payments/delete_payment', ids);
+});
+
 void test('credit notes pay bills without any money', async () => {
   const { customer_id, party_detail, row } = await findDebtor();
   await ask('node/app/payments/returns/sync_credit_note', {

@@ -321,6 +321,7 @@ export const rights: Record<string, Rule> = {
   // Payments
   'app/payments/get_due_invoices': ofParty,
   'app/payments/add_payment': ofParty,
+  'app/payments/edit_payment': ofPayment,
   'app/payments/get_payment_details': ofPayment,
   'app/payments/get_payment_invoice_details': ofPayment,
   'app/payments/delete_payment': ofPayment,

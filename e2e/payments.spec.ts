@@ -5,10 +5,10 @@ import { button, expect, expectSeen, loseAnswer, restartAndUnlock, signIn, test 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
 
-async function openDebtor(page: Page) {
+async function openDebtor(page: Page, due = '₹1,750.00') {
   await page.getByRole('tab', { name: 'Sales' }).click();
   await page.getByRole('button', { name: new RegExp(debtor) }).click();
-  await expectSeen(page, '₹1,750.00');
+  await expectSeen(page, due);
 }
 
 test.beforeEach(({ page }) => signIn(page));
@@ -60,6 +60,35 @@ test('a payment whose answer was lost is replaced when its amount is changed', a
   await expect(page.getByText('View Payment Receipt')).toBeVisible();
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,450.00');
+});
+
+test('a payment whose answer was lost stays on its invoice when it is typed again, whatever was corrected', async ({ page, practice }) => {
+  const type = async (due?: string) => {
+    await openDebtor(page, due);
+    await button(page, 'Add Payment').click();
+    await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+    await page.getByLabel('Payment Amount').fill('88');
+    await button(page, 'Go to Step 3: Add Txn Detail').click();
+  };
+  await type();
+  await loseAnswer(page, 'app/payments/add_payment');
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
+  await loseAnswer(page, 'app/payments/edit_payment');
+  await button(page, 'Save Payment').click();
+  await expect.poll(() => practice.requests('app/payments/edit_payment')).toHaveLength(1);
+
+  await restartAndUnlock(page);
+  // Its invoice is paid and no longer offered: another one is ticked by itself.
+  await type('₹1,662.00');
+  await button(page, 'Save Payment').click();
+  await button(page, 'The same').click();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible();
+  const changes = (await practice.requests('app/payments/edit_payment')).map(({ body }) => body.payment_transactions[0].invoice_no);
+  expect(changes).toEqual(['Invoice/78', 'Invoice/78']);
+  await button(page, 'Back').last().click();
+  await expectSeen(page, '₹1,662.00');
 });
 
 test('a card terminal collects a payment once, also when its window was closed in between', async ({ page, practice }) => {

@@ -1,4 +1,4 @@
-import { toPaise, toRupees, type BillKind } from '../books.ts';
+import { takeBack, toPaise, toRupees, type BillKind } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
 import { dayText, escaped, grouped } from '../pages/html.ts';
@@ -93,6 +93,43 @@ function settledBy(records: Records, { payment_id, is_incoming }: PaymentRow) {
 
 const partyOf = ({ party_book, party_id }: PaymentRow): Party => ({ book: party_book, id: party_id });
 
+const newPaymentFields = {
+  ...partyFields,
+  payment: record,
+  payment_transactions: settledRows,
+  return_adjustments: optional(settledRows),
+};
+
+/** A new payment, or what the one with this id has become. */
+function save(
+  { payment, payment_transactions, return_adjustments = [], ...ids }: Read<typeof newPaymentFields>,
+  { records, login }: { records: Records; login: Login },
+  payment_id?: number,
+) {
+  const party = readParty(records, ids);
+  const details = readFields(paymentFields, payment);
+  const isByNote = payment.is_credit_or_debit_note === true;
+  const read = (row: (typeof payment_transactions)[number], isNote: boolean) =>
+    readSettled(records, login.business_id, party, row, isNote);
+  const toSave: PaymentToSave = {
+    payment_id,
+    is_incoming: party.book === 'customer',
+    party_book: party.book,
+    party_id: party.id,
+    details,
+    settled: payment_transactions.map((row) => read(row, false)),
+    notes: isByNote ? return_adjustments.map((row) => read(row, true)) : undefined,
+  };
+  if (!isByNote && !details.business_payment_account_id && !details.cheque) {
+    throw new Refusal('payment must name an account or a cheque');
+  }
+  if (details.payment_account_type_id === AccountType.cardTerminal) {
+    if (payment_id !== undefined) throw new Refusal('A card terminal collects new payments only');
+    return startCollection(records, login, toSave);
+  }
+  return summaryId({ ...toSave, payment_id: savePayment(records, login, toSave) });
+}
+
 export const payments: Area = {
   'node app/payments/get_due_invoices': forBusiness(partyFields, (request, { records, login: { business_id } }) => {
     const party = readParty(records, request);
@@ -102,29 +139,15 @@ export const payments: Area = {
     };
   }),
 
-  'node app/payments/add_payment': forBusiness(
-    { ...partyFields, payment: record, payment_transactions: settledRows, return_adjustments: optional(settledRows) },
-    ({ payment, payment_transactions, return_adjustments = [], ...ids }, { records, login }) => {
-      const party = readParty(records, ids);
-      const details = readFields(paymentFields, payment);
-      const isByNote = payment.is_credit_or_debit_note === true;
-      const read = (row: (typeof payment_transactions)[number], isNote: boolean) =>
-        readSettled(records, login.business_id, party, row, isNote);
-      const toSave: PaymentToSave = {
-        is_incoming: party.book === 'customer',
-        party_book: party.book,
-        party_id: party.id,
-        details,
-        settled: payment_transactions.map((row) => read(row, false)),
-        notes: isByNote ? return_adjustments.map((row) => read(row, true)) : undefined,
-      };
-      if (!isByNote && !details.business_payment_account_id && !details.cheque) {
-        throw new Refusal('payment must name an account or a cheque');
-      }
-      if (details.payment_account_type_id === AccountType.cardTerminal) return startCollection(records, login, toSave);
-      return summaryId({ ...toSave, payment_id: savePayment(records, login, toSave) });
-    },
-  ),
+  'node app/payments/add_payment': forBusiness(newPaymentFields, (request, context) => save(request, context)),
+
+  // The bills that it has paid are due again, as far as what it pays now needs them.
+  'node app/payments/edit_payment': forBusiness({ ...newPaymentFields, ...idFields }, (request, context) => {
+    const payment = findPayment(context.records, context.login, request);
+    if (payment.initial_bill_kind) throw new Refusal('This payment is changed with its bill');
+    takeBack(context.records, 'payment', payment.payment_id);
+    return save(request, context, payment.payment_id);
+  }),
 
   'node app/payments/get_payment_details': forBusiness(idFields, (ids, { records, login }) => {
     const payment = findPayment(records, login, ids);

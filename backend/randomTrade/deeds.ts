@@ -205,12 +205,18 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     });
   },
 
-  'a payment': async (shop, side) => {
+  'a payment, new or changed': async (shop, side) => {
     const { books, pick, upTo, isLucky, day } = shop;
     const { party: key, payment: paymentId } = NAMES[side];
     const party = pick(listed(shop.books, side));
     if (party === undefined) return;
+    const { payments } = books[side];
+    const known = Array.from(payments).filter(([, payment]) => payment.party === party && payment.first === undefined);
+    const [id, former] = (isLucky(0.3) && pick(known)) || [];
+    // What it has paid can be paid again.
+    if (id !== undefined) payments.delete(id);
     const { opening, bills, notes } = duesOf(books, side, party);
+    if (id !== undefined) payments.set(id, former!);
     const open = [{ id: 0, due: opening }, ...bills].filter(({ due }) => due > 0).slice(0, 1 + upTo(2));
     if (open.length === 0) return;
     const note = isLucky(0.3) ? notes.find(({ due }) => due > 0) : undefined;
@@ -223,7 +229,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       party, day: day(), account: note ? undefined : pick(shop.accounts), bills: Object.fromEntries(paid.map(({ id, due }) => [id, due])),
       notes: note ? { [note.id]: amount } : {},
     };
-    await shop.act('node/app/payments/add_payment', {
+    await shop.act(`node/app/payments/${id === undefined ? 'add' : 'edit'}_payment`, {
+      [paymentId]: id,
       [`${key}_id`]: party,
       payment: {
         payment_amount: rupees(amount), payment_date: payment.day, is_credit_or_debit_note: note !== undefined,
@@ -231,7 +238,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       },
       payment_transactions: paid.map(({ id, due }) => ({ [`${side}_id`]: id || undefined, amount_settled: rupees(due) })),
       return_adjustments: note ? [{ [`${side}_return_id`]: note.id, amount_settled: rupees(amount) }] : [],
-    }, (data) => { books[side].payments.set(data[paymentId], payment); });
+    }, (data) => { payments.set(data[paymentId], payment); });
   },
   'a payment deleted': async (shop, side) => {
     const { payments } = shop.books[side];

@@ -214,6 +214,7 @@ export const apiEndpoints = {
 
   // Payments
   payment_add_payment: 'app/payments/add_payment',
+  payment_edit_payment: 'app/payments/edit_payment',
   payment_get_payment_details: 'app/payments/get_payment_details',
   payment_delete_payment: 'app/payments/delete_payment',
   payment_get_top_dues: 'app/payments/get_top_dues',

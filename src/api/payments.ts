@@ -183,6 +183,10 @@ export type SavedPayment = {
 export const getPaymentDetails = (ids: PaymentIds) =>
   fetchAPI<SavedPayment>(apiEndpoints.payment_get_payment_details, ids, 'node');
 
+/** Makes a saved payment what is typed by now. Its bills are due again before they, or others, are paid. */
+export const changePayment = (ids: PaymentIds, request: NewPayment) =>
+  fetchAPI<SavedPaymentReply>(apiEndpoints.payment_edit_payment, { ...request, ...ids }, 'node');
+
 export const deletePayment = (ids: PaymentIds) => fetchAPI(apiEndpoints.payment_delete_payment, ids, 'node', { once: true });
 
 /** The payment as its receipt tells of it. */

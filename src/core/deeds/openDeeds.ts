@@ -18,6 +18,8 @@ export type OpenDeed = {
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
   key: string;
   request: object;
+  /** The user said that a later form is the same. */
+  isTypedAgain?: boolean;
   /** A correction was sent: the record may no longer be as `request` has it. */
   isChanged?: boolean;
   /** The user has said that another form with this line is for another one. */

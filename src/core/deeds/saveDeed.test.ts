@@ -5,7 +5,7 @@ jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 let mockKeys = 0;
 jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
 
-type Row = { id?: number; name: string; amount: number };
+type Row = { id?: number; name: string; amount: number; pays?: string };
 type Reply = { id: number };
 /** Or the user was logged out elsewhere. */
 type Loss = 'answer' | 'request' | 'session' | undefined;
@@ -39,7 +39,7 @@ function shop() {
   };
   start();
 
-  const save = async (form: string, name: string, amount: number, isShown = true) => {
+  const save = async (form: string, name: string, amount: number, isShown = true, pays?: string) => {
     const reply = await phone.deeds.saveDeed<Row, Reply>(
       form,
       {
@@ -60,8 +60,9 @@ function shop() {
             rows[id! - 1] = { ...row };
             return ok(id!);
           }),
+        typedAgain: (again, first) => ({ ...again, pays: first.pays }),
       },
-      { name, amount },
+      { name, amount, pays },
       () => isShown,
     );
     return reply.statusCode;
@@ -130,6 +131,15 @@ test.each<[string, Loss[]]>([
   expect(await save('new', 'A', 251)).toBe(200);
   expect(asked).toEqual([expect.stringMatching(/^"₹251" was sent/)]);
   expect(rows).toEqual([{ name: 'A', amount: 251 }]);
+});
+
+test('what the first save has changed on the next form is no correction, also where that one gets no answer at first', async () => {
+  const { save, rows, answers, losses } = shop();
+  losses.push('answer', 'answer');
+  await save('left', 'A', 88, true, 'invoice 1');
+  answers.push('right');
+  for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 2');
+  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 1' }]);
 });
 
 test('what was saved after its form was left is known, too; what was shown is not asked about', async () => {

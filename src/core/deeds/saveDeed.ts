@@ -32,6 +32,11 @@ export type Deed<Request extends object, Reply extends object> = {
    * draft. Returns the request under this name.
    */
   become?: (id: string) => Request;
+  /**
+   * The same was typed again on another form: takes from the first request what its save has changed there, such as the
+   * invoices that are still due.
+   */
+  typedAgain?: (request: Request, first: Request) => Request;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -77,7 +82,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object>(
   id: string,
-  { kind, lineOf, add, read, change, isTakenBack, become, typedOf = (sent) => sent }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, isTakenBack, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -93,7 +98,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
       open = alike;
       ({ id } = alike);
     } else if (alike && isSame) {
-      open = { ...alike, id };
+      open = { ...alike, id, isTypedAgain: true };
       await keepDeed(open);
       void forgetDeed(alike.id);
     } else if (alike) {
@@ -119,7 +124,9 @@ export async function saveDeed<Request extends object, Reply extends object>(
 
   if (open) {
     const deed = { ...open, corrected: line, tried_at: Date.now() };
-    const isAsItWas = !deed.isChanged && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
+    const first = deed.request as Request;
+    const typed = deed.isTypedAgain && typedAgain ? typedAgain(request, first) : request;
+    const isAsItWas = !deed.isChanged && textOf(typedOf(first)) === textOf(typedOf(typed));
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
@@ -129,7 +136,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
         if (isAsItWas) return finish(deed, fate);
         const changed = { ...deed, isChanged: true };
         await keepDeed(changed);
-        const reply = await change(fate.data, request, deed.request as Request, deed.key);
+        const reply = await change(fate.data, typed, first, deed.key);
         if (reply) return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
       } else if (!(isTakenBack && deed.isChanged) && !(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
-import { addPayment, deletePayment, getPaymentDetails, type NewPayment, type SavedPaymentReply } from '@/api/payments';
+import { addPayment, changePayment, getPaymentDetails, type NewPayment, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
@@ -18,7 +18,7 @@ import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
-import { INR } from '@/core/values';
+import { INR, localDay } from '@/core/values';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { PaymentDetails } from '@/store/billPayment';
 
@@ -43,6 +43,19 @@ const checks: Checks<Payment> = [
   [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_no), 'Please fill Cheque Number'],
   [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_date), 'Please fill Cheque Date'],
 ];
+
+/** What the first has paid is no longer offered, and a form begins with the time of its opening. */
+function typedAgain(again: NewPayment, first: NewPayment): NewPayment {
+  const { payment_amount, payment_date } = again.payment;
+  const isToday = localDay(payment_date) === localDay();
+  const { payment_transactions, return_adjustments } = payment_amount === first.payment.payment_amount ? first : again;
+  return {
+    ...again,
+    payment: { ...again.payment, payment_date: isToday ? first.payment.payment_date : payment_date },
+    payment_transactions,
+    return_adjustments,
+  };
+}
 
 function Details({ entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
   const isCustomer = isFromCustomer(entity_information);
@@ -71,12 +84,8 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
         lineOf: () => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party_info.party_name}`,
         add: addPayment,
         read: getPaymentDetails,
-        // A saved payment cannot be changed.
-        isTakenBack: true,
-        change: async (saved) => {
-          const deletion = await deletePayment(saved);
-          return deletion.statusCode === 200 ? undefined : { ...deletion, data: {} };
-        },
+        change: changePayment,
+        typedAgain,
       },
       {
         payment_transactions: settlements.filter((row) => row.is_selected),
