@@ -342,8 +342,15 @@ void test('a saved bill leaves no draft, takes none, and is not sold again from 
   const drafts = async () => (await ask('node/sale/get_sale_draft', {})).data.drafts.length as number;
   const { sale_draft_id } = (await keep()).data;
   const bill = { ...billOf(batch, 1), draft_begun_at: 5 };
+  const offered = async (draft_begun_at: number) => {
+    const { batches } = (await ask('python/stock/get_stock_batches', { stock_id: batch.stock_id, draft_begun_at })).data;
+    return (batches as Json[]).find(({ batch_id }) => batch_id === batch.batch_id)!.available_for_sale as number;
+  };
+  const before = await offered(5);
   const { sale_id } = (await ask('python/sale/add_sale', bill)).data;
   assert.equal(await drafts(), 0);
+  // A phone that heard no answer can bill the same packs again, or change their number.
+  assert.deepEqual([await offered(5), await offered(6)], [before, before - batch.batch_primary_pack]);
   for (const id of [sale_draft_id, undefined]) assert.equal((await keep(id as number | undefined)).statuscode, 200);
   assert.equal(await drafts(), 0);
 

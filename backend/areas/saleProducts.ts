@@ -1,8 +1,10 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  amount, boolean, calendarDate, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber,
+  amount, boolean, calendarDate, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
+import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { savedBill } from '../trade/drafts.ts';
 import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
@@ -27,14 +29,20 @@ function readQuantity(value: unknown) {
 /** Whose discount counts. */
 const buyerFields = { customer_id: nullable(wholeNumber), patient_id: nullable(wholeNumber) };
 
+/** The bill that asks. A phone that heard no answer to its save does not know the id. */
+const billFields = { sale_id: nullable(wholeNumber), draft_begun_at: nullable(number) };
+const billOf = (records: Records, business_id: number, { sale_id, draft_begun_at }: Read<typeof billFields>) =>
+  sale_id ?? savedBill(records, 'sale', business_id, draft_begun_at)?.bill_id;
+
 /** What a sale asks about the products that it bills. */
 export const saleProducts: Area = {
   'python medicine/search_medicines_for_sale': forBusiness(
-    { ...productSearch, ...buyerFields, barcode: optional(text) },
-    ({ barcode, customer_id, patient_id, ...search }, { records, login: { business_id } }) => {
+    { ...productSearch, ...buyerFields, ...billFields, barcode: optional(text) },
+    ({ barcode, customer_id, patient_id, sale_id, draft_begun_at, ...search }, { records, login: { business_id } }) => {
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);
-        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id), { customer_id, patient_id });
+        const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
+        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id), { customer_id, patient_id }, own_id);
       }
       const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
       return {
@@ -63,11 +71,15 @@ export const saleProducts: Area = {
       existing_batches: optional(list(record)),
       ...buyerFields,
       invoice_date: optional(calendarDate),
-      sale_id: nullable(wholeNumber),
+      ...billFields,
       show_zero_qty_batches: optional(boolean),
     },
-    ({ stock_id, batch_order, invoice_date, sale_id, show_zero_qty_batches, ...buyer }, { records, login: { business_id } }) => {
-      const batches = offeredBatches(records, business_id, stock_id, batch_order, sale_id, buyer);
+    (
+      { stock_id, batch_order, invoice_date, sale_id, draft_begun_at, show_zero_qty_batches, ...buyer },
+      { records, login: { business_id } },
+    ) => {
+      const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
+      const batches = offeredBatches(records, business_id, stock_id, batch_order, own_id, buyer);
       // The stock itself lists them all: there a sold-out batch is corrected.
       const isWhole = invoice_date === undefined || (show_zero_qty_batches ?? showsSoldOut(records, business_id));
       return { batches: isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out) };

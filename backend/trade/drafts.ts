@@ -26,7 +26,8 @@ function earlierDraft(records: Records, kind: Kind, { business_id, business_user
   )?.id;
 }
 
-const savedBill = (records: Records, kind: Kind, business_id: number, begun_at: unknown) =>
+/** The bill that was saved from a draft. */
+export const savedBill = (records: Records, kind: Kind, business_id: number, begun_at: unknown) =>
   typeof begun_at === 'number'
     ? records.row<{ bill_id: number }>(
         `SELECT bill_id FROM saved_bills JOIN ${kind}s ON ${kind}_id = bill_id

@@ -140,11 +140,11 @@ export function allocate(
 }
 
 /** One pack of the product with a code, from the batch to be sold first. */
-export function scannedPack(records: Records, business_id: number, medicineIds: number[], buyer: Buyer) {
+export function scannedPack(records: Records, business_id: number, medicineIds: number[], buyer: Buyer, sale_id?: number) {
   const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
   if (!product) throw new Refusal('No Product Found');
-  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, product.stock_id, 'FIFO', null, buyer);
-  const inStock = batches.filter(({ quantity }) => quantity > 0);
+  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, product.stock_id, 'FIFO', sale_id, buyer);
+  const inStock = batches.filter(({ is_stock_in_out }) => is_stock_in_out);
   const batch =
     inStock.find(({ is_expired, quantity, batch_primary_pack }) => !is_expired && quantity >= batch_primary_pack) ??
     inStock.find(({ is_expired }) => !is_expired);

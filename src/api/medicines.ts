@@ -15,6 +15,9 @@ type ProductSearch = {
   /** For whom the pack is billed. */
   customer_id?: Identifier;
   patient_id?: Identifier | null;
+  /** The bill, by its id or its draft: what it holds counts as available. */
+  sale_id?: Identifier;
+  draft_begun_at?: number;
   /** "YYYY-MM-DD" */
   invoice_date?: string;
   context?: 'purchase';

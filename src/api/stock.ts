@@ -185,6 +185,8 @@ type StockBatchesQuery = {
   invoice_date?: string;
   /** The saved sale being changed: what it holds counts as available. */
   sale_id?: Identifier;
+  /** In its place for a new one, which may be saved without that the phone knows. */
+  draft_begun_at?: number;
   show_zero_qty_batches?: boolean;
 };
 

@@ -1,3 +1,4 @@
+import { firstBegun } from '@/core/bills/billDeed';
 import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/addSale';
@@ -7,6 +8,13 @@ import { updateAddSaleState, type SaleDetail, type SaleState } from '@/store/add
 
 /** The open bill at this moment: the user goes on while replies are under way. */
 export const currentSale = () => store.getState().addSale;
+
+/** By which the back end knows the open bill. What that holds, perhaps without an answer to its save, can be billed again. */
+export function billAsked() {
+  const sale = currentSale();
+  const { sale_id } = sale.sale_detail;
+  return sale_id ? { sale_id } : { draft_begun_at: firstBegun(sale) };
+}
 
 /** Changes the open bill as it is now. Lines that stay must stay the same objects, or all of them are drawn again. */
 export function changeSale(change: Partial<SaleState> | ((sale: SaleState) => Partial<SaleState>)) {

@@ -1,6 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { isUnanswered } from '@/api/fetchAPI';
+import type { SaleRequest } from '@/api/sales';
 import { allocateBatches } from '@/api/stock';
+import { billDeed, firstBegun } from '@/core/bills/billDeed';
+import { findDeeds } from '@/core/deeds/openDeeds';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
@@ -24,6 +28,15 @@ const addToBill = (add: (lines: SaleLine[]) => SaleLine[]) => {
   changeLines(add);
   if (currentSale().products_sold.length === 1) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Added);
 };
+
+/** Typed again after a lost answer, its goods are missing from the shelf. */
+function lostBillWith({ batch_id }: LineForm) {
+  const own = billDeed('sale', firstBegun(currentSale()));
+  return findDeeds('sale').find(({ id, isToldApart, request }) => {
+    const { products_sold } = request as SaleRequest;
+    return id !== own && !isToldApart && products_sold.some((sold) => String(sold.batch_id) === String(batch_id));
+  });
+}
 
 /** The press that brings the line onto the bill, spread over several batches where one does not have enough. */
 export function useLineSaving(sale: SaleLineState, { product_index, onClose, onFailure }: Owner) {
@@ -67,7 +80,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       existing_batches: getExistingBatches({ stock_id: line.stock_id, batch_id: '' }, { products_sold: others }),
     });
     await ask(request, ({ statusCode, data, message }) => {
-      if (statusCode !== 200) return onFailure(message);
+      if (statusCode !== 200) {
+        const lost = isUnanswered({ statusCode, message }) ? undefined : lostBillWith(line);
+        return onFailure(lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message);
+      }
       addToBill((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
       return leave(data.allocation_response);
     });

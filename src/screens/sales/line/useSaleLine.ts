@@ -5,7 +5,7 @@ import { getMedicineDetails } from '@/api/medicines';
 import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
-import { currentSale } from '@/core/sales/changeSale';
+import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
@@ -49,14 +49,13 @@ const invoiceDate = () => {
 export function batchesQuery(line: LineForm) {
   const sale = currentSale();
   const { stock_id, is_in_stock } = line;
-  const { sale_id } = sale.sale_detail;
   return {
     stock_id,
     is_in_stock,
     ...saleBuyer(),
     existing_batches: getExistingBatches({ ...line, batch_id: line.batch_id ?? '' }, sale),
     invoice_date: invoiceDate(),
-    ...(sale_id ? { sale_id } : {}),
+    ...billAsked(),
   };
 }
 
@@ -117,6 +116,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       is_stock_transfer: false,
       ...saleBuyer(),
       invoice_date: invoiceDate(),
+      ...billAsked(),
     });
     void batches.ask(request, ({ statusCode, data, message }) => {
       setLoadFailure(statusCode === 200 ? undefined : message);

@@ -8,7 +8,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { currentSale } from '@/core/sales/changeSale';
+import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
@@ -67,6 +67,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       is_in_stock: true,
       existing_batches: [],
       ...saleBuyer(),
+      ...billAsked(),
       ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
     });
     setIsSearching(false);
