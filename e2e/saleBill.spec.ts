@@ -109,13 +109,14 @@ for (const [name, interrupt] of interruptions) {
   test(`a bill ${name} is billed once, with what was changed since`, async ({ page, practice }) => {
     await signIn(page);
     await openNewSale(page);
-    await addPacks(page, '1');
+    // There are 14, and the saved bill holds them.
+    await addPacks(page, '10');
     await saveLast(page).click();
     await payInCash(page);
     await interrupt(page, practice);
 
     await restartAndUnlock(page, '/sale/add');
-    await addPacks(page, '4');
+    await addPacks(page, '12');
     await saveLast(page).click();
     await payInCash(page);
     await saveLast(page).click();
@@ -123,7 +124,7 @@ for (const [name, interrupt] of interruptions) {
     const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
     expect(keys).toEqual([keys[0], keys[0]]);
     const [change] = await practice.requests('sale/edit_sale');
-    expect(change.body.products_sold).toMatchObject([{ qty_packs: 4 }]);
+    expect(change.body.products_sold).toMatchObject([{ qty_packs: 12 }]);
   });
 }
 
@@ -351,6 +352,36 @@ test('a bill is paid in cash after the answer of the card terminal was lost, and
   const asked = (await practice.requests()).filter(({ path }) => paths.includes(path));
   expect(asked.map(({ path }) => path)).toEqual([paths[0], ...paths]);
   expect(asked[1].idempotency_key).toBe(asked[0].idempotency_key);
+});
+
+test('a bill that a card terminal was to collect is asked about when it is typed again after a new start', async ({ page, practice }) => {
+  const sell = async () => {
+    await openNewSale(page);
+    await addPacks(page, '2');
+    await saveLast(page).click();
+  };
+  await signIn(page);
+  await sell();
+  await loseAnswer(page, 'app/payments/add_payment');
+  await payByTerminal(page);
+  await expect(page.getByText(/saved, but it is not paid yet.*No Internet Connection/)).toBeVisible();
+
+  await restartAndUnlock(page);
+  await sell();
+  await payInCash(page);
+  await saveLast(page).click();
+  await button(page, 'The same').click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const asked = (await practice.requests()).map(({ path }) => path);
+  expect(asked.indexOf('app/payments/pos/terminate_pos_payment')).toBeLessThan(asked.indexOf('sale/edit_sale'));
+  expect(new Set((await practice.requests('sale/add_sale')).map((request) => request.idempotency_key)).size).toBe(1);
+
+  // It is paid: the next customer buys the same.
+  await button(page, 'Close').click();
+  await sell();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
 });
 
 test('a bill that a card terminal was to collect is paid in cash instead, and only so', async ({ page, practice }) => {

@@ -150,7 +150,7 @@ test('what was saved after its form was left is known, too; what was shown is no
   await save('left', 'C', 400, false);
   answers.push('right');
   await save('new', 'C', 400);
-  expect(asked).toEqual([expect.stringContaining('after its form was left')]);
+  expect(asked).toEqual([expect.stringMatching(/was saved .* already/)]);
   expect(names()).toEqual(['A', 'B', 'C']);
 });
 

@@ -55,7 +55,7 @@ async function isTheSame(deed: OpenDeed, line: string) {
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
-      ? `"${line}" was saved ${timeOf(deed)}, after its form was left. Is this the same, or another one?`
+      ? `"${line}" was saved ${timeOf(deed)} already. Is this the same, or another one?`
       : `"${line}" was sent ${timeOf(deed)} and got no answer. It may be saved already. Is this the same, or another one?`,
     left: 'Another one',
     right: 'The same',

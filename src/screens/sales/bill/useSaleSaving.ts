@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
+import type { APIResponse } from '@/api/fetchAPI';
 import { AccountType } from '@/api/payments';
 import {
   deleteSale,
@@ -13,7 +14,7 @@ import {
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
 import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
-import { settleDeed } from '@/core/deeds/openDeeds';
+import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
@@ -65,6 +66,14 @@ const beginAfresh = (bill: number | undefined) => {
   if (isStillOpen(bill)) store.dispatch(addNewSale());
 };
 
+/** Also where the saved sale was opened again from its list. */
+function settleSale(sale: SaleState, sale_id = sale.sale_detail.sale_id) {
+  const name = billDeed('sale', firstBegun(sale));
+  for (const { id, saved } of findDeeds('sale')) {
+    if (id === name || (sale_id && (saved as Partial<SavedSaleReply> | undefined)?.sale_id === sale_id)) settleDeed(id);
+  }
+}
+
 const leaveForInvoice = () => {
   const { begun_at, sale_detail } = currentSale();
   openInvoice(sale_detail.sale_id, { from_screen: SalesScreens.ScrAddSales });
@@ -89,13 +98,16 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   const isShown = useIsShown();
   const [awaitsPayment, setAwaitsPayment] = useState(false);
   const collection = useTerminalCollection({
-    onCollected: leaveForInvoice,
+    onCollected: () => {
+      settleSale(currentSale());
+      leaveForInvoice();
+    },
     isCounted: ({ payment_in_sales_summary_id: id }) =>
       currentSale().all_payments.some((payment) => String(payment.payment_in_sales_summary_id) === String(id)),
-    showFailure,
+    showFailure: (message) => showFailure(`The sale is saved, but it is not paid yet. ${message}`),
   });
   /** What a terminal still collects for this sale would be paid on top, or for a sale that is gone. */
-  const endCollection = () => collection.end({ sale_id: currentSale().sale_detail.sale_id });
+  const endCollection = (sale_id = currentSale().sale_detail.sale_id) => collection.end({ sale_id });
 
   /** Collects what the card terminal has to take for a sale that is saved by now. */
   function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
@@ -112,7 +124,8 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
       const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
       const sale_id = data.sale_id ?? sale_detail.sale_id;
       const draft = isOpen ? sale_draft_id : undefined;
-      if (isShown()) settleDeed(billDeed('sale', firstBegun(sent)));
+      // Until a terminal has its money, whoever types the same bill again is asked.
+      if (isShown() && !isTerminal) settleSale(sent, sale_id);
       void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && quietly(() => showFailure(failure)));
       if (isTerminal && !isShown()) showFailure('The sale is saved, but it is not paid yet');
       if (!isOpen) return;
@@ -142,20 +155,19 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     if (problem) return showFailure(problem);
 
     const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
+    /** Changes a saved sale, which may be one that a terminal still collects for. */
+    const payOnce = async (change: () => Promise<APIResponse<SavedSaleReply>>, id = sale_id) => {
+      const refusal = isTerminal ? undefined : await endCollection(id);
+      if (!refusal) return change();
+      // The invoice opens now. What was typed since the customer paid is saved too, without other money.
+      if (refusal.isPaid) {
+        payload.payments = [{ payment_account_type_id: AccountType.cardTerminal }];
+        await change();
+      }
+      return refusal;
+    };
     const submit = (request: BillRequest<SavedSaleReply>) =>
-      send<SavedSaleReply>({
-        ...request,
-        send: async (overwrite_warning) => {
-          const refusal = isTerminal ? undefined : await endCollection();
-          if (!refusal) return request.send(overwrite_warning);
-          // The invoice opens now. What was typed since the customer paid is saved too, without other money.
-          if (refusal.isPaid) {
-            payload.payments = [{ payment_account_type_id: AccountType.cardTerminal }];
-            await request.send(overwrite_warning);
-          }
-          return refusal;
-        },
-      });
+      send<SavedSaleReply>({ ...request, send: (overwrite_warning) => payOnce(() => request.send(overwrite_warning)) });
 
     const isEdit = sale.view_mode === Mode.edit;
     if (isEdit && Number(sale.e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
@@ -196,7 +208,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
                   if (isStillOpen(sale.begun_at)) {
                     changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
                   }
-                  return change({ ...request, sale_id });
+                  return payOnce(() => change({ ...payload, overwrite_warning, sale_id }), sale_id);
                 },
                 typedOf: ({ products_sold, payments, ...bill }) => {
                   const paid = payments.map(({ payment_date, ...payment }) => ({ ...payment, day: localDay(payment_date as number) }));
@@ -212,7 +224,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
                 },
               },
               addition(),
-              isShown,
+              () => isShown() && !isTerminal,
             );
       },
       finish: (reply) => finishSave(sale, form)(reply),
@@ -222,7 +234,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   /** The message needs a moment: it goes with this screen. */
   async function leaveForList(message: string) {
     const { begun_at } = currentSale();
-    settleDeed(billDeed('sale', firstBegun(currentSale())));
+    settleSale(currentSale());
     showSuccess(message);
     if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
     beginAfresh(begun_at);
