@@ -96,11 +96,13 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await expect(button(page, 'Dismiss')).toHaveCount(3);
   await button(page, /Collect ₹/).click();
   await expect(page.getByText('New Payment Request!')).toBeVisible();
-  // One question without an answer does not end it.
-  await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode: 500, message: 'Too busy' });
-  await page.getByRole('button', { name: 'Accept', exact: true }).click();
-  await expect(page.getByText('Too busy')).toBeVisible();
-  await expect(page.getByText('New Payment Request!')).toBeVisible();
+  // One question without an answer, or with a refusal, does not end it.
+  for (const [statuscode, message] of [[500, 'Too busy'], [400, 'Not just now']] as const) {
+    await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode, message });
+    await page.getByRole('button', { name: 'Accept', exact: true }).click();
+    await expect(page.getByText(message)).toBeVisible();
+    await expect(page.getByText('New Payment Request!')).toBeVisible();
+  }
   await button(page, 'Decline').click();
   await button(page, 'Notifications').click();
   await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(2);

@@ -8,7 +8,7 @@ const isRunning = (status?: string) =>
   status === EOvPosTrxnStatus.unattempted || status === EOvPosTrxnStatus.status_awaited;
 
 type Callbacks = {
-  /** The back end has given up on the collection, or cannot be reached. */
+  /** The back end has given up on the collection or cannot be reached, or nothing is known that could be shown. */
   onLost: (message: string) => void;
   onFailure: (message: string) => void;
 };
@@ -19,7 +19,7 @@ export function useCollectionStatus(id: Identifier | undefined, { onLost, onFail
   const asking = useRef<Identifier>(undefined);
 
   const take = useEffectEvent(({ statusCode, data, message }: Awaited<ReturnType<typeof getCollectionStatus>>) => {
-    if (statusCode === 500) onLost(message);
+    if (statusCode === 500 || (statusCode !== 200 && !collection)) onLost(message);
     else if (statusCode !== 200) onFailure(message);
     else {
       setCollection((old) => ({
