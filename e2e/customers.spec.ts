@@ -94,6 +94,15 @@ test('a changed customer is found again after a restart, and a record that did n
   await openProfile(page, 'Zubin Contractor');
   await expect(page.getByRole('main').getByText(/9812300001/)).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Sale (1)' })).toBeVisible();
+
+  // A sale begun before his profile has loaded him anew is for him as he is now.
+  await openForm();
+  await page.getByLabel('Customer Name').fill('Zubin Cooper');
+  await practice.planReply({ path: 'customer/get_customer_details', delay_ms: 5000 });
+  await tap(page, 'Update');
+  await tap(page, 'Add New Sale');
+  await expect(billedTo(page, 'Zubin Cooper')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Patient, Zubin Cooper' })).toBeVisible();
 });
 
 test('customers are merged, made patients and deleted from their profiles', async ({ page, practice }) => {

@@ -127,9 +127,12 @@ const slice = createSlice({
   reducers: {
     /** The picked customer, whole: blank values do not fill what the payload lacks. */
     selectCustomer: (_, { payload }: PayloadAction<Customer>) => ({ ...payload }),
+    /** His profile loads him anew, but a sale can be begun there before. */
+    takeSavedCustomer: (customer, { payload }: PayloadAction<Customer>) =>
+      String(customer.customer_id) === String(payload.customer_id) ? { ...customer, ...payload } : customer,
   },
   extraReducers: (builder) => builder.addCase(resetBusinessData, () => Customer()),
 });
 
-export const { selectCustomer } = slice.actions;
+export const { selectCustomer, takeSavedCustomer } = slice.actions;
 export default slice.reducer;

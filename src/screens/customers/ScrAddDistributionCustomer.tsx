@@ -15,6 +15,7 @@ import { useParams } from '@/core/hooks/useParams';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store } from '@/store';
+import { takeSavedCustomer } from '@/store/customer';
 
 import { newCustomer, type CustomerRecord, type DetailDrawer } from './customerForm';
 import { detailBlocks, findDistributionProblem } from './distributionForm';
@@ -65,6 +66,7 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     change({ customer_id });
     const { data, statusCode, message } = await getCustomerDetails(customer_id);
     if (statusCode !== 200 || !data.customer) return showFailure(message);
+    store.dispatch(takeSavedCustomer({ ...data.customer, customer_id }));
     change(withTyped(data.customer, { ...customer, customer_id }, latestCustomer.current));
   });
 

@@ -53,7 +53,8 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
   const [drawer, setDrawer] = useState<Drawer>(null);
   const closeDrawer = () => setDrawer(null);
   const isSomebody = Number(customer_id) !== 0;
-  const customer = data?.customer;
+  const known = useAppSelector((state) => state.customer);
+  const customer = data?.customer && { ...data.customer, ...known };
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_ViewCustomer_Landed), []);
 

@@ -23,8 +23,9 @@ import { themeColors } from '@/core/theme';
 import { leaveFor, openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { isRetailer } from '@/store/business';
+import { takeSavedCustomer } from '@/store/customer';
 
 import {
   detailSections, findProblem, takeOver, type CustomerFormParams, type CustomerRecord, type DetailDrawer,
@@ -74,6 +75,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     // The GSTIN can have moved him into another state.
     const { sale_igst_applicable = customer.sale_igst_applicable } = data.existing_customer ?? {};
     const saved = { ...customer, sale_igst_applicable, customer_id: data.customer_id ?? customer.customer_id };
+    store.dispatch(takeSavedCustomer({ ...saved, ...data.existing_customer }));
     // Whoever comes back to the form goes on with the same customer.
     change({ customer_id: saved.customer_id });
     if (!(await stay(timeOuts.successNavigationTimeout))) return;
