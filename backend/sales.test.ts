@@ -103,11 +103,11 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const sold = await read();
 
     const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates', { search_text: '' })).data;
+    const { hsn_code, hsn_code_id } = hsn_codes.find((hsn: Json) => hsn.hsn_code_id !== batch.hsn_code_id);
     const corrected = await ask('python/stock/update_batch', {
-      ...batch, business_user_id, is_quantity_unchanged: true,
+      ...batch, business_user_id, is_quantity_unchanged: true, hsn_code, hsn_code_id,
       batch_gst_rate: batch.batch_gst_rate + 6, batch_mrp: batch.batch_mrp + 10,
       batch_net_purchase_rate: batch.batch_net_purchase_rate + 1,
-      hsn_code_id: hsn_codes.find((hsn: Json) => hsn.hsn_code_id !== batch.hsn_code_id).hsn_code_id,
     });
     assert.equal(corrected.statuscode, 200, corrected.message);
 

@@ -169,6 +169,8 @@ void test('a batch is refused for an expiry that was not confirmed and for numbe
     [{ batch_gst_rate: null }, /^batch_gst_rate must/],
     [{ batch_expiry_date: '2027-02-30' }, /^Batch expiry date must/],
     [{ hsn_code_id: 99999 }, /^hsn_code_id must/],
+    [{ hsn_code: '99999999' }, /^Please add a Valid Batch HSN Code/],
+    [{ hsn_code: '' }, /^Please add a Valid Batch HSN Code/],
     [{ overwrite_warning: { nativeEvent: {} } }, /^overwrite_warning must/],
   ] as const) {
     const refused = await add(wrong);

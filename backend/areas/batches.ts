@@ -22,6 +22,7 @@ const batchRecord = {
   batch_price_to_retailer: emptyOr(number),
   batch_suggested_retail_price: emptyOr(number),
   batch_gst_rate: number,
+  hsn_code: optional(nullable(text)),
   hsn_code_id: wholeNumber,
   number_of_packs: optional(emptyOr(wholeNumber)),
   loose_units: optional(emptyOr(wholeNumber)),
@@ -43,9 +44,10 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   if (batch.business_user_id !== login.business_user_id) {
     throw new Refusal('business_user_id must be the user of access_token');
   }
-  if (!records.row('SELECT 1 FROM hsn_codes WHERE hsn_code_id = ?', batch.hsn_code_id)) {
-    throw new Refusal('hsn_code_id must be an HSN code');
-  }
+  const hsn = records.row<{ hsn_code: string }>('SELECT hsn_code FROM hsn_codes WHERE hsn_code_id = ?', batch.hsn_code_id);
+  if (!hsn) throw new Refusal('hsn_code_id must be an HSN code');
+  // While a code is typed that does not exist, the form keeps the id of the last one that does.
+  if (batch.hsn_code !== undefined && batch.hsn_code !== hsn.hsn_code) throw new Refusal('Please add a Valid Batch HSN Code');
   if (isExpired(batch.batch_expiry_date) && !batch.overwrite_warning) {
     return new Reply(501, 'Please check the batch', { warnings: [{ warning: 'Batch is Expired' }] });
   }
