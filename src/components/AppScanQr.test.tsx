@@ -136,23 +136,43 @@ test('with autoClose ten characters count only after a pause', async () => {
   expect(close).toHaveBeenCalledTimes(1);
 });
 
-test('a typed code leaves the field, and comes back when it did not arrive, to be sent by hand', async () => {
-  onTypeComplete.mockResolvedValueOnce(false);
-  await show({ waitsAfterTen: true, manualInputTimeout: 100 });
-  await passTime(100);
-  const field = screen.getByLabelText('Enter Barcode');
-  await fireEvent.changeText(field, '8901030865');
-  await passTime(1000);
-  expect(field).toHaveProp('value', '8901030865');
-  await passTime(2000);
-  expect(onTypeComplete).toHaveBeenCalledTimes(1);
+describe('codes that are sent for good', () => {
+  const typeInto = async (...codes: string[]) => {
+    const field = screen.getByLabelText('Enter Barcode');
+    for (const code of codes) await fireEvent.changeText(field, code);
+    await passTime(3000);
+    return field;
+  };
+  const short = '8901030865';
+  const whole = '8901030865275';
+  beforeEach(async () => {
+    onTypeComplete.mockResolvedValue(true);
+    await show({ waitsAfterTen: true, manualInputTimeout: 100 });
+    await passTime(100);
+  });
 
-  onTypeComplete.mockResolvedValueOnce(true);
-  await fireEvent.changeText(field, '890103086');
-  await fireEvent.changeText(field, '8901030865');
-  await passTime(1000);
-  expect(onTypeComplete).toHaveBeenCalledTimes(2);
-  expect(field).toHaveProp('value', '');
+  test('after a pause at ten digits the other three can follow, or the submit key makes room for the next code', async () => {
+    const field = await typeInto(short);
+    expect(field).toHaveProp('value', short);
+    await typeInto(`${short}2`, `${short}27`, whole);
+    expect(field).toHaveProp('value', '');
+
+    await typeInto(short);
+    await fireEvent(field, 'submitEditing');
+    expect(field).toHaveProp('value', '');
+    expect(onTypeComplete.mock.calls).toEqual([[short], [whole], [short]]);
+  });
+
+  test('one that did not arrive comes back, and deleting sends nothing', async () => {
+    onTypeComplete.mockResolvedValueOnce(false);
+    const field = await typeInto(whole);
+    expect(field).toHaveProp('value', whole);
+    await typeInto(`${short}27`, `${short}2`, short);
+    expect(onTypeComplete).toHaveBeenCalledTimes(1);
+    await fireEvent(field, 'submitEditing');
+    expect(onTypeComplete).toHaveBeenLastCalledWith(short);
+    expect(field).toHaveProp('value', '');
+  });
 });
 
 test('the field is never offered with hideManualInput', async () => {

@@ -26,7 +26,10 @@ export type AppScanQrProps = {
   barCodeTypes?: readonly string[];
   /** Closes after the first read or the first typed code. */
   autoClose?: boolean;
-  /** A typed code of 10 characters counts only after a pause, since it may become one of 13. Always so with `autoClose`. */
+  /**
+   * A typed code of 10 characters counts only after a pause, since it may become one of 13: always so with `autoClose`.
+   * Said for codes that cannot be taken back: the pause is longer, and what is left after deleting never counts.
+   */
   waitsAfterTen?: boolean;
   /** Reads are ignored meanwhile. */
   scanOff?: boolean;

@@ -77,7 +77,12 @@ export function ScannerView(props: AppScanQrProps & { scanner: Scanner }) {
           </View>
         </View>
         {scanner.hasField && (
-          <TypedBarcode code={scanner.typedCode} isValid={scanner.isValid} onChange={scanner.type} />
+          <TypedBarcode
+            code={scanner.typedCode}
+            isValid={scanner.isValid}
+            onChange={scanner.type}
+            onSubmit={scanner.submit}
+          />
         )}
         <AtomSnackbar {...scanner.snackbar} />
       </SnackbarLayer>

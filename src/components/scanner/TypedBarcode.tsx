@@ -14,6 +14,7 @@ type Props = {
   code: string;
   isValid: boolean;
   onChange: (code: string) => void;
+  onSubmit?: () => void;
   /** Of the longest code. */
   length?: number;
   /** The code is being looked up. */
@@ -21,7 +22,7 @@ type Props = {
 };
 
 /** Offered when the camera finds nothing: the sheet in which the code is typed. */
-export function TypedBarcode({ code, isValid, onChange, length = 13, isSearching }: Props) {
+export function TypedBarcode({ code, isValid, onChange, onSubmit, length = 13, isSearching }: Props) {
   const insets = useContext(SafeAreaInsetsContext);
   return (
     <KeyboardRoom parentTop={insets?.top} style={[StyleSheet.absoluteFill, styles.area]}>
@@ -34,6 +35,8 @@ export function TypedBarcode({ code, isValid, onChange, length = 13, isSearching
           isAutoFocus
           isCorrect={isValid}
           onChangeText={onChange}
+          onSubmit={onSubmit}
+          hasNextField={onSubmit !== undefined}
           componentRHS={
             isSearching ? (
               <View style={styles.spinner}>

@@ -12,6 +12,8 @@ const REARM_TIME = 400;
 const FIELD_TIME = 8000;
 /** A code of 13 characters is typed through 10: only a pause tells that it ends there. */
 const SHORT_CODE_PAUSE = 1000;
+/** Where it cannot be taken back, as on the bill of a desktop. */
+const SENT_CODE_PAUSE = 3000;
 
 /** What the scanner does, apart from how it looks. */
 export function useScanner(props: AppScanQrProps) {
@@ -19,7 +21,8 @@ export function useScanner(props: AppScanQrProps) {
   const [isScanning, setIsScanning] = useState(false);
   const [isTorchOn, setIsTorchOn] = useState(false);
   const [isFieldDue, setIsFieldDue] = useState(false);
-  const [typed, setTyped] = useState<{ code: string; isBack?: boolean }>({ code: '' });
+  /** One that was sent, came back or is left after deleting goes no further by itself. */
+  const [typed, setTyped] = useState<{ code: string; held?: 'sent' | 'back' | 'left' }>({ code: '' });
   const [isValid, setIsValid] = useState(true);
   const { snackbar, showFailure } = useSnackbar();
   const isFocused = useScreenFocus();
@@ -76,29 +79,35 @@ export function useScanner(props: AppScanQrProps) {
   };
 
   const waitsAfterTen = autoClose || props.waitsAfterTen === true;
-  const complete = (code: string) => {
+  const complete = (code: string, isWhole = code.length === 13) => {
     if (!props.onTypeComplete) return;
     const sent = props.onTypeComplete(code);
     setIsValid(true);
     if (autoClose) leave();
-    // It is on its way: shortened to ten digits it would be taken for another one.
-    else if (waitsAfterTen) setTyped({ code: '' });
+    // After ten digits three more can follow.
+    else if (waitsAfterTen) setTyped(isWhole ? { code: '' } : { code, held: 'sent' });
     void sent?.then((hasArrived) => {
-      if (!hasArrived) setTyped((now) => (now.code === '' ? { code, isBack: true } : now));
+      if (!hasArrived) setTyped((now) => (now.code === '' || now.code === code ? { code, held: 'back' } : now));
     });
   };
   const completeAfterPause = useEffectEvent(complete);
   useEffect(() => {
-    // One that came back goes again only when the user says so.
-    if (!waitsAfterTen || typed.isBack || typed.code.length !== 10) return;
-    const timer = setTimeout(() => completeAfterPause(typed.code), SHORT_CODE_PAUSE);
+    if (!waitsAfterTen || typed.held || typed.code.length !== 10) return;
+    const timer = setTimeout(() => completeAfterPause(typed.code), autoClose ? SHORT_CODE_PAUSE : SENT_CODE_PAUSE);
     return () => clearTimeout(timer);
-  }, [waitsAfterTen, typed]);
+  }, [waitsAfterTen, autoClose, typed]);
 
   const type = (code: string) => {
-    setTyped({ code });
-    if (code.length === 13 || (code.length === 10 && !waitsAfterTen)) complete(code);
+    const isLeft = props.waitsAfterTen && code.length < typed.code.length;
+    setTyped({ code, held: isLeft ? 'left' : undefined });
+    if (!isLeft && (code.length === 13 || (code.length === 10 && !waitsAfterTen))) complete(code);
     else if (code.length !== 10) setIsValid(true);
+  };
+  /** The submit key says that no digit follows. */
+  const submit = () => {
+    const { code, held } = typed;
+    if (held === 'sent') setTyped({ code: '' });
+    else if (code.length === 10 || code.length === 13) complete(code, true);
   };
 
   const answerBackKey = () => {
@@ -121,6 +130,7 @@ export function useScanner(props: AppScanQrProps) {
     snackbar,
     read,
     type,
+    submit,
     leave,
     answerBackKey,
     toggleScanning: () => setIsScanning(!isScanning),
