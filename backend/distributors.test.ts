@@ -55,6 +55,23 @@ void test('whoever is searched for by name is found in any district; the own one
   assert.equal((await idsIn(own.district_id + 1)).length, 2);
 });
 
+void test('a distributor is found by his number, however it is written, by whoever looks for him', async () => {
+  const { ask, save, search } = await openShop();
+  const { distributor } = await save({ distributor_name: 'Vanya Agencies', district_id: 1, distributor_mobile_number: '+91 98111-11171' });
+  const party = { party_name: 'Vanya Rents', party_contact: '98111 11171', district_id: 1 };
+  const { party_id } = (await ask('node/app/expense/sync_expense_party', party)).data.party;
+  const page = { page_no: 1, distributor_filters: [], sort_filter: {} };
+  for (const search_text of ['+91 98111 11171', '098111 11171', '98111 111']) {
+    const listed = await ask('python/distributor/get_distributors', { ...page, search_text });
+    const everywhere = await ask('node/app/search/global_search', { search_text, search_type_id: 3 });
+    for (const found of [await search(search_text), listed.data.distributors, everywhere.data.parties]) {
+      assert.deepEqual(found.map(({ distributor_id }: Json) => distributor_id), [distributor.distributor_id], search_text);
+    }
+    const paid = await ask('node/app/expense/get_expense_parties', { search_text, expense_with_gst: false });
+    assert.deepEqual(paid.data.expense_parties.map((found: Json) => found.party_id), [party_id], search_text);
+  }
+});
+
 void test('a save replaces the whole record; what was owed at the beginning is a bill to pay', async () => {
   const { details, save, list } = await openShop();
   const typed = {

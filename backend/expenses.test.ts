@@ -130,7 +130,9 @@ void test('expenses are found by party and by category, narrowed, ordered and in
   const page = { search_text: '', page_no: 1, expense_filters: [], sort_filter: {} };
   const { expense_parties } = (await own('get_expense_by_parties', { ...page, search_text: 'tea stall' })).data;
   assert.equal(expense_parties.length, 1);
-  const { party_id } = expense_parties[0];
+  const { party_id, party_contact } = expense_parties[0];
+  const byNumber = (await own('get_expense_by_parties', { ...page, search_text: `+91 ${party_contact}` })).data;
+  assert.deepEqual(byNumber.expense_parties, expense_parties);
   const rows = async (changes: Json): Promise<Json[]> =>
     (await own('get_party_expense_details', { ...page, party_id, ...changes })).data.party_expenses;
   const third = await rows({ page_no: 3 });

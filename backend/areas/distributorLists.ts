@@ -44,7 +44,7 @@ export const distributorLists: Area = {
               WHERE business_id = ?1 GROUP BY distributor_id) ON seller_id = distributor_id`,
           condition: 'business_id = ?1 AND NOT is_deleted',
           values: [business_id],
-          searched: ['distributor_name', "coalesce(distributor_gstin, '')"],
+          searched: ['distributor_name', "coalesce(distributor_gstin, '')", "coalesce(distributor_mobile_number, '')"],
           // Whoever brought goods last stands first: his bill is the one on the counter.
           order: 'last_purchase_date DESC, distributor_id',
           groups,

@@ -41,7 +41,7 @@ export const distributors: Area = {
   'python distributor/get_master_distributors': forBusiness(
     { search_text: soughtPerson, district_id: emptyOr(wholeNumber), hasPurchase: boolean, merge_distributor_id: nullable(wholeNumber) },
     ({ search_text, district_id, merge_distributor_id }, { records, login: { business_id } }) => ({
-      // From whom most is bought, that one stands first. Whoever is searched for by his name or GSTIN is found wherever he
+      // From whom most is bought, that one stands first. Whoever is searched for by his name, number or GSTIN is found wherever he
       // is: he would be added a second time. Whoever asks in the own district has not chosen one, and misses nobody who
       // delivers from elsewhere.
       distributors: records
@@ -52,7 +52,8 @@ export const distributors: Area = {
            WHERE business_id = ?1 AND NOT is_deleted AND distributor_id IS NOT ?3
              AND (?2 IS NULL OR ?4 <> '' OR district_id = ?2 OR (purchase_count > 0 AND ?2 IN (
                SELECT p.district_id FROM businesses JOIN pincodes p ON pincode_id = business_pincode_id WHERE business_id = ?1)))
-             AND (instr(upper(distributor_name), ?4) > 0 OR instr(upper(distributor_gstin), ?4) > 0)
+             AND (instr(upper(distributor_name), ?4) > 0 OR instr(upper(distributor_gstin), ?4) > 0
+               OR instr(distributor_mobile_number, ?4) > 0)
            ORDER BY purchase_count DESC, distributor_name COLLATE NOCASE, distributor_id LIMIT ?5`,
           business_id,
           district_id,

@@ -207,22 +207,25 @@ export const expenses: Area = {
     },
   ),
 
-  'node app/expense/get_expense_by_parties': forBusiness(pageFields, ({ expense_filters, ...asked }, { records, login }) => {
-    const parties = listPage<object>(
-      records,
-      {
-        select: '* FROM expense_party_records p',
-        condition: 'business_id = ? AND latest_expense IS NOT NULL',
-        values: [login.business_id],
-        searched: ['party_name'],
-        order: 'latest_expense DESC, party_id DESC',
-        groups: partyGroups,
-        sorts: partySorts,
-      },
-      { ...asked, filters: expense_filters },
-    );
-    return { expense_parties: parties.map(withoutEmpty) };
-  }),
+  'node app/expense/get_expense_by_parties': forBusiness(
+    { ...pageFields, search_text: soughtPerson },
+    ({ expense_filters, ...asked }, { records, login }) => {
+      const parties = listPage<object>(
+        records,
+        {
+          select: '* FROM expense_party_records p',
+          condition: 'business_id = ? AND latest_expense IS NOT NULL',
+          values: [login.business_id],
+          searched: ['party_name', "coalesce(party_contact, '')"],
+          order: 'latest_expense DESC, party_id DESC',
+          groups: partyGroups,
+          sorts: partySorts,
+        },
+        { ...asked, filters: expense_filters },
+      );
+      return { expense_parties: parties.map(withoutEmpty) };
+    },
+  ),
 
   'node app/expense/get_party_expense_details': forBusiness(
     { ...pageFields, party_id: wholeNumber },

@@ -66,7 +66,8 @@ const findParties = (records: Records, business_id: number, text: string, { sale
        SELECT business_id, 'distributor', distributor_id, NULL, distributor_id, distributor_name, NULL, distributor_name,
          NULL, NULL, NULL, NULL, district_name, distributor_gstin
        FROM asked JOIN distributor_records USING (business_id) WHERE sees_purchases AND NOT is_deleted
-         AND (distributor_name LIKE text ESCAPE '\\' OR distributor_gstin LIKE text ESCAPE '\\')
+         AND (distributor_name LIKE text ESCAPE '\\' OR distributor_mobile_number LIKE text ESCAPE '\\'
+           OR distributor_gstin LIKE text ESCAPE '\\')
      ) AS found ORDER BY party_name LIMIT ${ROWS}`,
     business_id,
     pattern(text),

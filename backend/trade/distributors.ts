@@ -1,7 +1,9 @@
 import { toPaise } from '../books.ts';
 import { firstNames, shopPlaces } from '../data/names.ts';
 import { gstStates } from '../data/gstStates.ts';
-import { boolean, calendarDate, emptyOr, filledText, nullable, number, text, wholeNumber, type Read } from '../fields.ts';
+import {
+  boolean, calendarDate, emptyOr, filledText, nullable, number, phoneNumber, text, wholeNumber, type Read,
+} from '../fields.ts';
 import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -15,7 +17,7 @@ export const distributorFields = {
   distributor_id: nullable(wholeNumber),
   distributor_name: filledText,
   distributor_gstin: emptyOr(text),
-  distributor_mobile_number: textOrNumber,
+  distributor_mobile_number: emptyOr(phoneNumber),
   distributor_drug_license_no: emptyOr(text),
   distributor_email_address: emptyOr(text),
   distributor_address: emptyOr(text),

@@ -1,7 +1,7 @@
 import { enter, takeBack, toPaise, toRupees } from '../books.ts';
 import {
-  boolean, calendarDate, countFromOne, emptyOr, filledText, list, nullable, number, record, text, wholeNumber, type Read,
-  readFields,
+  boolean, calendarDate, countFromOne, emptyOr, filledText, list, nullable, number, phoneNumber, record, text, wholeNumber,
+  readFields, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -192,7 +192,7 @@ export const expensePartyFields = {
   party_id: nullable(wholeNumber),
   party_name: filledText,
   party_gstin: emptyOr(text),
-  party_contact: textOrNumber,
+  party_contact: emptyOr(phoneNumber),
   party_email: emptyOr(text),
   party_address: emptyOr(text),
   pincode: textOrNumber,
