@@ -178,7 +178,7 @@ test('a statement is downloaded, a due is reminded of, and a credit note changed
   await expect(page.getByRole('button', { name: /ZN-1/ })).toBeHidden();
 });
 
-test('a distributor puts a new customer on a new route, bills him, and finds him there again', async ({ page }) => {
+test('a distributor puts a new customer on a new route, bills him, and finds him there again', async ({ page, practice }) => {
   await signIn(page, distributor);
   await addCustomer(page, 'Zenith Medical Hall', async () => {
     await tap(page, 'Sales Route');
@@ -193,6 +193,8 @@ test('a distributor puts a new customer on a new route, bills him, and finds him
     await page.getByLabel('Credit Limit (Rs)').fill('50,000');
     await tap(page, 'Save');
   });
+  const route = { route_name: 'Zone 8', area_name: 'Zoo Road' };
+  const { data: added } = await ask(practice, 'node/app/distributor/sync_sale_route', route);
   await restartAndUnlock(page);
   await openProfile(page, 'Zenith Medical Hall');
   await tap(page, 'Options');
@@ -201,7 +203,15 @@ test('a distributor puts a new customer on a new route, bills him, and finds him
   await expect(page.getByText('Zoo Road')).toBeVisible();
   await expect(page.getByText('₹50,000.00')).toBeVisible();
 
+  // A colleague deletes the route that is picked meanwhile.
   await tap(page, 'Sales Route');
+  await page.getByRole('button', { name: /^Zone 8/ }).click();
+  await ask(practice, 'node/app/distributor/sync_sale_route', { ...route, ...added, is_delete: true });
+  await tap(page, 'Update');
+  await expect(page.getByText('This sales route is deleted. Please select another one')).toBeVisible();
+  await tap(page, 'Sales Route');
+  await expect(page.getByRole('button', { name: /^Zone 9/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Zone 8/ })).toBeHidden();
   await tap(page, 'No Route');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText('Zone 9')).toBeHidden();

@@ -119,7 +119,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
       record.dist_sales_route_id,
       business_id,
     );
-    if (!isKnown) throw new Refusal('dist_sales_route_id must be a route of this business');
+    if (!isKnown) throw new Refusal('This sales route is deleted. Please select another one');
   }
   const existing = given_id === null ? undefined : findCustomer(records, business_id, given_id);
   const { customer_discount = existing?.customer_discount } = record;

@@ -51,6 +51,7 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
   const { form: customer, change, field } = useForm<CustomerRecord>(given);
   const latestCustomer = useLatest(customer);
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
+  const [failures, setFailures] = useState(0);
   const { snackbar, showFailure } = useSnackbar();
   const isNew = customer.customer_id === undefined;
 
@@ -60,7 +61,10 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     const problem = findDistributionProblem(customer);
     if (problem) return showFailure(problem);
     const saved = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
-    if (saved.statusCode !== 200) return showFailure(saved.message);
+    if (saved.statusCode !== 200) {
+      setFailures(failures + 1);
+      return showFailure(saved.message);
+    }
     // At once: should the rest fail, the next press must not create the customer again.
     const customer_id = saved.data.existing_customer?.customer_id ?? saved.data.customer_id;
     change({ customer_id });
@@ -134,6 +138,7 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
         isOfRetailer={false}
         opened={drawer}
         onClose={() => setDrawer(null)}
+        failures={failures}
         onChange={change}
       />
     </>

@@ -19,6 +19,8 @@ type Props = {
   isOfRetailer: boolean;
   opened: DetailDrawer | null;
   onClose: () => void;
+  /** How many saves failed: a colleague can have deleted the route meanwhile, so the routes are read again. */
+  failures: number;
   onChange: (changes: Partial<CustomerRecord>) => void;
 };
 
@@ -28,7 +30,7 @@ const NO_ROUTE = { route_id: undefined, route_name: undefined, area_id: undefine
  * The drawers in which the details of a customer are edited. Closed they keep what was typed last, so all of them are
  * there as long as the form is.
  */
-export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, onChange }: Props) {
+export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, failures, onChange }: Props) {
   const frame = (drawer: DetailDrawer) => ({ isModalVisible: opened === drawer, onCloseModal: onClose });
   const bank = {
     confirm_business_acc_no: customer.confirm_business_acc_no ?? '',
@@ -90,6 +92,7 @@ export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, onCha
       />
       {!isOfRetailer && (
         <DrawerSelectSalesRoute
+          key={failures}
           {...frame('route')}
           route_id={customer.dist_sales_route_id}
           onTakeOff={() => onChange({ dist_sales_route_id: null, ...NO_ROUTE })}

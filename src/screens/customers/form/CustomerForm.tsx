@@ -51,6 +51,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     useRefusal('discounts') ? 'customer_discount' : undefined,
   );
   const [drawer, setDrawer] = useState<DetailDrawer | null>(null);
+  const [failures, setFailures] = useState(0);
   const isMobileRequired = useMobileRequired();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
@@ -69,7 +70,10 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     const problem = findProblem(customer, isMobileRequired);
     if (problem) return showFailure(problem);
     const { data, statusCode, message } = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
-    if (statusCode !== 200) return showFailure(message);
+    if (statusCode !== 200) {
+      setFailures(failures + 1);
+      return showFailure(message);
+    }
     void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
     showSuccess('Customer Synced Successfully');
     // The GSTIN can have moved him into another state.
@@ -164,6 +168,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
         isOfRetailer={isOfRetailer}
         opened={drawer}
         onClose={() => setDrawer(null)}
+        failures={failures}
         onChange={change}
       />
     </>
