@@ -59,6 +59,17 @@ test('a product whose last batch was deleted meanwhile has no expiry any more', 
   expect(result.current.product).toMatchObject({ number_of_packs: 0, batch_expiry_date: undefined });
 });
 
+test('a corrected batch corrects the stock of the product above it', async () => {
+  const stock = { product: { number_of_packs: 54 } };
+  api.mockImplementation((path) =>
+    Promise.resolve(path === apiEndpoints.stock_get_stock_batches ? reply(200, { batches }) : reply(200, stock)),
+  );
+  const found = { ...product, number_of_packs: 3 };
+  const { result } = await renderHook(() => useSaleLine({ product: found, fromScreen }, owner), { wrapper: StoreAround });
+  await act(async () => result.current.correctBatches(batches));
+  expect(result.current.product.number_of_packs).toBe(54);
+});
+
 test('a line whose batch is gone says from which one it is billed now', async () => {
   let offered = batches;
   api.mockImplementation((path) =>

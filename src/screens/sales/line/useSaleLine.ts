@@ -197,9 +197,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       return held({ ...old, ...batch, ...price, batches: offered, sale_line_id: undefined });
     });
   };
-  /** After a correction of the batches themselves. */
+  /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
     followBatches(offered, context);
+    refreshProduct();
     setLine((old) => {
       const batch = offered.find(({ batch_id }) => batch_id === old.batch_id);
       return batch ? held({ ...withCorrected(old, batch, context), batches: offered }) : old;
