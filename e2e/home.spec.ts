@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
-import { expect, sampleUsers, signIn, test } from './fixtures';
+import { expect, passTime, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -66,6 +66,16 @@ test('what the cards of home open leads back to home, and the help of the scanne
   await button(page, 'Edit Profile').click();
   await button(page, 'Save').last().click();
   await expect(home).toHaveAttribute('aria-selected', 'true');
+  // The last step of the set-up, after which home asks for a score.
+  await page.request.get('/desktop');
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await home.click();
+  await page.getByRole('button', { name: '3', exact: true }).click();
+  await button(page, 'Raise Ticket').click();
+  await expect(page.getByRole('heading', { name: 'New Support Ticket' })).toBeVisible();
+  await page.goBack();
+  await expect(home).toHaveAttribute('aria-selected', 'true');
+  await passTime(page, 4000);
   await button(page, 'Show all Actions').click();
   await page.getByRole('dialog').getByText('Tapsight Billing').click();
   await page.getByText('How to open Orvanta App on Desktop?').click();

@@ -13,13 +13,13 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, LINK_FONT, ROW_FONT } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 import { openSupportChat } from '@/core/whatsApp';
-import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
+import { backToHere, navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 
 const HAPPY_FROM = 9;
 
-const open = (screen: RouteName) => () => navigateToStackThenPage(RootStack.MoreStack, screen, false);
+const open = (screen: RouteName) => () => navigateToStackThenPage(RootStack.MoreStack, screen, false, backToHere());
 const answers = {
   happy: {
     face: Smile,
