@@ -82,6 +82,19 @@ void test('the strips hold whole product records; a product stays in the cart', 
   assert.ok(expiring_stocks.length > 0 && expiring_stocks.every((row: Json) => row.medicine_name && row.expiry_int <= 90));
 });
 
+void test('the set-up says what of a step is left', async () => {
+  const { ask } = await server.openBusiness('9000000001');
+  const { profile } = (await ask('node/app/business/get_business_profile')).data;
+  const saveWith = async (changes: Json): Promise<Json> => {
+    await ask('node/app/business/update_business_profile', { ...profile, ...changes });
+    const { setup_account_steps } = (await ask('node/app/business/account_setup')).data;
+    return (setup_account_steps as Json[]).find(({ title }) => title === 'Complete your business profile')!;
+  };
+  const open = await saveWith({ business_address_line_1: '' });
+  assert.deepEqual([open.is_complete, open.subtitle], [false, 'Still to add for your bills: address']);
+  assert.equal((await saveWith({})).is_complete, true);
+});
+
 void test('the set-up can be finished: a look at the desktop page is its last step, and the survey follows', async () => {
   const { ask } = await server.openBusiness('9000000001');
   const steps = async (): Promise<Json> => (await ask('node/app/business/account_setup')).data;

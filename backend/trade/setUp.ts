@@ -10,6 +10,8 @@ type Task = {
   /** SQL; `?1` is the business. */
   isDone: string;
   isForEmployees?: boolean;
+  /** SQL, for a task of several parts: what of it is left, in place of the body. */
+  left?: string;
 };
 
 /** What gets a business going, in order. Whether a task is done its own records tell. */
@@ -43,6 +45,8 @@ const tasks: Task[] = [
     action: 'Edit Profile',
     link: 'business/profile',
     isDone: `EXISTS (SELECT 1 FROM businesses WHERE business_id = ?1 AND business_address_line_1 > '' AND business_drug_license_no > '')`,
+    left: `SELECT 'Still to add for your bills: ' || concat_ws(' and ', iif(business_address_line_1 > '', NULL, 'address'),
+      iif(business_drug_license_no > '', NULL, 'drug licence')) AS body FROM businesses WHERE business_id = ?1`,
   },
   {
     title: 'Add a bank account',
@@ -65,8 +69,12 @@ const tasks: Task[] = [
 export const setUpTasks = (records: Records, business_id: number, role: number) =>
   tasks
     .filter(({ isForEmployees }) => role !== EMPLOYEE || isForEmployees)
-    .map(({ isDone, link, ...task }) => ({
-      ...task,
-      link: `orvanta://${link}`,
-      is_complete: records.row(`SELECT 1 WHERE ${isDone}`, business_id) !== undefined,
-    }));
+    .map(({ isDone, left, link, ...task }) => {
+      const is_complete = records.row(`SELECT 1 WHERE ${isDone}`, business_id) !== undefined;
+      return {
+        ...task,
+        ...(left && !is_complete && records.row<{ body: string }>(left, business_id)),
+        link: `orvanta://${link}`,
+        is_complete,
+      };
+    });
