@@ -207,7 +207,9 @@ void test('an e-invoice stays pending until what stands against it is put right'
   const { e_invoice: done } = await read();
   assert.deepEqual([done.e_invoice_status, done.e_invoice_errors, done.irn.length], ['Success', undefined, 64]);
   const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: '' })).data;
-  for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) assert.ok(paper.includes(done.irn) && paper.includes(customer.customer_gstin));
+  for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) {
+    for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010']) assert.ok(paper.includes(told), told);
+  }
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {

@@ -72,6 +72,8 @@ function invoiceLine(line: Line, isRetailer: boolean, names_gst: boolean): Invoi
   };
 }
 
+const addressOf = (...parts: unknown[]) => parts.filter(Boolean).join(', ');
+
 /** A link that opens the customer's payment application with everything filled in. */
 function paymentLink(business: Business, number: string, balance: number) {
   const parts = { pa: business.business_bank_detail_upi, pn: business.business_name, cu: 'INR', tn: number };
@@ -167,12 +169,13 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     business: letterhead(business, sale),
     customer: {
       name: customer.customer_name,
+      address: addressOf(known?.customer_address, known?.customer_district, known?.customer_state, known?.pincode),
       phone: customer.customer_mobile_number,
       gstin: sale.buyer_gstin,
       netBalance,
     },
     patient: isRetailer && known ? patientOf(records, sale.customer_id, sale.patient_id)?.patient_name : undefined,
-    doctor: doctor && `Dr. ${doctor.doctor_name}`,
+    doctor: doctor && { name: `Dr. ${doctor.doctor_name}`, address: addressOf(doctor.hospital_name, doctor.doctor_address) },
     billedBy: sale.billed_by ?? '',
     title: sale.sale_type,
     number: sale.sale_invoice_no,

@@ -16,9 +16,9 @@ export type InvoiceData = {
     storeUrl: string;
     bank: { holder: string; account: string; ifsc: string; name: string };
   };
-  customer: { name: string; phone: string; gstin: string | null; netBalance: number };
+  customer: { name: string; address: string; phone: string; gstin: string | null; netBalance: number };
   patient?: string;
-  doctor?: string;
+  doctor?: { name: string; address: string };
   billedBy: string;
   title: string;
   number: string;
@@ -108,9 +108,14 @@ function headOf(invoice: InvoiceData) {
   ])}</div></div><div><h2>${escaped(invoice.title)}</h2><div>No: <b>${escaped(invoice.number)}</b></div>
 <div>Date: <b>${dayText(invoice.date)}</b></div>${invoice.dueDate ? `<div>Due Date: ${dayText(invoice.dueDate)}</div>` : ''}</div></div>
 <div class="two left"><div>${isNamed ? `<div>Bill To</div><b>${escaped(customer.name)}</b>` : ''}${facts([
+    ['', isNamed && customer.address],
     ['Phone: ', isNamed && customer.phone],
     ['GSTIN: ', customer.gstin],
-  ])}</div><div>${facts([['Patient: ', isNamed && invoice.patient], ['Doctor: ', invoice.doctor]])}</div></div>`;
+  ])}</div><div>${facts([
+    ['Patient: ', isNamed && invoice.patient],
+    ['Doctor: ', invoice.doctor?.name],
+    ['', invoice.doctor?.address],
+  ])}</div></div>`;
 }
 
 const registrationOf = ({ registration }: InvoiceData) =>
@@ -199,6 +204,8 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     centred(invoice.title),
     spread(invoice.number, dayText(invoice.date)),
     ...(isNamed ? [customer.name.slice(0, width)] : []),
+    // A tax invoice between businesses has to name it; a till's receipt is kept short.
+    ...(invoice.isRetailer ? [] : wrapped(customer.address)),
     ...wrapped(gstinOf(customer)),
     ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
