@@ -67,6 +67,8 @@ function PlacedTable({ rows, isFirstPinned, places, height }: Props & PlacedRows
         {isFirstPinned && <View style={{ height: below }}>{draw(0)}</View>}
         {/* Keys, too, move it in both directions. */}
         <ScrollView
+          role="rowgroup"
+          aria-label="Rows of the report"
           tabIndex={0}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => setRowGroup(groupOf(rowAt(places, nativeEvent.contentOffset.y + below), ROWS))}
