@@ -56,6 +56,7 @@ test('a ticket is raised once, found, answered, resolved and opened again', asyn
   await page.getByRole('button', { name: 'New Support Ticket' }).click();
   await page.getByRole('button', { name: /^Stock and Batches Quantities/ }).click();
   const generate = page.getByRole('button', { name: 'Generate Ticket' });
+  await page.getByLabel('Describe your Issue').fill('  ');
   await generate.click();
   await expect(page.getByText('Ticket Description Missing')).toBeVisible();
   await page.getByLabel('Describe your Issue').fill('The shelf of Zedoaria is empty');

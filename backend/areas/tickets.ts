@@ -1,7 +1,7 @@
 import { ticketCategories } from '../data/ticketCategories.ts';
 import { faqs } from '../data/faqs.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, filledText, list, nullable, oneOf, readFields, record, text, wholeNumber } from '../fields.ts';
+import { boolean, filledText, list, nullable, oneOf, orSay, readFields, record, text, wholeNumber } from '../fields.ts';
 import { offerChoices } from '../listing.ts';
 import { Refusal } from '../reply.ts';
 import {
@@ -68,7 +68,7 @@ export const tickets: Area = {
     }
     const ticket = readFields(
       {
-        ticket_subject: text,
+        ticket_subject: orSay(filledText, 'Please describe your issue'),
         ticket_files: list(file),
         ticket_category_id: wholeNumber,
         ticket_priority: oneOf(1, 2, 3, 4),
@@ -76,7 +76,6 @@ export const tickets: Area = {
       },
       body,
     );
-    if (ticket.ticket_subject === '') throw new Refusal('Please describe your issue');
     if (ticket.ticket_files.length === 0) throw new Refusal('Please attach a file');
     const bytes = ticket.ticket_files.reduce((sum, { file_base_64 }) => sum + Buffer.byteLength(file_base_64, 'base64'), 0);
     if (bytes > MOST_BYTES) throw new Refusal('Total file size exceeds 25 MB');
@@ -92,9 +91,8 @@ export const tickets: Area = {
   }),
 
   'node app/crm/tickets/sync_ticket_comment': forBusiness(
-    { ticket_id: wholeNumber, ticket_comment: text },
+    { ticket_id: wholeNumber, ticket_comment: orSay(filledText, 'Please write a comment') },
     ({ ticket_id, ticket_comment }, { records, login }) => {
-      if (ticket_comment === '') throw new Refusal('Please write a comment');
       const ticket = findTicket(records, login.business_id, ticket_id);
       const ticket_comment_id = addComment(records, ticket, login.business_user_id, ticket_comment);
       // Nobody sits at the other end: what is written first is answered at once, so that the answer can be followed.

@@ -9,6 +9,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useBusy } from '@/core/hooks/useBusy';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { checkValidField } from '@/core/values';
 import { randomUUID } from '@/platform/random';
 import { useAppSelector } from '@/store';
 
@@ -23,7 +24,7 @@ export function CommentField({ ticket_id, onSent, onFailure }: Props) {
   const [comment, setComment] = useState('');
   const [once] = useState(randomUUID);
   const [isSending, send] = useBusy(async () => {
-    if (comment === '') return onFailure('Please Enter Comment First');
+    if (!checkValidField(comment)) return onFailure('Please Enter Comment First');
     const { statusCode, message } = await sendTicketComment(ticket_id, comment, { once });
     if (statusCode !== 200) return onFailure(message || 'Something went wrong');
     setComment('');

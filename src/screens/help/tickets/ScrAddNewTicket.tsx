@@ -20,6 +20,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { nextTurn } from '@/core/nextTurn';
 import { ovStrings } from '@/core/strings';
+import { checkValidField } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 
@@ -37,7 +38,7 @@ type Form = Omit<Typed, 'wantsUpdates'> & { category?: TicketCategory };
 
 const checks: Checks<Form> = [
   [({ category }) => Boolean(category?.ticket_category_id), 'Ticket Category Missing'],
-  [({ subject }) => subject !== '', 'Ticket Description Missing'],
+  [({ subject }) => checkValidField(subject), 'Ticket Description Missing'],
   [({ files }) => files.length > 0, 'Ticket Attachment Missing'],
   [({ files }) => totalSize(files) <= MOST_BYTES, 'Total file size exceeds 25 MB'],
 ];
