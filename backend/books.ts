@@ -11,9 +11,9 @@ export type Book =
 /** A document can be written again: its old entries and movements then give way to the new ones. */
 type DocumentKind =
   | 'opening_customer' | 'opening_distributor' | 'opening_account' | 'sale' | 'sale_return' | 'purchase'
-  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing';
+  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing' | 'addition';
 
-export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account'>;
+export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account' | 'addition'>;
 
 export type Entry = {
   book: Book;

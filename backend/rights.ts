@@ -245,7 +245,7 @@ export const rights: Record<string, Rule> = {
   'sale/get_sale_draft': 'sale_view',
   'sale/sync_sale_draft': 'sale_view',
   'sale/delete_sale_draft': 'sale_view',
-  // A saved batch is read again, too, to correct what was added to it.
+  // A saved batch is read again, too, before what was added to it is corrected.
   'stock/get_stock_batches': ['sale_view', 'stock_edit'],
   'stock/allocate_batches': 'sale_view',
 

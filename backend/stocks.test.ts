@@ -107,10 +107,6 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.deepEqual(await quantities(), [[10, 7]]);
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   assert.deepEqual(await quantities(), [[2, 0]]);
-  // Typed as 9 packs came to 12 in all, of which 10 were gone by the time it arrived.
-  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 12, units_before: 90 });
-  assert.deepEqual(await quantities(), [[5, 0]]);
-  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   const ratesAlone = { ...batch, is_quantity_unchanged: true };
   await ask('python/stock/update_batch', { ...ratesAlone, batch_id, batch_mrp: 130 });
   assert.deepEqual(await quantities(), [[2, 0]]);
@@ -119,6 +115,65 @@ void test('a created product is found, gets batches, and these are added to, cor
   await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
   assert.deepEqual(await quantities(), []);
   assert.ok((await batchesOf(other.stock_id)).some((moved) => moved.batch_id === batch_id));
+});
+
+void test('what was added is corrected in one step: the wrong batch is as before, and what was sold stays sold', async () => {
+  const { ask, search, batchesOf, newBatch } = await openShop();
+  const [{ medicine_id, stock_id }] = (await search('tablet')).medicines;
+  const add = async (batch: Json) => {
+    const { statuscode, message, data } = await ask('python/stock/add_new_batch', { ...newBatch, medicine_id, ...batch });
+    return { statuscode, message, addition_id: data?.addition_id, batch_id: data?.batch_detail.batch_id };
+  };
+  const sell = async (batch_id: number, qty_packs: number) => {
+    const sold = await ask('python/sale/add_sale', {
+      customer_id: 1, sale_with_gst: true, sale_invoice_amount: 120 * qty_packs, return_adjustments: [], payments: [{}],
+      products_sold: [{ batch_id, qty_packs, sale_transaction_rate: 120 }],
+    });
+    assert.equal(sold.statuscode, 200, sold.message);
+  };
+  const mistaken = { batch_primary_pack: 15, batch_mrp: 145, number_of_packs: 6 };
+
+  // 2 packs are sold between each addition and its corrections.
+  for (const [name, toNew, corrections, expected] of [
+    ['MORE', false, [{ number_of_packs: 7 }], ['MORE: 10+0 of 10 at 120']],
+    ['LESS', false, [{ number_of_packs: 5, loose_units: 4 }], ['LESS: 8+4 of 10 at 120']],
+    ['RATE', false, [{ ...mistaken, batch_mrp: 150 }], ['RATE: 9+0 of 15 at 150']],
+    ['TWICE', false, [{ number_of_packs: 7 }, { number_of_packs: 7 }, mistaken], ['TWICE: 9+0 of 15 at 145']],
+    ['OTHER', false, [{ batch_id: null, batch_no: 'RIGHT' }], ['OTHER: 3+0 of 10 at 120', 'RIGHT: 5+0 of 10 at 120']],
+    ['BACK', false, [{ batch_id: null, batch_no: 'GONE' }, {}], ['BACK: 8+0 of 10 at 120']],
+    ['PICKED', true, [{ number_of_packs: 6 }], ['PICKED: 5+0 of 10 at 120', 'NEW PICKED: 4+0 of 10 at 120']],
+    ['NAMED', true, [{ batch_id: null, batch_no: 'BETTER' }], ['NAMED: 5+0 of 10 at 120', 'BETTER: 3+0 of 10 at 120']],
+  ] as const) {
+    const known = new Set((await batchesOf(stock_id)).map(({ batch_id }) => batch_id));
+    const { batch_id: before } = await add({ batch_no: name });
+    const first = await add(toNew ? { ...mistaken, batch_no: `new ${name}` } : { ...mistaken, batch_no: name, batch_id: before });
+    await sell(first.batch_id, 2);
+    for (const correction of corrections) {
+      const typed = { batch_no: toNew ? `new ${name}` : name, batch_id: first.batch_id, ...correction };
+      const corrected = await add({ ...typed, addition_id: first.addition_id });
+      assert.deepEqual([corrected.statuscode, corrected.addition_id], [200, first.addition_id], corrected.message);
+    }
+    const shelf = (await batchesOf(stock_id)).filter(({ batch_id }) => !known.has(batch_id));
+    const texts = shelf.map((batch) =>
+      `${batch.batch_no}: ${batch.number_of_packs}+${batch.loose_units} of ${batch.batch_primary_pack} at ${batch.batch_mrp}`);
+    assert.deepEqual(texts.sort(), [...expected].sort());
+  }
+
+  const { batch_id } = await add({ batch_no: 'right one' });
+  const unsold = await add({ batch_no: 'unsold' });
+  await add({ batch_no: 'right one', batch_id, addition_id: unsold.addition_id });
+  const shelf = await batchesOf(stock_id);
+  assert.equal(shelf.find((batch) => batch.batch_id === batch_id)?.number_of_packs, 10);
+  assert.ok(!shelf.some((batch) => batch.batch_id === unsold.batch_id));
+
+  const wrong = await add({ batch_no: 'wrong' });
+  await sell(wrong.batch_id, 2);
+  // Packs sold under a number can only be renamed.
+  const { addition_id } = wrong;
+  assert.match((await add({ batch_no: 'right one', batch_id, addition_id })).message, /^Not enough stock of .* WRONG/);
+  await ask('python/stock/delete_batch', { batch_id: wrong.batch_id });
+  assert.match((await ask('python/stock/get_stock_batches', { stock_id, addition_id })).message, /does not exist any more/);
+  assert.match((await add({ addition_id })).message, /does not exist any more/);
 });
 
 void test('a batch below 0 can get another MRP; what is typed for it cannot be below 0', async () => {

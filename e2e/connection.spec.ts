@@ -1,4 +1,4 @@
-import { answerToNext, button, expect, loseAnswer, openBatches, passTime, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, ask, button, expect, loseAnswer, openBatches, passTime, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs. */
@@ -35,6 +35,21 @@ test('a save whose answer was lost is done once, however often it is tried', asy
   const keys = (await practice.requests(path)).map((request) => request.idempotency_key);
   expect(keys).toEqual([keys[0], keys[0]]);
   await expectTwentyPacks(page);
+});
+
+test('packs that went to the wrong batch before the answer was lost go to the right one', async ({ page, practice }) => {
+  await loseAnswer(page, path);
+  await addSixPacks(page);
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await page.getByRole('textbox', { name: /Batch No/ }).last().fill('GF85278');
+  await saveButton(page).click();
+  await expect(page.getByText('View Stocks')).toBeVisible();
+  const { data } = await ask(practice, 'node/app/medicines/search_medicines', { search_text: held.name });
+  const { stock_id } = data.medicines[0];
+  const { batches } = (await ask(practice, 'python/stock/get_stock_batches', { stock_id })).data;
+  expect(batches.map((batch: Record<string, unknown>) => [batch.batch_no, batch.number_of_packs]).sort()).toEqual([
+    [held.batch, 14], ['GF85278', 6],
+  ]);
 });
 
 test('a save is done once when the application is started again before the answer', async ({ page, practice }) => {

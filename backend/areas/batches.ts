@@ -1,9 +1,11 @@
-import { correctPackSize, correctStock, isExpired, quantityOf, refuseShortages, type Changes } from '../books.ts';
+import {
+  correctPackSize, correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes,
+} from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
@@ -27,16 +29,48 @@ const batchRecord = {
   number_of_packs: optional(emptyOr(wholeNumber)),
   loose_units: optional(emptyOr(wholeNumber)),
   is_quantity_unchanged: optional(boolean),
-  units_before: optional(wholeNumber),
+  addition_id: optional(wholeNumber),
   stock_location: nullable(text),
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
 };
 
+type Details = Record<string, Value>;
+type Addition = { addition_id: number; batch_id: number; added_on: string; details_before: string | null; details_set: string };
+
+const detailsOf = (records: Records, batch_id: number) =>
+  records.row<Details>('SELECT * FROM batches WHERE batch_id = ?', batch_id)!;
+
+function setDetails(records: Records, batch_id: number, { batch_primary_pack, ...details }: Details, resized: Changes) {
+  records.update('batches', details, 'batch_id', batch_id);
+  correctPackSize(records, batch_id, Number(batch_primary_pack), resized);
+}
+
+/** What an addition has set of its batch is as it was before, unless somebody has changed it since. */
+function restoreDetails(records: Records, { batch_id, ...addition }: Addition, resized: Changes) {
+  if (addition.details_before === null) return;
+  const before = JSON.parse(addition.details_before) as Details;
+  const set = JSON.parse(addition.details_set) as Details;
+  const now = detailsOf(records, batch_id);
+  const restored = Object.keys(set).map((name) => [name, now[name] === set[name] ? before[name] : now[name]]);
+  setDetails(records, batch_id, Object.fromEntries(restored) as Details, resized);
+}
+
+/** What an addition by this id has become: refused if its batch was deleted since. */
+export function additionOf(records: Records, business_id: number, addition_id: number) {
+  const addition = records.row<Addition & { stock_id: number }>(
+    `SELECT a.*, stock_id FROM batch_additions a JOIN shelf_batches USING (batch_id) WHERE addition_id = ? AND business_id = ?`,
+    addition_id,
+    business_id,
+  );
+  if (!addition) throw new Refusal('This batch does not exist any more');
+  return addition;
+}
+
 /**
  * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that
- * is marked so leaves the packs and units that are there; one with `units_before` changes them by the difference, whatever
- * was sold since it was typed.
+ * is marked so leaves the packs and units that are there. An addition with an `addition_id` takes the place of that one,
+ * whose batch is as if it had never come.
  */
 function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
@@ -52,9 +86,9 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     return new Reply(501, 'Please check the batch', { warnings: [{ warning: 'Batch is Expired' }] });
   }
 
-  const { batch_id: known_id, batch_primary_pack } = batch;
-  const isKnown = records.row('SELECT 1 FROM batch_details WHERE batch_id = ? AND business_id = ?', known_id, login.business_id);
-  if (known_id !== null && !isKnown) throw new Refusal('This batch does not exist any more');
+  const { batch_primary_pack } = batch;
+  const isKnown = records.row('SELECT 1 FROM batch_details WHERE batch_id = ? AND business_id = ?', batch.batch_id, login.business_id);
+  if (batch.batch_id !== null && !isKnown) throw new Refusal('This batch does not exist any more');
   const typed = (batch.number_of_packs ?? 0) * batch_primary_pack + (batch.loose_units ?? 0);
   const isTyped = isAddition || !batch.is_quantity_unchanged;
   if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
@@ -71,15 +105,35 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     batch_suggested_retail_price: batch.batch_suggested_retail_price,
     batch_gst_rate: batch.batch_gst_rate,
     hsn_code_id: batch.hsn_code_id,
+    batch_primary_pack,
   };
   const resized: Changes = new Map();
-  if (known_id !== null) {
-    records.update('batches', saved, 'batch_id', known_id);
-    correctPackSize(records, known_id, batch_primary_pack, resized);
-  }
-  const batch_id = known_id ?? records.insert('batches', { ...saved, batch_primary_pack });
-  const before = isAddition ? 0 : (batch.units_before ?? quantityOf(records, batch_id));
-  if (isTyped) correctStock(records, batch_id, typed - before, login.business_user_id);
+  const former = isAddition && batch.addition_id ? additionOf(records, login.business_id, batch.addition_id) : undefined;
+  if (former) restoreDetails(records, former, resized);
+  // The batch that it made gets what was typed since: some of it can be sold.
+  const own_id = former?.details_before === null && former.stock_id === stock_id ? former.batch_id : null;
+  const known_id = batch.batch_id ?? own_id;
+  const before = known_id === null || known_id === own_id ? null : JSON.stringify(detailsOf(records, known_id));
+  if (known_id !== null) setDetails(records, known_id, saved, resized);
+  const batch_id = known_id ?? records.insert('batches', saved);
+
+  let addition_id: number | undefined;
+  if (isAddition) {
+    const addition = {
+      batch_id, added_on: former?.added_on ?? today(), details_before: before, details_set: JSON.stringify(saved),
+    };
+    if (former) records.update('batch_additions', addition, 'addition_id', former.addition_id);
+    addition_id = former?.addition_id ?? records.insert('batch_additions', addition);
+    const { business_id, business_user_id } = login;
+    const movements = [{ batch_id, packs: batch.number_of_packs ?? 0, loose_units: batch.loose_units ?? 0 }];
+    enter(
+      records,
+      { kind: 'addition', id: addition_id, business_id, date: addition.added_on, business_user_id },
+      { movements, resized },
+    );
+    const isEmptied = former?.details_before === null && former.batch_id !== batch_id && quantityOf(records, former.batch_id) === 0;
+    if (isEmptied) records.update('batches', { is_deleted: true }, 'batch_id', former.batch_id);
+  } else if (isTyped) correctStock(records, batch_id, typed - quantityOf(records, batch_id), login.business_user_id);
   else refuseShortages(records, resized);
 
   if (batch.update_stock_location || batch.stock_location) {
@@ -91,7 +145,8 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     batch.hsn_code_id,
     batch.medicine_id,
   );
-  return { batch_detail: records.row<object>('SELECT * FROM batch_details WHERE batch_id = ?', batch_id) };
+  const batch_detail = records.row<object>('SELECT * FROM batch_details WHERE batch_id = ?', batch_id);
+  return { batch_detail, addition_id };
 }
 
 export const batches: Area = {

@@ -7,6 +7,7 @@ import { Refusal } from '../reply.ts';
 import { savedBill } from '../trade/drafts.ts';
 import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
+import { additionOf } from './batches.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
 
 /** A quantity of a batch as the lines of both kinds of business hold it. */
@@ -73,11 +74,14 @@ export const saleProducts: Area = {
       invoice_date: optional(calendarDate),
       ...billFields,
       show_zero_qty_batches: optional(boolean),
+      addition_id: optional(wholeNumber),
     },
     (
-      { stock_id, batch_order, invoice_date, sale_id, draft_begun_at, show_zero_qty_batches, ...buyer },
+      { stock_id, batch_order, invoice_date, sale_id, draft_begun_at, show_zero_qty_batches, addition_id, ...buyer },
       { records, login: { business_id } },
     ) => {
+      // Refuses where it is gone.
+      if (addition_id) additionOf(records, business_id, addition_id);
       const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
       const batches = offeredBatches(records, business_id, stock_id, batch_order, own_id, buyer);
       // The stock itself lists them all: there a sold-out batch is corrected.

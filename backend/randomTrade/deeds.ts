@@ -292,6 +292,26 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
     });
   },
+  'packs added, at first to another batch': async ({ books, pick, upTo, act, business_id, business_user_id }) => {
+    const [wrong_id, wrong] = pick(books.batches) ?? [];
+    if (wrong_id === undefined) return;
+    const add = { business_id, business_user_id, loose_units: upTo(9) };
+    const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]) };
+    const packs = upTo(5);
+    let addition_id: number | undefined;
+    await act('python/stock/add_new_batch', { ...add, ...mistaken, batch_id: wrong_id, number_of_packs: packs }, (data) => {
+      ({ addition_id } = data);
+      books.batches.set(wrong_id, mistaken);
+      books.counts.push({ batch_id: wrong_id, packs, units: add.loose_units });
+    });
+    if (addition_id === undefined) return;
+    const [batch_id, batch] = pick(books.batches.entries())!;
+    const meant = batch_id === wrong_id ? wrong : batch;
+    await act('python/stock/add_new_batch', { ...add, ...meant, batch_id, number_of_packs: packs + 1, addition_id }, () => {
+      books.batches.set(wrong_id, wrong!);
+      books.counts.splice(-1, 1, { batch_id, packs: packs + 1, units: add.loose_units });
+    });
+  },
   'a product switched': async ({ books, pick, products, get, act }) => {
     const former = pick(books.batches.values())?.medicine_id;
     if (former === undefined) return;

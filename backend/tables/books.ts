@@ -42,7 +42,7 @@ CREATE TABLE stock_movements (
   packs REAL NOT NULL, -- as the bill has them; above 0 they came in
   loose_units INTEGER NOT NULL,
   units INTEGER NOT NULL, -- both in loose units, by the batch's pack size
-  document_kind TEXT NOT NULL, -- "correction" for what the batch drawer sets
+  document_kind TEXT NOT NULL, -- "addition" for what the batch drawer adds, "correction" for what it sets
   document_id INTEGER NOT NULL DEFAULT 0,
   moved_on TEXT NOT NULL,
   business_user_id INTEGER REFERENCES business_users,
@@ -57,6 +57,14 @@ CREATE TRIGGER movement_changed AFTER UPDATE OF units ON stock_movements
 BEGIN UPDATE batches SET quantity = quantity + new.units - old.units WHERE batch_id = new.batch_id; END;
 CREATE TRIGGER movement_removed AFTER DELETE ON stock_movements
 BEGIN UPDATE batches SET quantity = quantity - old.units WHERE batch_id = old.batch_id; END;
+
+CREATE TABLE batch_additions (
+  addition_id INTEGER PRIMARY KEY,
+  batch_id INTEGER NOT NULL REFERENCES batches,
+  added_on TEXT NOT NULL,
+  details_before TEXT, -- of the batch, as JSON; NULL if the addition made it
+  details_set TEXT NOT NULL
+);
 
 CREATE TABLE files ( -- pictures and documents of the users
   file_key TEXT PRIMARY KEY,

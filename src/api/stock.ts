@@ -84,18 +84,17 @@ export type Batch = Product & {
 };
 
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
-type SavedBatchReply = { batch_detail: Batch; warnings: { warning: string }[] };
+type SavedBatchReply = { batch_detail: Batch; addition_id?: Identifier; warnings: { warning: string }[] };
 
-/** With a `batch_id`, the quantity is added to that batch. */
-export const addNewBatch = (batch: Batch, sent?: RequestOptions) =>
+/**
+ * With a `batch_id`, the quantity is added to that batch. With the `addition_id` of an earlier reply it takes the place of
+ * what was added then, all in one step: nothing else of that is left, and what was sold since stays sold.
+ */
+export const addNewBatch = (batch: Batch & { addition_id?: Identifier }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-type BatchChange = Batch & {
-  is_quantity_unchanged?: boolean;
-  /** The units that the quantity changes: what was sold since stays sold. Without it the quantity is what was counted. */
-  units_before?: number;
-};
-export const updateBatch = (batch: BatchChange, sent?: RequestOptions) =>
+/** The quantity is what was counted. */
+export const updateBatch = (batch: Batch & { is_quantity_unchanged?: boolean }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
 
 /** A batch found by its number; `similarity` is in percent. */
@@ -188,6 +187,8 @@ type StockBatchesQuery = {
   /** In its place for a new one, which may be saved without that the phone knows. */
   draft_begun_at?: number;
   show_zero_qty_batches?: boolean;
+  /** Refused if the batch to which this addition went was deleted since. */
+  addition_id?: Identifier;
 };
 
 export const getStockBatches = (query: StockBatchesQuery) =>

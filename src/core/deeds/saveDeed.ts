@@ -20,13 +20,8 @@ export type Deed<Request extends object, Reply extends object> = {
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
   read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
-  /**
-   * An earlier save had arrived: makes of it what is typed by now. Nothing where it was taken back instead, to be added
-   * anew.
-   */
-  change: (saved: Partial<Reply>, request: Request, first: Request, key: string) => Promise<APIResponse<Reply> | undefined>;
-  /** `change` deletes what was saved: if it is gone by the next try, that was no one else. */
-  isTakenBack?: boolean;
+  /** An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. */
+  change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /**
    * For a bill with a draft. The user says that it is that of an earlier deed: it takes over that one's name, and so its
    * draft. Returns the request under this name.
@@ -82,7 +77,7 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object>(
   id: string,
-  { kind, lineOf, add, read, change, isTakenBack, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
@@ -136,9 +131,10 @@ export async function saveDeed<Request extends object, Reply extends object>(
         if (isAsItWas) return finish(deed, fate);
         const changed = { ...deed, isChanged: true };
         await keepDeed(changed);
-        const reply = await change(fate.data, typed, first, deed.key);
-        if (reply) return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
-      } else if (!(isTakenBack && deed.isChanged) && !(await isAddedAgain(deed))) return NOT_SAVED;
+        const reply = await change(fate.data, typed);
+        return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
+      }
+      if (!(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);
     }
   }

@@ -4,7 +4,7 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
 import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
-import { readAmong } from '@/core/deeds/saveDeed';
+import { refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
@@ -22,9 +22,14 @@ import { selectStock } from '@/store/stock';
 
 import { hasLocationField, isQuantityTyped, type BatchForm } from './batchForm';
 import { convertForSaving } from './batchRates';
-import { correctAddition, quantityLine } from './correctAddition';
 import type { BatchFormState, Opening } from './useBatchForm';
 import { validateAddBatch } from './validateAddBatch';
+
+/** "6 packs and 4 units of GF85277" */
+function quantityLine({ number_of_packs, loose_units, batch_no }: Batch) {
+  const units = readAmount(loose_units) ? ` and ${readAmount(loose_units)} units` : '';
+  return `${readAmount(number_of_packs)} packs${units} of ${batch_no}`;
+}
 
 export type Owner = {
   /** With true after a save in the stock flow. */
@@ -116,10 +121,9 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     kind: 'batch',
     lineOf: quantityLine,
     add: addNewBatch,
-    read: ({ batch_detail }) =>
-      readAmong(getStockBatches({ stock_id: batch_detail?.stock_id }), { batch_id: batch_detail?.batch_id }),
-    change: ({ batch_detail = {} }, ...deed) => correctAddition(batch_detail, ...deed),
-    isTakenBack: true,
+    read: ({ batch_detail, addition_id }) => getStockBatches({ stock_id: batch_detail?.stock_id, addition_id }),
+    // Without its name it would be added once more.
+    change: async ({ addition_id }, record) => (addition_id ? addNewBatch({ ...record, addition_id }) : refuseChange()),
   });
 
   /** Only one that was typed: the rack in the given record can be older than the last change in the product settings. */
