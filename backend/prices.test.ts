@@ -116,9 +116,23 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   await allow('is_sale_discount_locked', false);
   await boss.ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], update_max_sale_discount: true, max_sale_discount: 20 });
   const batch = await offer(stock_id);
-  const sell = (percent: number) => save(ask, bill(batch, { sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 }));
+  const sell = (percent: number, rest: Json = {}, by = ask) =>
+    save(by, bill(batch, { sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 }, rest));
   assert.equal((await sell(20)).statuscode, 200);
   assert.match((await sell(21)).message, /cannot be more than 20 %/);
+
+  // A saved bill is measured by its own MRP, and may go on giving what it gave.
+  const [{ sale_id }, { sale_id: generous }] = [(await sell(0)).data, (await sell(50, {}, boss.ask)).data];
+  const correct = async (batch_mrp: number) => {
+    const corrected = { ...(await offer(stock_id)), batch_mrp, business_user_id: boss.business_user_id };
+    assert.equal((await boss.ask('python/stock/update_batch', corrected)).message, 'Success');
+  };
+  await correct(2 * batch.batch_mrp);
+  assert.equal((await sell(20, { sale_id })).statuscode, 200);
+  assert.match((await sell(21, { sale_id })).message, /cannot be more than 20 %/);
+  assert.equal((await sell(40, { sale_id: generous })).statuscode, 200);
+  assert.match((await sell(41, { sale_id: generous })).message, /cannot be more than 40 %/);
+  await correct(batch.batch_mrp);
   await allow('sale_discount_limit_ignore', true);
   assert.equal((await sell(21)).statuscode, 200);
 });

@@ -7,6 +7,7 @@ import { permissionMap } from './permissions.ts';
 import { isRetailShop, type SaleRequest } from './sales.ts';
 
 type Line = SaleRequest['products_sold'][number];
+type BilledLine = Line & { batch_mrp: number };
 type Offer = {
   batch_id: number;
   batch_mrp: number;
@@ -29,6 +30,9 @@ const priceOf = (line: Line, isRetailer: boolean) =>
   isRetailer
     ? line.sale_transaction_rate
     : less(less(line.sale_transaction_rate, line.sale_scheme_percent ?? 0), line.sale_transaction_item_discount);
+
+const discountOf = ({ batch_mrp, sale_transaction_rate, sale_transaction_item_discount }: BilledLine, isRetailer: boolean) =>
+  isRetailer ? 100 * (1 - sale_transaction_rate / batch_mrp) : sale_transaction_item_discount;
 
 /** What the phone makes of an offered batch: its discount as it comes, or brought into the product's range. */
 function pricesOf(offer: Offer, isRetailer: boolean): number[] {
@@ -83,7 +87,7 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
 
   const { business_id } = login;
   const isRetailer = isRetailShop(records, business_id);
-  const saved = records.rows<Line>('SELECT * FROM sale_lines WHERE sale_id = ?', sale_id);
+  const saved = records.rows<BilledLine>('SELECT * FROM sale_lines WHERE sale_id = ?', sale_id);
   const items = records.rows<Item>(
     `SELECT batch_id, stock_id, medicine_name FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
      WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
@@ -104,9 +108,10 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
     for (const line of lines) {
       const isOfBatch = ({ batch_id }: { batch_id: number }) => batch_id === line.batch_id;
       const offered = offers.filter(isOfBatch);
+      const billed = before.filter(isOfBatch);
       const prices = [
         ...offered.flatMap((offer) => pricesOf(offer, isRetailer)),
-        ...before.filter(isOfBatch).map((old) => priceOf(old, isRetailer)),
+        ...billed.map((old) => priceOf(old, isRetailer)),
       ];
       const price = priceOf(line, isRetailer);
       if (prices.some((usual) => Math.abs(usual - price) < TRACE)) continue;
@@ -114,9 +119,12 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
         faults.add(`${medicine_name} ${prices.length > 0 ? `costs ₹${prices[0].toFixed(2)}` : 'has no such batch any more'}`);
         continue;
       }
-      const [{ batch_mrp, max_sale_discount: most } = { batch_mrp: 0, max_sale_discount: 0 }] = offered;
-      const isBeyond = isRetailer ? price < less(batch_mrp, most) - TRACE : line.sale_transaction_item_discount > most + TRACE;
-      if (most > 0 && isBeyond) faults.add(`The discount on ${medicine_name} cannot be more than ${most} %`);
+      const limit = offered[0]?.max_sale_discount ?? 0;
+      const most = Math.max(limit, ...billed.map((old) => discountOf(old, isRetailer)));
+      // A line of the saved bill keeps its MRP, and the phone says which one it has.
+      const mrp = line.sent.batch_mrp ?? billed[0]?.batch_mrp ?? offered[0]?.batch_mrp ?? 0;
+      const isBeyond = isRetailer ? price < less(mrp, most) - TRACE : line.sale_transaction_item_discount > most + TRACE;
+      if (limit > 0 && isBeyond) faults.add(`The discount on ${medicine_name} cannot be more than ${rounded(most)} %`);
     }
     const allowed = freeOf(before) + (offers.length > 0 ? freePacks(records, business_id, offers[0], lines) : 0);
     if (isLocked && !isRetailer && freeOf(lines) > allowed + TRACE) {

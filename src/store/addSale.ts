@@ -61,8 +61,8 @@ export type SaleLine = {
   batch_primary_pack?: Amount;
   /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
   current_primary_pack?: Amount;
-  /** Of a line of a saved sale: its loose units, and of what pack they were parts. */
-  billed_loose?: Pick<SaleLine, 'qty_units' | 'batch_primary_pack'>;
+  /** Of a line of a saved sale, as it was billed: its discount, its loose units, and of what pack they were parts. */
+  billed?: Pick<SaleLine, 'sale_transaction_item_discount' | 'qty_units' | 'batch_primary_pack'>;
   /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;

@@ -3,6 +3,7 @@ import { store } from '@/store';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
+import { rangeOf } from './billedLine';
 import { SalesAnalytics, salesBusinessType } from './SalesAnalytics';
 
 type Discounted = Pick<SaleState, 'products_sold' | 'sale_detail' | 'is_discount_in_percent'>;
@@ -40,14 +41,15 @@ type Priced = Partial<
   Pick<
     SaleLine,
     | 'batch_mrp' | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'product_discount'
-    | 'min_sale_discount' | 'max_sale_discount'
+    | 'min_sale_discount' | 'max_sale_discount' | 'sale_line_id' | 'billed'
   >
 >;
 type Seller = { isRetail: boolean; amounts: SalesAnalytics };
 
-/** A line with a bill discount on top of what it gives by itself, within the product's range unless that is ignored. */
+/** A line with a bill discount on top of what it gives by itself, within its range unless that is ignored. */
 export function withBillDiscount<Line extends Priced>(line: Line, percent: number, ignoresRange: boolean, seller: Seller): Line {
-  const [least, most] = ignoresRange ? [0, 0] : [readAmount(line.min_sale_discount), readAmount(line.max_sale_discount)];
+  const { min_sale_discount, max_sale_discount } = rangeOf(line);
+  const [least, most] = ignoresRange ? [0, 0] : [readAmount(min_sale_discount), readAmount(max_sale_discount)];
   const wanted = percent + readAmount(line.product_discount);
   const discount = roundOffDecimals(within(within(wanted, least, most || 100), 0, 100), 6);
   if (discount === line.sale_transaction_item_discount) return line;

@@ -25,7 +25,11 @@ export function fromDetails(details: SaleDetails, schemeFollowsQuantity: boolean
       ...(schemeFollowsQuantity && !hasOwnScheme(line) ? withFollowingScheme(line) : line),
       // The line's own discount, on which every later bill discount is laid anew.
       product_discount: line.sale_transaction_item_discount,
-      billed_loose: { qty_units: line.qty_units, batch_primary_pack: line.batch_primary_pack },
+      billed: {
+        sale_transaction_item_discount: line.sale_transaction_item_discount,
+        qty_units: line.qty_units,
+        batch_primary_pack: line.batch_primary_pack,
+      },
     })),
   };
 }

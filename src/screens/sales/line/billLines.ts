@@ -1,10 +1,11 @@
 import type { BatchShare, StockBatch } from '@/api/stock';
+import { isBilled } from '@/core/sales/billedLine';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, isBilled, isBilledAlike, packOf, priceOf, quantitiesOf, withCorrected, withLooseUnits,
+  hasScheme, inWholePacks, isBilledAlike, packOf, priceOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
   withoutTaken, withRateOfDiscount, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
@@ -48,11 +49,13 @@ export function replaceLine(lines: SaleLine[], index: number, line: LineForm, sc
 /** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
 function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {
   if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
-  if (readAmount(batch.sale_transaction_rate)) return { ...base, ...batch };
+  const other = { ...base, ...batch, sale_line_id: undefined };
+  if (readAmount(batch.sale_transaction_rate)) return other;
   const offered = base.batches?.find(isOf(batch.batch_id));
-  if (context.isLocked && offered) return { ...base, ...batch, ...priceOf(offered, context) };
+  const scheme = schemeInPlaceOf(base, offered ?? batch, context);
+  if (context.isLocked && offered) return { ...other, ...priceOf(offered, context), ...scheme };
   const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
-  const line = { ...base, ...batch, sale_transaction_rate, sale_transaction_item_discount, product_discount };
+  const line = { ...other, sale_transaction_rate, sale_transaction_item_discount, product_discount, ...scheme };
   return context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp)
     ? withRateOfDiscount(line, context)
     : line;

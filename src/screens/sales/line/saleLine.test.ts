@@ -20,6 +20,8 @@ const line: LineForm = {
 };
 const batchWith = (batch_sale_rate: number) => ({ ...batch, batch_sale_rate });
 const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
+/** As a bill was saved with it, before the product had the limits of today. */
+const saved = { ...line, sale_line_id: 8, billed: { sale_transaction_item_discount: 10 } };
 const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
   ...line, sale_transaction_quantity, sale_transaction_free_quantity,
 });
@@ -40,6 +42,8 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
   ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
   ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],
+  ['a locked discount of a saved bill above the range', withinRange(saved, { max_sale_discount: 5 }, retail), 90, 10],
+  ['a locked discount of a saved bill below the range', withinRange(saved, { min_sale_discount: 15, max_sale_discount: 15 }, retail), 90, 10],
   ['rupees off 10 packs at 90', inPercent({ ...billed(10), sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
 ])('%s', (_, priced, rate, discount) => {
   expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount]).toEqual([rate, discount]);
@@ -85,6 +89,8 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   [packs('1'), retail, range(0, 5), { max_sale_discount: 5 }],
   [packs('1'), retail, undefined, { min_sale_discount: 10, max_sale_discount: 10 }],
   [{ ...packs('1'), sale_transaction_item_discount: '101' }, retail, range(0, 100)],
+  [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
+  [{ ...saved, qty_packs: '2', sale_transaction_item_discount: '11' }, retail, range(0, 10), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
   expect(refusalOf(withNumbers(typed, context), bounds, true, context)).toBe(message);
 });
@@ -101,6 +107,18 @@ test('a scheme stands in its batch, or makes the free packs follow from the bill
   expect(withSchemeQuantities(billed('25'), scheme!, tradeByScheme)).toMatchObject({
     sale_transaction_quantity: '25', sale_transaction_free_quantity: 4,
   });
+});
+
+test('a typed scheme goes to another batch with those who may give one, any other is that of the batch', () => {
+  const schemeOf10 = (free: number) => ({ sale_scheme_quantity: 10, sale_scheme_free_quantity: free });
+  const batches = [{ ...batch, ...schemeOf10(1) }, { ...batch, batch_id: 2 }, { ...batch, batch_id: 3, ...schemeOf10(3) }];
+  const spread = [1, 2, 3].map((batch_id) => ({ batch_id, sale_transaction_quantity: 4 })) as BatchShare[];
+  const freeOf = (given: number, isLocked: boolean) =>
+    addAllocated([], spread, { ...saved, ...schemeOf10(given), batches }, {}, undefined, { ...trade, isLocked })
+      .map(({ sale_scheme_free_quantity, sale_line_id }) => [sale_scheme_free_quantity, sale_line_id]);
+  expect(freeOf(2, false)).toEqual([[2, 8], [2, undefined], [2, undefined]]);
+  expect(freeOf(1, false)).toEqual([[1, 8], [undefined, undefined], [3, undefined]]);
+  expect(freeOf(2, true)).toEqual([[2, 8], [undefined, undefined], [3, undefined]]);
 });
 
 test('an edited line can have what its batch has now, with what the saved bill holds', () => {

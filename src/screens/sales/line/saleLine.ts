@@ -1,6 +1,7 @@
 import type { SaleSettings } from '@/api/business';
-import type { Product, StockBatch } from '@/api/stock';
+import type { StockBatch } from '@/api/stock';
 import { withBillDiscount } from '@/core/sales/billDiscount';
+import { isBilled, rangeOf, type DiscountRange } from '@/core/sales/billedLine';
 import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount, readDecimal, type Amount } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
@@ -78,6 +79,13 @@ const isSame = (one: object, other: object) => {
   return figures[0].join() === figures[1].join();
 };
 
+/** The scheme that the line has from another batch. Who may give one keeps what he typed, as he does with a discount. */
+export function schemeInPlaceOf(line: LineForm, batch: StockBatch, { isLocked }: LineContext) {
+  const own = line.batches?.find(({ batch_id }) => batch_id === line.batch_id) ?? {};
+  const isTyped = !isLocked && !isSame(schemeOf(line), schemeOf(own));
+  return schemeOf(isTyped ? line : batch);
+}
+
 const BILLED = [
   'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack',
 ] as const;
@@ -112,9 +120,6 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   const isRateTyped = typeof rate === 'string' && readAmount(rate) <= readAmount(batch.batch_mrp);
   return isRateTyped ? withRate(corrected, rate, context) : withRateOfDiscount(corrected, context);
 }
-
-/** A line of a saved bill stays as it was billed. */
-export const isBilled = ({ sale_line_id }: Partial<SaleLine>) => sale_line_id !== undefined;
 
 /** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
 export function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
@@ -185,19 +190,18 @@ export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, { isRet
   return { ...line, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
 }
 
-type Range = Pick<Product, 'min_sale_discount' | 'max_sale_discount'>;
-
-const isWithin = (discount: number, range: Range) => {
+const isWithin = (discount: number, range: DiscountRange) => {
   const most = readAmount(range.max_sale_discount);
   return discount >= readAmount(range.min_sale_discount) && (most === 0 || discount <= most);
 };
 
 /** Only one discount is possible. */
-export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: Range) =>
+export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: DiscountRange) =>
   readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
 
-/** For a discount that the user cannot change: outside of the product's range it could never be billed. */
-export function withinRange(line: LineForm, range: Range, context: LineContext): LineForm {
+/** For a discount that the user cannot change: outside of its range it could never be billed. */
+export function withinRange(line: LineForm, product: DiscountRange, context: LineContext): LineForm {
+  const range = rangeOf(line, product);
   const discount = readDecimal(line.sale_transaction_item_discount);
   if (Number.isNaN(discount)) return line;
   const most = readAmount(range.max_sale_discount) || 100;
@@ -244,7 +248,7 @@ export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial
  */
 export function withLooseUnits<Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line {
   const hasUnitsOf = ({ qty_units }: Partial<SaleLine>) => readAmount(line.qty_units) === readAmount(qty_units);
-  const billed = isBilled(line) ? line.billed_loose : undefined;
+  const billed = isBilled(line) ? line.billed : undefined;
   if (billed && hasUnitsOf(billed)) return { ...line, batch_primary_pack: billed.batch_primary_pack };
   return hasUnitsOf(old) ? line : { ...line, batch_primary_pack: packOf(line) };
 }
@@ -260,7 +264,7 @@ export function inWholePacks(line: LineForm, context: LineContext): LineForm {
 }
 
 /** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
-export function refusalOf(line: LineForm, range: Range, isRangeHeld: boolean, { isRetail }: LineContext): string | undefined {
+export function refusalOf(line: LineForm, product: DiscountRange, isRangeHeld: boolean, { isRetail }: LineContext): string | undefined {
   const [first, second] = quantityNames(isRetail).map((name) => line[name] as number);
   if (!line.medicine_id) return 'Please fill Product Name';
   if (!line.batch_no || !line.batch_id) return 'Please fill Batch No';
@@ -268,6 +272,7 @@ export function refusalOf(line: LineForm, range: Range, isRangeHeld: boolean, { 
   if (!readAmount(line.batch_mrp)) return 'Please fill MRP';
   if (!readAmount(line.sale_transaction_rate) && (isRetail || first > 0)) return 'Please fill Sale Rate';
 
+  const range = rangeOf(line, product);
   const [least, most] = [readAmount(range.min_sale_discount), readAmount(range.max_sale_discount)];
   const given = line.sale_transaction_item_discount;
   const discount = readAmount(given);

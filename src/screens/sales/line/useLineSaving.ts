@@ -111,8 +111,9 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     void leave();
   };
 
-  // On a slow line the quantity is typed before the batch has come: the press waits for it.
-  const isAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
+  // On a slow line the quantity is typed before the batch or its scheme has come: the press waits for it.
+  const isBatchAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
+  const isAwaited = isBatchAwaited || (isEditing && sale.isSchemeAwaited);
   const [isPressed, setIsPressed] = useState(false);
   const saveAwaited = useEffectEvent(() => {
     setIsPressed(false);

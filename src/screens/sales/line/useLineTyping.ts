@@ -2,28 +2,31 @@ import { useState, type Dispatch, type SetStateAction } from 'react';
 
 import { withDiscount, withRate, withSchemeQuantities, type LineContext, type LineForm, type SaleScheme } from './saleLine';
 
-/** What each typed figure does to the others of its line. */
+/** What each typed figure does to the others of its line. There is no `scheme` before the batches have come. */
 export function useLineTyping(
   line: LineForm,
   setLine: Dispatch<SetStateAction<LineForm>>,
-  scheme: SaleScheme,
+  scheme: SaleScheme | undefined,
   context: LineContext,
 ) {
-  // The billed packs were typed, and the free ones do not follow from them yet.
-  const [isSchemeDue, setIsSchemeDue] = useState(false);
+  // The billed packs were typed, and the free ones do not follow from them yet; perhaps the field was left since.
+  const [due, setDue] = useState<'typing' | 'left'>();
 
   const typeQuantity = (name: keyof LineForm) => (text: string) => {
     setLine((old) => ({ ...old, [name]: text }));
     // Free packs that were typed themselves stay.
-    setIsSchemeDue(name === 'sale_transaction_quantity');
+    setDue(name === 'sale_transaction_quantity' ? 'typing' : undefined);
   };
   const applyScheme = () => {
-    if (!isSchemeDue) return line;
+    if (!due) return line;
+    setDue(scheme ? undefined : 'left');
+    if (!scheme) return line;
     const next = withSchemeQuantities(line, scheme, context);
     setLine(next);
-    setIsSchemeDue(false);
     return next;
   };
+  if (due === 'left' && scheme) applyScheme();
+
   const typeRate = (text: string) =>
     setLine((old) =>
       context.isRetail ? withRate(old, text, context) : { ...old, sale_transaction_rate: text },
@@ -39,5 +42,8 @@ export function useLineTyping(
       };
     });
 
-  return { typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
+  /** How many packs are free is not known yet. */
+  const isSchemeAwaited = due !== undefined && !scheme && context.settings.add_scheme_wrt_sale_qty === true;
+
+  return { typeQuantity, applyScheme, isSchemeAwaited, typeRate, typeDiscount, typeScheme };
 }

@@ -4,6 +4,7 @@ import type { StockBatch } from '@/api/stock';
 import { apiEndpoints } from '@/api/apiEndpoints';
 import { UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
+import { updateBusinessProfile } from '@/store/businessProfile';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, api, reply } from '@test/backEnd';
 import { StoreAround } from '@test/renderScreen';
@@ -20,13 +21,19 @@ const owner = { onFailure: jest.fn(), onNote: jest.fn() };
 const fromScreen = UniversalSearchScreens.ScrSearchProduct;
 const product = { medicine_id: 7, stock_id: 3, is_in_stock: true, is_stock_in_out: true };
 
-test('a first list that comes late leaves the batch that was picked from another, and the discount typed for it', async () => {
+/** Each list of batches comes when the test sends it. */
+function holdBatches() {
   const late: ((batches: StockBatch[]) => void)[] = [];
   api.mockImplementation((path) =>
     path === apiEndpoints.stock_get_stock_batches
       ? new Promise((resolve) => late.push((offered) => resolve(reply(200, { batches: offered }))))
       : Promise.resolve(reply(200)),
   );
+  return late;
+}
+
+test('a first list that comes late leaves the batch that was picked from another, and the discount typed for it', async () => {
+  const late = holdBatches();
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('qty_packs')('2'));
   await act(async () => result.current.changeBatch(batches[1]!, batches, {}));
@@ -91,4 +98,18 @@ test('a product out of the last sales, which comes without its stock, gets it', 
   });
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await waitFor(() => expect(result.current.product).toMatchObject({ medicine_id: 7, number_of_packs: 54, non_expired_batch_count: 4 }));
+});
+
+test('free packs that follow from the billed ones come with the scheme, also where the field was left before', async () => {
+  const late = holdBatches();
+  store.dispatch(updateBusinessProfile({
+    business_profile: { business_type_id: 2 }, sale_setting: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
+  }));
+  const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
+  await act(async () => result.current.typeQuantity('sale_transaction_quantity')('20'));
+  await act(async () => void result.current.applyScheme());
+  expect(result.current.isSchemeAwaited).toBe(true);
+  await act(async () => late[0]!([{ ...batches[0], sale_scheme_qty: 10, sale_scheme_free_qty: 1 }]));
+  expect(result.current.line).toMatchObject({ sale_transaction_quantity: '20', sale_transaction_free_quantity: 2 });
+  expect(result.current.isSchemeAwaited).toBe(false);
 });

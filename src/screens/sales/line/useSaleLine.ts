@@ -5,6 +5,7 @@ import { getMedicineDetails } from '@/api/medicines';
 import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { isBilled, rangeOf } from '@/core/sales/billedLine';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { saleBuyer } from '@/core/sales/saleCustomer';
@@ -13,7 +14,7 @@ import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
 import { followBatches } from './followBatches';
-import { DiscountType, isBilled, isBilledAlike, isDiscountFixed, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, withCorrected, withinRange, withLooseUnits, withStockOf, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, isBilledAlike, isDiscountFixed, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withCorrected, withinRange, withLooseUnits, withStockOf, type LineContext, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -39,6 +40,18 @@ const productOfLine = (line: LineForm): Product => ({
   batch_expiry_date: undefined,
   is_expired: undefined,
 });
+
+const NO_SCHEME: SaleScheme = {};
+
+/** The one from which the free packs of an edited line follow. */
+const billedScheme = (line: LineForm, { amounts }: LineContext): SaleScheme => {
+  const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = line;
+  return {
+    temp_transaction_scheme: amounts.getSaleSchemePercentage(billed, free),
+    temp_transaction_scheme_quantity: billed,
+    temp_transaction_scheme_free_quantity: free,
+  };
+};
 
 const invoiceDate = () => {
   const { sale_invoice_date } = currentSale().sale_detail;
@@ -72,7 +85,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     isFromBill ? given : { ...given, ...priceOf({}, context), batch_id: undefined },
   );
   const [isLifo, setIsLifo] = useState(false);
-  const [scheme, setScheme] = useState<SaleScheme>({});
+  const [scheme, setScheme] = useState<SaleScheme>();
   const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
   const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
   const [loadFailure, setLoadFailure] = useState<string>();
@@ -81,17 +94,16 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
 
   const typing = useLineTyping(line, setLine, scheme, context);
 
-  const isDiscountDisabled = isLocked || (context.isRetail && isDiscountFixed(product));
-  const held = (priced: LineForm, range = product) => {
-    const isFixed = isLocked || (context.isRetail && isDiscountFixed(range));
-    return isFixed && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
-  };
+  const isFixed = (priced: LineForm, range: Product) =>
+    isLocked || (context.isRetail && isDiscountFixed(rangeOf(priced, range)));
+  const held = (priced: LineForm, range = product) =>
+    isFixed(priced, range) && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
     followBatches(offered, context);
     const read = readSchemes(offered, context);
-    if (read.scheme) setScheme(read.scheme);
+    setScheme(read.scheme ?? NO_SCHEME);
     const wanted = read.batches.find((batch) => batch.batch_id === batch_id);
     const chosen = wanted ?? read.batches[0];
     // It was sold out or deleted meanwhile, and this one can have another price.
@@ -135,7 +147,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       is_stock_transfer: false,
     });
     void batches.ask(request, ({ statusCode, data, message }) => {
-      if (statusCode !== 200) return onFailure(message);
+      if (statusCode !== 200) {
+        setScheme((known) => known ?? billedScheme(given, context));
+        return onFailure(message);
+      }
       followBatches(data.batches ?? [], context);
       const read = readSchemes(data.batches ?? [], context);
       setLine((old) => {
@@ -144,13 +159,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
         const isCorrected = (isAgain || !isBilled(old)) && last && batch && !isBilledAlike(last, batch);
         return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
       });
-      if (!read.scheme) return;
-      const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = given;
-      setScheme({
-        temp_transaction_scheme: context.amounts.getSaleSchemePercentage(billed, free),
-        temp_transaction_scheme_quantity: billed,
-        temp_transaction_scheme_free_quantity: free,
-      });
+      setScheme(read.scheme ? billedScheme(given, context) : NO_SCHEME);
     });
   };
 
@@ -194,7 +203,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       const price = isLocked
         ? priceOf(batch, context)
         : priceInPlaceOf(old, { ...batch, sale_transaction_item_discount: product_discount }, context);
-      return held({ ...old, ...batch, ...price, batches: offered, sale_line_id: undefined });
+      const scheme = schemeInPlaceOf(old, batch, context);
+      return held({ ...old, ...batch, ...price, ...scheme, batches: offered, sale_line_id: undefined });
     });
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
@@ -228,13 +238,13 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     /** As the bill will take it. */
     line: isEditing ? withLooseUnits(line, given) : line,
     product,
-    scheme,
+    scheme: scheme ?? NO_SCHEME,
     context,
     discountType,
     isEditing,
     isLifo,
     isLocked,
-    isDiscountDisabled,
+    isDiscountDisabled: isFixed(line, product),
     isDiscountOpen,
     /** There is nothing to bill: no batch, no fields. */
     isWithoutStock: !isEditing && !stock,
