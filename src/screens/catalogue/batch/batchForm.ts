@@ -86,7 +86,9 @@ export function openingBatch(given: BatchForm, opening: Opening): BatchForm {
   form.loose_units = undefined;
   if (isRetailer(opening.business)) {
     form.batch_net_purchase_rate = either(given.batch_net_purchase_rate, given.price_to_retailer);
-    form.batch_sale_rate = either(given.batch_sale_rate, form.batch_mrp);
+    // What the product was last sold for can be more than this batch may cost.
+    const isAboveMrp = readAmount(given.batch_sale_rate) > readDecimal(form.batch_mrp);
+    form.batch_sale_rate = isAboveMrp ? form.batch_mrp : either(given.batch_sale_rate, form.batch_mrp);
     if (isPurchase) form.purchase_transaction_rate = form.batch_net_purchase_rate;
   } else {
     form.batch_net_purchase_rate = either(given.batch_net_purchase_rate, given.price_to_stockist);

@@ -39,7 +39,7 @@ test.each<[why: string, changes: BatchForm, context: Partial<BatchContext>, rate
   ['no GST rate', { batch_gst_rate: undefined }, {}, ['120', 96]],
   ['no GST rate, typed with it', { batch_gst_rate: '' }, including, ['120', 96]],
   ['the last sale rate wins', { db_sale_rate: 112 }, {}, [112, 85.71]],
-  ['also above the MRP', { db_sale_rate: 130 }, {}, [130, 85.71]],
+  ['but not above this MRP', { db_sale_rate: 130 }, {}, [120, 85.71]],
   ['a lower one does not', { db_sale_rate: '95' }, {}, [112, 85.71]],
   ['a loss puts the price above the MRP', { margin_for_sale_rate: -20 }, {}, [74.67, '80']],
   ['and the purchase rate then is without GST', { margin_for_sale_rate: -20 }, including, [66.67, 71.43]],
@@ -114,6 +114,7 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
   ['a new batch of a product sold before', {}, { ...product, batch_sale_rate: 110, batch_net_purchase_rate: 80 }, {
     batch_sale_rate: 110, batch_net_purchase_rate: 80,
   }],
+  ['a new batch of a product sold above its MRP', {}, { ...product, batch_sale_rate: 130 }, { batch_sale_rate: 120 }],
   ['a product without GST', {}, { ...product, hsn_gst_rate: 0 }, { batch_gst_rate: 0 }],
   ['a new line', { isPurchase: true }, product, { purchase_transaction_rate: 85.71, batch_net_purchase_rate: 85.71 }],
   ['a new line of a distributor', { isPurchase: true, business: distributor }, product, {

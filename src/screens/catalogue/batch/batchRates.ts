@@ -62,7 +62,8 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const saleRate = roundOffDecimals((readAmount(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
     if (settings && !(settings.show_sale_rate && isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
-    else if (settings) proposed.batch_sale_rate = Math.max(saleRate, readAmount(form.db_sale_rate));
+    // The last one was that of another batch, which may have a higher MRP.
+    else if (settings) proposed.batch_sale_rate = Math.min(Math.max(saleRate, readAmount(form.db_sale_rate)), mrp);
 
     const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
     proposed.batch_price_to_retailer = priceToRetailer <= mrp ? priceToRetailer : rateWithoutGst(rate, form, context);
