@@ -138,16 +138,16 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary', {});
 
   /** A sale, a purchase and an expense of ₹100 and their GST; with `ids` they are saved again as they were. */
-  const book = async (day: string, ids?: Json): Promise<Json> => {
+  const book = async (day: string, ids?: Json, isChallan = false): Promise<Json> => {
     const amount = 100 + batch.batch_gst_rate;
     const mode = ids ? 'edit' : 'add';
     const { purchase_id } = await save(`python/purchase/${mode}_purchase`, {
-      purchase_id: ids?.purchase_id, distributor: distributors[0], purchase_with_gst: true, purchase_invoice_no: day,
+      purchase_id: ids?.purchase_id, distributor: distributors[0], purchase_with_gst: true, purchase_invoice_no: day, purchase_is_challan: isChallan,
       products_purchased: [{ ...batch, purchase_transaction_quantity: 1, purchase_transaction_rate: 100 }],
       purchase_invoice_date: day, purchase_invoice_amount: amount, return_adjustments: [], overwrite_warning: true,
     });
     const { sale_id } = await save(`python/sale/${mode}_distribution_sale`, {
-      sale_id: ids?.sale_id, customer_id, sale_with_gst: true, sale_is_challan: false, sale_invoice_date: day, sale_invoice_amount: amount,
+      sale_id: ids?.sale_id, customer_id, sale_with_gst: true, sale_is_challan: isChallan, sale_invoice_date: day, sale_invoice_amount: amount,
       products_sold: [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }], return_adjustments: [], payments: [{ payment_account_type_id: null }],
     });
     const { expense_id } = await save('node/app/expense/sync_expense', {
@@ -195,6 +195,21 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   await book(between, others);
   assert.deepEqual(await lookBetween(), untaxed);
   assert.deepEqual(await look(), before);
+
+  // A challan is no invoice yet: it is booked as what the shop is when it becomes one. Expenses have no challans.
+  for (const [isComposition, state, day, title, taxes] of [
+    [true, '27', '2019-07-01', 'Bill of Supply', { '3.1 (c)': 0, '4 (A)(5': 18 }],
+    [false, '09', '2019-08-01', 'Tax Invoice', { '3.1 (a)': batch.batch_gst_rate, '4 (A)(5': batch.batch_gst_rate }],
+  ] as const) {
+    const challan = await book(day, undefined, true);
+    await become(isComposition, state);
+    await book(day, challan);
+    const [paper] = await paperOf(challan);
+    assert.deepEqual([paper.includes(`<h2>${title}`), paper.includes(gstinOf(state, 'AAXCG3390R'))], [true, true]);
+    const taxOf = (row: Json) => sumOf([row], 'IGST', 'CGST', 'SGST').reduce((sum, tax) => sum + tax) / 100;
+    const rows = await report('GSTR-3B', null, day);
+    assert.deepEqual(Object.fromEntries(rows.map((row) => [row.Details.slice(0, 7), taxOf(row)])), taxes);
+  }
 });
 
 void test('a bill that comes to nothing counts like any other, and its free goods are listed', async () => {

@@ -184,6 +184,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const [id, saved] = pick(books[side].bills) ?? [];
     if (!saved) return;
     const bill = structuredClone(saved);
+    // A challan is no invoice yet: it becomes one as shop and party are then.
+    if (bill.isChallan) Object.assign(bill, { isRegular: books.isRegular, isInterstate: books[side].parties.get(bill.party)!.isInterstate });
     // The lines of a purchase are read with the batch as it is now; the phone sends that back with them.
     for (const line of side === 'purchase' ? bill.lines : []) {
       const as_read = only(books.batches.get(line.batch_id)!, HEAD);

@@ -54,11 +54,11 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
   return doubts;
 }
 
-/** Where the distributor billed from. He can move: a saved purchase keeps what it says. */
+/** Where the distributor billed from. He can move: a saved invoice keeps what it says. */
 const isInterstate = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
   records.row<{ is_interstate: boolean }>(
     `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS is_interstate
-     FROM distributors d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id
+     FROM distributors d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id AND NOT purchase_is_challan
      WHERE d.distributor_id = ?`,
     purchase_id,
     distributor_id,
@@ -111,7 +111,8 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_is_challan: isChallan,
     purchase_with_gst: withGst,
     purchase_igst_applicable: isInterstate(records, purchase),
-    gst_status: gstStatusOf(records, business_id, existing),
+    // The invoice of a challan is a new one.
+    gst_status: gstStatusOf(records, business_id, existing?.purchase_is_challan ? undefined : existing),
     purchase_bill_discount: purchase.purchase_bill_discount,
     purchase_invoice_amount: purchase.purchase_invoice_amount,
     purchase_return_adjustment_amount: adjustment,
@@ -174,8 +175,15 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   return { purchase_id };
 }
 
+type SavedPurchase = Record<string, unknown> & {
+  purchase_id: number;
+  distributor_id: number;
+  gst_status: string;
+  purchase_is_challan: boolean;
+};
+
 export function findPurchase(records: Records, business_id: number, purchase_id: number) {
-  const purchase = records.row<Record<string, unknown> & { purchase_id: number; distributor_id: number; gst_status: string }>(
+  const purchase = records.row<SavedPurchase>(
     'SELECT * FROM purchases WHERE purchase_id = ? AND business_id = ?',
     purchase_id,
     business_id,

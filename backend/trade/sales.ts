@@ -161,6 +161,7 @@ export type SavedSale = People & {
   buyer_gstin: string | null;
   gst_status: string;
   e_invoice_status_code: number | null;
+  sale_is_challan: boolean;
 };
 
 export function findSale(records: Records, business_id: number, sale_id: number | null) {
@@ -241,8 +242,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
-  const buyer = buyerOf(records, sale.customer_id, existing);
-  const gst_status = gstStatusOf(records, business_id, existing);
+  // To the tax office the invoice of a challan is a new one.
+  const invoiced = existing?.sale_is_challan ? undefined : existing;
+  const buyer = buyerOf(records, sale.customer_id, invoiced);
+  const gst_status = gstStatusOf(records, business_id, invoiced);
   const needsEInvoice = !isRetailer && withGst && gst_status === 'regular' && !isChallan && buyer.buyer_gstin;
   const saved = {
     business_id,
@@ -250,7 +253,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     sale_is_challan: isChallan,
     sale_with_gst: withGst,
     ...buyer,
-    seller_gstin: existing?.seller_gstin ?? gstinOfShop(records, business_id),
+    seller_gstin: invoiced?.seller_gstin ?? gstinOfShop(records, business_id),
     gst_status,
     series,
     sale_invoice_no:
