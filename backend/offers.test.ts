@@ -110,8 +110,19 @@ void test('a sale is offered what can be sold, first what expires first, and wha
   const ids = (list: Json[]) => list.map(({ batch_id }) => batch_id as number);
   assert.ok(!ids(await offered(stock_id)).includes(first.batch_id));
   assert.ok(ids(await offered(stock_id, { show_zero_qty_batches: true })).includes(first.batch_id));
-  const again = await offered(stock_id, { sale_id: sold.data.sale_id });
-  assert.equal(again.find(({ batch_id }) => batch_id === first.batch_id)?.available_for_sale, first.available_for_sale);
+  const { sale_id } = sold.data;
+  const own = async () =>
+    (await offered(stock_id, { sale_id })).find(({ batch_id }) => batch_id === first.batch_id)?.available_for_sale as number;
+  assert.equal(await own(), first.available_for_sale);
+
+  await ask('python/stock/delete_batch', { batch_id: first.batch_id });
+  assert.equal(await own(), first.available_for_sale);
+  const allocate = async (qty_units: number) => {
+    const req_product = { batch_id: first.batch_id, qty_packs: 0, qty_units };
+    return ids((await ask('python/stock/allocate_batches', { batch_order: 'FIFO', req_product, existing_batches: [], sale_id })).data.batches);
+  };
+  assert.deepEqual(await allocate(first.available_for_sale), [first.batch_id]);
+  assert.deepEqual(await allocate(first.available_for_sale + 1), [first.batch_id, batches[1].batch_id]);
 });
 
 void test('a scanned code brings one pack of a whole batch, or says why not', async () => {

@@ -91,18 +91,10 @@ export const saleProducts: Area = {
   ),
 
   'python stock/allocate_batches': forBusiness(
-    { batch_order: oneOf('FIFO', 'LIFO'), req_product: record, existing_batches: list(readQuantity) },
-    ({ batch_order, req_product, existing_batches }, { records, login: { business_id } }) => {
-      const { stock_batches } = readFields({ stock_batches: optional(list(record)) }, req_product);
-      // The list that the sale was offered also counts what a saved sale holds itself.
-      const available = new Map(
-        (stock_batches ?? []).map((batch) => {
-          const read = readFields({ batch_id: wholeNumber, available_for_sale: number }, batch);
-          return [read.batch_id, read.available_for_sale];
-        }),
-      );
-      const wanted = readQuantity(req_product);
-      const batches = allocate(records, business_id, batch_order, wanted, existing_batches, available);
+    { batch_order: oneOf('FIFO', 'LIFO'), req_product: readQuantity, existing_batches: list(readQuantity), ...billFields },
+    ({ batch_order, req_product: wanted, existing_batches, ...bill }, { records, login: { business_id } }) => {
+      const own_id = billOf(records, business_id, bill);
+      const batches = allocate(records, business_id, batch_order, wanted, existing_batches, own_id);
       const numbers = batches.map(({ batch_no }) => batch_no).join(', ');
       const source = batches.length > 1 ? `${batches.length} batches` : 'another batch';
       // The one asked for can be sold or deleted by now.

@@ -43,8 +43,9 @@ function bestDiscount({ batch_mrp, batch_sale_rate, ...range }: Priced, usual: n
 }
 
 /**
- * The batches of an item, the one that a sale proposes first. What `sale_id` has taken is there for it to bill again;
- * the discount of the item, else of its category, comes with the batches, or a better one that a pharmacy gives the buyer.
+ * The batches of an item, the one that a sale proposes first. What `sale_id` has taken is there for it to bill again, also
+ * from a batch deleted since; the discount of the item, else of its category, comes with the batches, or a better one that
+ * a pharmacy gives the buyer.
  */
 export function offeredBatches(
   records: Records,
@@ -61,9 +62,9 @@ export function offeredBatches(
       `SELECT b.*, 1 AS is_in_stock, coalesce(nullif(stock_item_discount, 0), category_discount, 0) AS stock_item_discount,
          min_sale_discount, max_sale_discount, coalesce((SELECT -sum(units) FROM stock_movements m
            WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
-       FROM shelf_batches b JOIN stocks USING (stock_id) LEFT JOIN stock_categories USING (business_stock_category_id)
-       WHERE b.stock_id = ? AND b.business_id = ?
-       ORDER BY quantity + own <= 0, is_expired, batch_expiry_date ${order === 'LIFO' ? 'DESC' : ''}, batch_id`,
+       FROM batch_details b JOIN stocks USING (stock_id) LEFT JOIN stock_categories USING (business_stock_category_id)
+       WHERE b.stock_id = ? AND b.business_id = ? AND (NOT b.is_deleted OR quantity <> 0 OR own <> 0)
+       ORDER BY quantity + own <= 0, is_expired, b.is_deleted, batch_expiry_date ${order === 'LIFO' ? 'DESC' : ''}, batch_id`,
       sale_id,
       stock_id,
       business_id,
@@ -91,7 +92,7 @@ export function allocate(
   order: Order,
   wanted: Wanted,
   existing: Wanted[],
-  available: Map<number, number>,
+  sale_id?: number | null,
 ) {
   // It can be deleted by now, and the only one.
   const asked = records.row<{ stock_id: number; batch_primary_pack: number }>(
@@ -104,7 +105,7 @@ export function allocate(
   const unitsOf = ({ qty_packs, qty_units, billed, free }: Wanted, pack: number) =>
     isRetailer ? qty_packs * pack + qty_units : billed + free;
 
-  const batches = offeredBatches(records, business_id, asked.stock_id, order);
+  const batches = offeredBatches(records, business_id, asked.stock_id, order, sale_id);
   const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
   const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
   let left = unitsOf(wanted, asked.batch_primary_pack);
@@ -114,7 +115,7 @@ export function allocate(
     const lines = existing.filter(({ batch_id }) => batch_id === batch.batch_id);
     const sum = (quantityOf: (line: Wanted) => number) => lines.reduce((total, line) => total + quantityOf(line), 0);
     const taken = sum((line) => unitsOf(line, pack));
-    const free = (available.get(batch.batch_id) ?? batch.available_for_sale) - taken;
+    const free = batch.available_for_sale - taken;
     const share = Math.min(left, isRetailer ? free : Math.floor(free));
     if (share <= 0) return [];
     left -= share;

@@ -195,7 +195,7 @@ export const getStockBatches = (query: StockBatchesQuery) =>
   fetchAPI<{ batches: StockBatch[] }>(apiEndpoints.stock_get_stock_batches, query);
 
 /** What a sale asks for of one batch, to be spread over the others where that is too much. */
-type AllocationQuery = {
+type AllocationQuery = Pick<StockBatchesQuery, 'sale_id' | 'draft_begun_at'> & {
   batch_order: 'FIFO' | 'LIFO';
   req_product: OpenRecord;
   existing_batches: OpenRecord[];

@@ -11,7 +11,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { nextTurn } from '@/core/nextTurn';
 import { changeLines } from '@/core/sales/changeLines';
-import { currentSale } from '@/core/sales/changeSale';
+import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { isPermissionAllowed } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -78,6 +78,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
         sale_transaction_free_quantity: line.sale_transaction_free_quantity,
       },
       existing_batches: getExistingBatches({ stock_id: line.stock_id, batch_id: '' }, { products_sold: others }),
+      ...billAsked(),
     });
     await ask(request, ({ statusCode, data, message }) => {
       if (statusCode !== 200) {
