@@ -6,7 +6,7 @@ import type { Identifier } from '@/store/types';
 
 import {
   hasScheme, inWholePacks, isBilledAlike, packOf, priceOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
-  withoutTaken, withRateOfDiscount, type LineContext, type LineForm, type SaleScheme,
+  withinRange, withoutTaken, withRateOfDiscount, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -56,9 +56,9 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
   if (context.isLocked && offered) return { ...other, ...priceOf(offered, context), ...scheme };
   const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
   const line = { ...other, sale_transaction_rate, sale_transaction_item_discount, product_discount, ...scheme };
-  return context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp)
-    ? withRateOfDiscount(line, context)
-    : line;
+  const isOtherPrice = context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp);
+  const priced = isOtherPrice ? withRateOfDiscount(line, context) : line;
+  return context.isRangeHeld ? withinRange(priced, base, context) : priced;
 }
 
 /**

@@ -44,6 +44,8 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],
   ['a locked discount of a saved bill above the range', withinRange(saved, { max_sale_discount: 5 }, retail), 90, 10],
   ['a locked discount of a saved bill below the range', withinRange(saved, { min_sale_discount: 15, max_sale_discount: 15 }, retail), 90, 10],
+  ['a gift of a saved bill stays for whom discounts are locked', withCorrected({ ...saved, batch_sale_rate: 100 }, { ...batchWith(200), batch_mrp: 200 }, { ...retail, isLocked: true }), 90, 10],
+  ['the rest of a saved line comes from another batch, within the range', addAllocated([], [{ ...batch, batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...saved, max_sale_discount: 5 }, {}, undefined, { ...retail, isRangeHeld: true })[0], 95, 5],
   ['rupees off 10 packs at 90', inPercent({ ...billed(10), sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
 ])('%s', (_, priced, rate, discount) => {
   expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount]).toEqual([rate, discount]);
@@ -92,7 +94,7 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
   [{ ...saved, qty_packs: '2', sale_transaction_item_discount: '11' }, retail, range(0, 10), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
-  expect(refusalOf(withNumbers(typed, context), bounds, true, context)).toBe(message);
+  expect(refusalOf(withNumbers(typed, context), bounds, { ...context, isRangeHeld: true })).toBe(message);
 });
 
 test('a scheme stands in its batch, or makes the free packs follow from the billed ones', () => {

@@ -27,6 +27,8 @@ export type LineContext = {
   settings: SaleSettings;
   /** The user sells each batch at its own price, and the back end refuses any other. */
   isLocked?: boolean;
+  /** The user keeps to the limits of each product's discount. */
+  isRangeHeld?: boolean;
 };
 
 const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });
@@ -112,6 +114,8 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   if (isPriceOf(last)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
   // The customer who has a discount can have been chosen after the product.
   if (isPriceOf(withoutDiscount(last))) return { ...corrected, ...priceInPlaceOf(line, withoutDiscount(batch), context) };
+  // Nobody may give this price again.
+  if (context.isLocked && isBilled(line)) return line;
   if (!context.isRetail) {
     const isOwn = readAmount(rate) === readAmount(last.batch_price_to_retailer);
     return isOwn ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer } : corrected;
@@ -264,7 +268,7 @@ export function inWholePacks(line: LineForm, context: LineContext): LineForm {
 }
 
 /** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
-export function refusalOf(line: LineForm, product: DiscountRange, isRangeHeld: boolean, { isRetail }: LineContext): string | undefined {
+export function refusalOf(line: LineForm, product: DiscountRange, { isRetail, isRangeHeld }: LineContext): string | undefined {
   const [first, second] = quantityNames(isRetail).map((name) => line[name] as number);
   if (!line.medicine_id) return 'Please fill Product Name';
   if (!line.batch_no || !line.batch_id) return 'Please fill Batch No';

@@ -11,5 +11,6 @@ export function useLineContext(): LineContext {
   const businessType = useAppSelector(salesBusinessType);
   const settings: SaleSettings = useAppSelector((state) => state.businessProfile.sale_setting);
   const isLocked = useAppSelector(() => isPermissionAllowed('is_sale_discount_locked'));
-  return { isRetail: businessType !== BusinessType.distributor, amounts: new SalesAnalytics(businessType), settings, isLocked };
+  const isRangeHeld = useAppSelector(() => !isPermissionAllowed('sale_discount_limit_ignore')) || isLocked;
+  return { isRetail: businessType !== BusinessType.distributor, amounts: new SalesAnalytics(businessType), settings, isLocked, isRangeHeld };
 }

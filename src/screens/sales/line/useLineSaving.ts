@@ -13,7 +13,6 @@ import { nextTurn } from '@/core/nextTurn';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
-import { isPermissionAllowed } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
@@ -95,9 +94,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     const typed = withNumbers(sale.applyScheme(), context);
     const { min_sale_discount, max_sale_discount } = product;
     const line = { ...inPercent(typed, sale.discountType, context), min_sale_discount, max_sale_discount };
-    const isRangeHeld =
-      !isPermissionAllowed('sale_discount_limit_ignore') || isPermissionAllowed('is_sale_discount_locked');
-    const refusal = refusalOf(line, product, isRangeHeld, context);
+    const refusal = refusalOf(line, product, context);
     if (refusal) return onFailure(refusal);
 
     const place = findPlace(line);
@@ -112,9 +109,8 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     void leave();
   };
 
-  // On a slow line the quantity is typed before the batch or its scheme has come: the press waits for it.
-  const isBatchAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
-  const isAwaited = isBatchAwaited || (isEditing && sale.isSchemeAwaited);
+  // On a slow line the quantity is typed before the batch has come: the press waits for it.
+  const isAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
   const [isPressed, setIsPressed] = useState(false);
   const saveAwaited = useEffectEvent(() => {
     setIsPressed(false);

@@ -2,7 +2,7 @@ import { useState, type Dispatch, type SetStateAction } from 'react';
 
 import { withDiscount, withRate, withSchemeQuantities, type LineContext, type LineForm, type SaleScheme } from './saleLine';
 
-/** What each typed figure does to the others of its line. There is no `scheme` before the batches have come. */
+/** What each typed figure does to the others of its line. The `scheme` of a new line comes with its batches. */
 export function useLineTyping(
   line: LineForm,
   setLine: Dispatch<SetStateAction<LineForm>>,
@@ -42,8 +42,5 @@ export function useLineTyping(
       };
     });
 
-  /** How many packs are free is not known yet. */
-  const isSchemeAwaited = due !== undefined && !scheme && context.settings.add_scheme_wrt_sale_qty === true;
-
-  return { typeQuantity, applyScheme, isSchemeAwaited, typeRate, typeDiscount, typeScheme };
+  return { typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
 }

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { StockBatch } from '@/api/stock';
 import { apiEndpoints } from '@/api/apiEndpoints';
-import { UniversalSearchScreens } from '@/navigation/routes';
+import { SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
@@ -108,8 +108,13 @@ test('free packs that follow from the billed ones come with the scheme, also whe
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('sale_transaction_quantity')('20'));
   await act(async () => void result.current.applyScheme());
-  expect(result.current.isSchemeAwaited).toBe(true);
   await act(async () => late[0]!([{ ...batches[0], sale_scheme_qty: 10, sale_scheme_free_qty: 1 }]));
   expect(result.current.line).toMatchObject({ sale_transaction_quantity: '20', sale_transaction_free_quantity: 2 });
-  expect(result.current.isSchemeAwaited).toBe(false);
+
+  // A line of a saved bill knows the scheme of its batch.
+  const saved = { ...product, ...batches[0], sale_line_id: 8, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
+  const edited = await renderHook(() => useSaleLine({ product: saved, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  await act(async () => edited.result.current.typeQuantity('sale_transaction_quantity')('30'));
+  await act(async () => void edited.result.current.applyScheme());
+  expect(edited.result.current.line).toMatchObject({ sale_transaction_free_quantity: 3 });
 });

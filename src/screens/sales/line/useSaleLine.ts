@@ -43,9 +43,10 @@ const productOfLine = (line: LineForm): Product => ({
 
 const NO_SCHEME: SaleScheme = {};
 
-/** The one from which the free packs of an edited line follow. */
-const billedScheme = (line: LineForm, { amounts }: LineContext): SaleScheme => {
+/** From which the free packs of an edited line follow: the scheme that it was billed with, or else the one of today. */
+const schemeOfEdited = (line: LineForm, today: SaleScheme | undefined, { amounts }: LineContext): SaleScheme | undefined => {
   const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = line;
+  if (!today || !readAmount(free)) return today;
   return {
     temp_transaction_scheme: amounts.getSaleSchemePercentage(billed, free),
     temp_transaction_scheme_quantity: billed,
@@ -85,7 +86,9 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     isFromBill ? given : { ...given, ...priceOf({}, context), batch_id: undefined },
   );
   const [isLifo, setIsLifo] = useState(false);
-  const [scheme, setScheme] = useState<SaleScheme>();
+  const [scheme, setScheme] = useState(() =>
+    isFromBill ? schemeOfEdited(given, readSchemes([given], context).scheme, context) : undefined,
+  );
   const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
   const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
   const [loadFailure, setLoadFailure] = useState<string>();
@@ -103,7 +106,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
     followBatches(offered, context);
     const read = readSchemes(offered, context);
-    setScheme(read.scheme ?? NO_SCHEME);
+    setScheme((known) => read.scheme ?? known ?? NO_SCHEME);
     const wanted = read.batches.find((batch) => batch.batch_id === batch_id);
     const chosen = wanted ?? read.batches[0];
     // It was sold out or deleted meanwhile, and this one can have another price.
@@ -147,10 +150,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       is_stock_transfer: false,
     });
     void batches.ask(request, ({ statusCode, data, message }) => {
-      if (statusCode !== 200) {
-        setScheme((known) => known ?? billedScheme(given, context));
-        return onFailure(message);
-      }
+      if (statusCode !== 200) return onFailure(message);
       followBatches(data.batches ?? [], context);
       const read = readSchemes(data.batches ?? [], context);
       setLine((old) => {
@@ -159,7 +159,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
         const isCorrected = (isAgain || !isBilled(old)) && last && batch && !isBilledAlike(last, batch);
         return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
       });
-      setScheme(read.scheme ? billedScheme(given, context) : NO_SCHEME);
+      setScheme((known) => schemeOfEdited(given, read.scheme, context) ?? known ?? NO_SCHEME);
     });
   };
 
@@ -204,7 +204,9 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
         ? priceOf(batch, context)
         : priceInPlaceOf(old, { ...batch, sale_transaction_item_discount: product_discount }, context);
       const scheme = schemeInPlaceOf(old, batch, context);
-      return held({ ...old, ...batch, ...price, ...scheme, batches: offered, sale_line_id: undefined });
+      const moved = { ...old, ...batch, ...price, ...scheme, batches: offered, sale_line_id: undefined };
+      // What a saved bill may go on giving, the other batch may not.
+      return context.isRangeHeld && discountType === DiscountType.percent ? withinRange(moved, product, context) : held(moved);
     });
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
@@ -221,6 +223,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setStock(item);
     // At once: its details can be late or fail, and the bill gets this product.
     setProduct(item);
+    setScheme(undefined);
     loadBatches(item, isLifo, batch_id);
     refreshProduct(item);
   };
