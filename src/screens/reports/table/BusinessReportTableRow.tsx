@@ -16,9 +16,11 @@ type Props = {
   /** Only the columns from here to there are drawn. */
   firstColumn: number;
   columnEnd: number;
+  /** The phone's text size. */
+  scale: number;
 };
 
-export function BusinessReportTableRow({ dataRow, index, top, height, firstColumn, columnEnd }: Props) {
+export function BusinessReportTableRow({ dataRow, index, top, height, firstColumn, columnEnd, scale }: Props) {
   const { values, stats, isTableHeader, isAccordianHeader, isAccordianTableHeader } = dataRow;
   const isHeader = isTableHeader || isAccordianTableHeader;
   return (
@@ -36,7 +38,7 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
     >
       {stats
         ? stats.map(({ l, v }) => (
-            <View key={l} role="cell" style={styles.stat}>
+            <View key={l} role="cell" style={[styles.stat, { width: STAT * scale }]}>
               <Text maxFontSizeMultiplier={MAX_GROWTH} style={styles.caption}>{l}</Text>
               <Text maxFontSizeMultiplier={MAX_GROWTH} style={styles.figure}>
                 {v === undefined || v === null || v === '' ? '-' : v}
@@ -52,7 +54,7 @@ export function BusinessReportTableRow({ dataRow, index, top, height, firstColum
                 maxFontSizeMultiplier={MAX_GROWTH}
                 style={[
                   styles.cell,
-                  { left: LEAD + column * CELL },
+                  { left: LEAD + column * CELL * scale, width: CELL * scale },
                   column === 0 && styles.firstCell,
                   isHeader && styles.title,
                   isAccordianHeader && styles.sectionTitle,
@@ -75,11 +77,11 @@ const styles = StyleSheet.create({
   header: { borderTopWidth: 1, borderTopColor: themeColors.dark, backgroundColor: themeColors.light },
   section: { backgroundColor: themeColors.primary },
   bottom: { borderBottomWidth: 1, borderBottomColor: themeColors.dark },
-  cell: { ...text, position: 'absolute', width: CELL, paddingHorizontal: INSET, textAlign: 'center' },
+  cell: { ...text, position: 'absolute', paddingHorizontal: INSET, textAlign: 'center' },
   firstCell: { textAlign: 'left' },
   title: { fontFamily: themeFontFamily.semi_bold },
   sectionTitle: { fontFamily: themeFontFamily.semi_bold, color: themeColors.light },
-  stat: { width: STAT, paddingHorizontal: STAT_INSET },
+  stat: { paddingHorizontal: STAT_INSET },
   caption: { ...text, color: themeColors.gray4 },
   figure: { ...text, fontFamily: themeFontFamily.semi_bold },
 });

@@ -20,26 +20,28 @@ const ROOM_BELOW = 152;
 const ROWS = 6;
 const COLUMNS = 2;
 
-const widthOf = ({ stats, values }: DisplayRow) => (stats ? stats.length * STAT : LEAD + values.length * CELL);
+const widthOf = ({ stats, values }: DisplayRow, scale: number) =>
+  stats ? stats.length * STAT * scale : LEAD + values.length * CELL * scale;
 const groupOf = (index: number, size: number) => Math.max(0, Math.floor(index / size));
 
 /** Scrolls sideways as a whole, and its rows up and down. Only the cells in view are drawn. */
 export function ReportTable(props: Props) {
   const scale = Math.min(PixelRatio.getFontScale(), MAX_GROWTH);
   // Apart from the rest: placing thousands of rows takes time, and must not happen at every step of the scrolling.
-  return <PlacedTable {...props} {...placeRows(props.rows, scale)} />;
+  return <PlacedTable {...props} {...placeRows(props.rows, scale)} scale={scale} />;
 }
 
-function PlacedTable({ rows, isFirstPinned, places, height }: Props & PlacedRows) {
+function PlacedTable({ rows, isFirstPinned, places, height, scale }: Props & PlacedRows & { scale: number }) {
   const area = useDrawArea();
+  const cell = CELL * scale;
   // Lines of one kind are of one width: the first of each tells.
-  const width = Math.max(area.width, ...rows.slice(0, 8).map(widthOf));
+  const width = Math.max(area.width, ...rows.slice(0, 8).map((row) => widthOf(row, scale)));
   const below = isFirstPinned ? places[0].height : 0;
 
   const [rowGroup, setRowGroup] = useState(0);
   const [columnGroup, setColumnGroup] = useState(0);
   const firstColumn = Math.max(0, columnGroup - 1) * COLUMNS;
-  const columnEnd = (columnGroup + 1) * COLUMNS + Math.ceil(area.width / CELL) + 1;
+  const columnEnd = (columnGroup + 1) * COLUMNS + Math.ceil(area.width / cell) + 1;
   const firstRow = Math.max(isFirstPinned ? 1 : 0, (rowGroup - 1) * ROWS);
   const lastTop = (places[rowGroup * ROWS]?.top ?? 0) + area.height;
   const rowEnd = Math.min(rows.length, rowAt(places, lastTop) + 2 * ROWS);
@@ -53,13 +55,14 @@ function PlacedTable({ rows, isFirstPinned, places, height }: Props & PlacedRows
       height={places[index].height}
       firstColumn={firstColumn}
       columnEnd={columnEnd}
+      scale={scale}
     />
   );
   return (
     <ScrollView
       horizontal
       scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => setColumnGroup(groupOf(nativeEvent.contentOffset.x / CELL, COLUMNS))}
+      onScroll={({ nativeEvent }) => setColumnGroup(groupOf(nativeEvent.contentOffset.x / cell, COLUMNS))}
       style={styles.space}
       contentContainerStyle={styles.whole}
     >

@@ -1,5 +1,6 @@
 import type { DisplayRow } from './tableRows';
 
+/** Widths at the usual text size: they grow with it, or numbers would be broken. */
 export const CELL = 120;
 export const STAT = 140;
 /** Before the first column. */
@@ -68,8 +69,8 @@ const gapAbove = ({ isTableHeader, isAccordianHeader, isAccordianTableHeader }: 
  */
 export function placeRows(rows: DisplayRow[], scale: number): PlacedRows {
   const perPoint = 1000 / SIZE / scale;
-  const room = (CELL - 2 * INSET) * perPoint;
-  const statRoom = (STAT - 2 * STAT_INSET) * perPoint;
+  const room = (CELL * scale - 2 * INSET) * perPoint;
+  const statRoom = (STAT * scale - 2 * STAT_INSET) * perPoint;
   // The same names stand in thousands of cells.
   const known = new Map<string, number>();
   const linesIn = (text: string) => {
