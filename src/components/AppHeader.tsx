@@ -11,6 +11,7 @@ import {
 } from '@/navigation/navigation';
 import { TapsightLogo } from '@/components/art/TapsightLogo';
 import { ovStrings } from '@/core/strings';
+import { HEADER_GROWTH } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { openSupportChat } from '@/core/whatsApp';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -112,12 +113,13 @@ export function AppHeader(props: AppHeaderProps) {
           {title === 'Billing via Tapsight' ? (
             <TapsightLogo color={theme.mark} />
           ) : (
-            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} numberOfLines={2} maxGrowth={1.15} />
+            <AtomText role="heading" text={title} fontProperty={theme.title} customStyles={props.customStyle} numberOfLines={2} maxGrowth={HEADER_GROWTH} />
           )}
         </View>
         {helpSection && (
           <AtomText
             text={ovStrings.need_help}
+            maxGrowth={HEADER_GROWTH}
             fontProperty={{ customStyle: linkStyle }}
             onPress={() =>
               openHelp(Boolean(isSignedIn), props.helpText || 'I%20Need%20Some%20Help', props.fromScreen)
@@ -129,6 +131,7 @@ export function AppHeader(props: AppHeaderProps) {
             <CirclePlay size={20} color={themeColors.secondary} />
             <AtomText
               text={ovStrings.watch_video}
+              maxGrowth={HEADER_GROWTH}
               marginTop={1}
               fontProperty={{ customStyle: linkStyle }}
             />

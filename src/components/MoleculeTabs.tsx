@@ -4,6 +4,7 @@ import type { LucideIcon } from 'lucide-react-native';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
+import { textGrowth } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
 
 import { AtomPressable } from './AtomPressable';
@@ -42,6 +43,8 @@ export function MoleculeTabs<Id extends string | number>({ tabs, selected, onSel
   const row = useRef<ScrollView>(null);
   const [width, setWidth] = useState(useDrawArea().width);
   const places = useRef(new Map<Id, { x: number; width: number }>());
+  // Larger labels need the room that shorter ones would leave.
+  const share = Math.max(textGrowth > 1 ? 0 : 1 / tabs.length, props.leastShare ?? 0);
 
   const showSelected = (animated: boolean) => {
     const place = places.current.get(selected);
@@ -72,7 +75,7 @@ export function MoleculeTabs<Id extends string | number>({ tabs, selected, onSel
             onLayout={({ nativeEvent }) => places.current.set(id, nativeEvent.layout)}
             style={[
               styles.tab,
-              { height: props.height ?? 48, minWidth: width * Math.max(1 / tabs.length, props.leastShare ?? 0) },
+              { height: props.height ?? 48, minWidth: width * share },
               id === selected && { borderBottomColor: lineColor },
             ]}
           >

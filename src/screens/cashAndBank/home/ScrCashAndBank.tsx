@@ -126,7 +126,7 @@ function Accounts({ onBackPress }: { onBackPress: () => void }) {
             />
           </View>
           <View style={styles.heading}>
-            <AtomText role="heading" text={texts.bank_accounts} theme="headline_3" />
+            <AtomText role="heading" text={texts.bank_accounts} maxGrowth={1.2} theme="headline_3" />
             <HeaderLink icon={Plus} text={texts.add_account} onPress={() => setAsksForType(true)} />
           </View>
           {non_cash_accounts.map((account) => (

@@ -37,7 +37,7 @@ export function CardBankDetail({ item, onPress }: Props) {
     <AtomPressable onPress={onPress} style={styles.row}>
       <View style={styles.logo}>
         <AccountLogo {...item} />
-        <AtomText text={typeLabels[item.payment_account_type_id ?? 0]} textAlign="center" theme="headline_5" />
+        <AtomText text={typeLabels[item.payment_account_type_id ?? 0]} maxGrowth={1.2} textAlign="center" theme="headline_5" />
       </View>
       <View style={styles.texts}>
         <View style={styles.name}>

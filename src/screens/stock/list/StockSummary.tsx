@@ -5,6 +5,7 @@ import type { StockValue } from '@/api/stock';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { ovStrings } from '@/core/strings';
+import { HEADER_GROWTH } from '@/core/textGrowth';
 import { themeColors, themeFontFamily } from '@/core/theme';
 import { INR, numberWithCommas } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -21,9 +22,10 @@ export const StockSummary = ({ value }: Props) => {
     <View style={styles.summary}>
       <AtomText
         text={`${numberWithCommas(value.total_stocks || 0)} ${ovStrings.stock.items}${hasCost ? ' | ' : ''}`}
+        maxGrowth={HEADER_GROWTH}
         fontProperty={countFont}
       />
-      {hasCost && <AtomText text={INR(value.purchase_amount)} fontProperty={ROW_FONT} />}
+      {hasCost && <AtomText text={INR(value.purchase_amount)} maxGrowth={HEADER_GROWTH} fontProperty={ROW_FONT} />}
     </View>
   );
 };
@@ -61,5 +63,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     backgroundColor: themeColors.yellowLight,
   },
-  text: { flex: 1, flexDirection: 'row' },
+  text: { flex: 1, flexDirection: 'row', flexWrap: 'wrap' },
 });
