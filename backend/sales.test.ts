@@ -155,6 +155,47 @@ void test('loose units added to an old bill are parts of a pack as it is now, at
   assert.equal(edited.statuscode, 200, edited.message);
 });
 
+void test('a bill keeps the scheme from which its free packs follow, which lowers neither price nor profit', async () => {
+  const { ask, batch } = await openShop('9000000102');
+  const giveFree = (sale_scheme_free_qty: number) =>
+    ask('node/app/stocks/settings/update_stock_settings', {
+      stock_ids: [batch.stock_id], update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty,
+    });
+  const follow = (value: boolean) =>
+    ask('node/app/business/sync_sale_settings', {
+      sale_setting: [{ binding_key: 'add_scheme_wrt_sale_qty', options: [{ value, is_selected: true }] }],
+    });
+  const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
+  const line = { ...batch, sale_transaction_quantity: 20, sale_transaction_free_quantity: 2, sale_transaction_rate: 43.99 };
+  const figures = { qty_packs: 0, qty_units: 0, sale_transaction_item_discount: 0, sale_scheme_percent: null };
+  const save = async (kind: string, sent: Json) => {
+    const saved = await ask(`python/sale/${kind}_distribution_sale`, {
+      ...billOf(batch, 1), customer_id: customers[1].customer_id, products_sold: [{ ...line, ...sent }], sale_id: sent.sale_id,
+      sale_invoice_amount: saleAmount([{ ...line, ...figures } as never], false, true),
+    });
+    assert.equal(saved.statuscode, 200, saved.message);
+    const { sale_id } = saved.data;
+    const { sale_detail, products_sold } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+    const [{ sale_line_id, sale_scheme_quantity: billed, sale_scheme_free_quantity: free }] = products_sold;
+    return { old: { sale_id, sale_line_id }, told: [billed, free, sale_detail.sale_profit] };
+  };
+  const plain = await save('add', {});
+  const profit = plain.told[2];
+  await giveFree(1);
+  await follow(true);
+  assert.deepEqual((await save('edit', plain.old)).told, [null, null, profit]);
+  const sold = await save('add', {});
+  assert.deepEqual(sold.told, [10, 1, profit]);
+  await giveFree(2);
+  const again = await save('edit', sold.old);
+  assert.deepEqual(again.told, [10, 1, profit]);
+  await follow(false);
+  const unfollowed = await save('edit', again.old);
+  assert.deepEqual(unfollowed.told, [10, 1, profit]);
+  await follow(true);
+  assert.deepEqual((await save('edit', { sale_id: sold.old.sale_id })).told, [10, 2, profit]);
+});
+
 void test('a sale into another state is billed with IGST, and stays so; the GSTINs alone decide', async () => {
   const { ask, batch } = await openShop();
   const bill = billOf(batch, 1);

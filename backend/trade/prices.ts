@@ -4,7 +4,7 @@ import { Refusal } from '../reply.ts';
 import { rounded } from './billAmounts.ts';
 import { offeredBatches, type Buyer } from './offers.ts';
 import { permissionMap } from './permissions.ts';
-import { isRetailShop, type SaleRequest } from './sales.ts';
+import { isRetailShop, isSchemeFollowing, type SaleRequest } from './sales.ts';
 
 type Line = SaleRequest['products_sold'][number];
 type BilledLine = Line & { batch_mrp: number };
@@ -67,8 +67,7 @@ const freeOf = (lines: Line[]) => lines.reduce((sum, line) => sum + line.sale_tr
 
 /** The packs that an item's scheme gives, where they follow from the billed ones. */
 function freePacks(records: Records, business_id: number, { sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line[]) {
-  const follows = records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND add_scheme_wrt_sale_qty', business_id);
-  if (!follows || !sale_scheme_qty) return 0;
+  if (!sale_scheme_qty || !isSchemeFollowing(records, business_id)) return 0;
   const billed = lines.reduce((sum, line) => sum + line.sale_transaction_quantity, 0);
   // Little more than half of a scheme can earn three quarters of it.
   return sale_scheme_free_qty * (billed / sale_scheme_qty + 0.15 * lines.length);

@@ -41,10 +41,12 @@ const figureFields = {
 };
 type Figures = Read<typeof figureFields>;
 const FIGURES = Object.keys(figureFields) as (keyof Figures)[];
+const sentFields = { ...figureFields, sale_line_id: wholeNumber };
+type Sent = Partial<Read<typeof sentFields>>;
 
 function readLine(value: unknown) {
   const line = record(value);
-  return { ...readFields(lineFields, line), sent: readGiven<number | boolean>(figureFields, line) as Partial<Figures> };
+  return { ...readFields(lineFields, line), sent: readGiven<number | boolean>(sentFields, line) as Sent };
 }
 
 export const saleFields = {
@@ -73,8 +75,14 @@ export const saleFields = {
 };
 export type SaleRequest = Read<typeof saleFields>;
 
-type Batch = Figures & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
-type BilledLine = { line: Read<typeof lineFields> & Figures; batch: Batch };
+type Scheme = Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
+type Batch = Figures & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
+type BilledLine = {
+  line: Read<typeof lineFields> & Figures;
+  batch: Batch;
+  /** Only says how many packs come free, and leaves price and profit of the line alone. */
+  followingScheme?: Scheme;
+};
 
 /** Whole rupees; half a rupee goes to the even one, as on the phone. */
 export function toWholeRupees(amount: number) {
@@ -112,19 +120,25 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
   throw new Refusal(`${names.join(', ')} ${were} corrected meanwhile. Please add ${them} again`);
 }
 
+/** A distributor's free packs follow from the billed ones, and the phone sends no scheme. */
+export const isSchemeFollowing = (records: Records, business_id: number) =>
+  !isRetailShop(records, business_id) &&
+  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND add_scheme_wrt_sale_qty', business_id) !== undefined;
+
 /**
- * The lines of `sale_id` keep their figures. Where the user has taken the batch anew, the phone sends those of today, and
- * where he changed the loose units of an old line, the pack size of today: they are parts of such a pack.
+ * The lines of `sale_id` keep their figures and schemes. Where the user has taken the batch anew, the phone sends the figures
+ * of today, and where he changed the loose units of an old line, the pack size of today: they are parts of such a pack.
  */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
-  const saved = records.rows<Figures & { batch_id: number }>(
-    `SELECT batch_id, ${FIGURES.join(', ')} FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id`,
+  const saved = records.rows<Figures & Scheme & { batch_id: number; sale_line_id: number; sale_scheme_percent: number | null }>(
+    'SELECT * FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id',
     sale_id,
   );
   const batches = records.rows<Batch>(
     `SELECT batch_id, batch_no, medicine_name, ${FIGURES.map((name) => `batches.${name}`).join(', ')},
-       batch_expiry_date < ${THIS_MONTH} AS is_expired
+       batch_expiry_date < ${THIS_MONTH} AS is_expired,
+       sale_scheme_qty AS sale_scheme_quantity, sale_scheme_free_qty AS sale_scheme_free_quantity
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
        CROSS JOIN medicines USING (medicine_id)
      WHERE business_id = ?`,
@@ -132,6 +146,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     business_id,
   );
   const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
+  const follows = isSchemeFollowing(records, business_id);
   return lines.map(({ sent, ...line }) => {
     const batch = byId.get(line.batch_id);
     if (!batch) throw new Refusal('batch_id must be a batch of this business');
@@ -140,7 +155,11 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     const own = saved.filter(({ batch_id }) => batch_id === line.batch_id);
     const resized = own.map((old) => ({ ...old, batch_primary_pack: batch.batch_primary_pack }));
     const billed = [...own, ...resized].find((old) => agrees(sent, old)) ?? batch;
-    return { line: { ...line, ...(Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures) }, batch };
+    const figures = Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures;
+    const old = own.find(({ sale_line_id, sale_scheme_percent }) => sale_line_id === sent.sale_line_id && !sale_scheme_percent);
+    const schemeOfToday = follows && batch.sale_scheme_free_quantity ? batch : undefined;
+    const followingScheme = line.sale_scheme_percent ? undefined : (old ?? schemeOfToday);
+    return { line: { ...line, ...figures }, batch, followingScheme };
   });
 }
 
@@ -287,10 +306,14 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   });
   const taxes = taxesOf(worths, saved.sale_igst_applicable);
   const profits = saleProfits(...content);
-  billed.forEach(({ line }, index) => {
+  billed.forEach(({ line, followingScheme: scheme }, index) => {
     records.insert('sale_lines', {
       sale_id,
       ...line,
+      ...(scheme && {
+        sale_scheme_quantity: scheme.sale_scheme_quantity,
+        sale_scheme_free_quantity: scheme.sale_scheme_free_quantity,
+      }),
       sale_transaction_quantity: isRetailer ? packs[index] : line.sale_transaction_quantity,
       profit: rounded(profits[index]),
       ...taxes[index],

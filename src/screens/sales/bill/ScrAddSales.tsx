@@ -72,9 +72,6 @@ function SaleBill({ route }: Props) {
   const hasLines = useAppSelector(({ addSale }) => addSale.products_sold.length > 0);
   const customerId = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
   const isDistributor = useAppSelector(salesBusinessType) === BusinessType.distributor;
-  const schemeFollowsQuantity =
-    useAppSelector(({ businessProfile }) => Boolean(businessProfile.sale_setting.add_scheme_wrt_sale_qty)) &&
-    isDistributor;
   const [drawer, setDrawer] = useState<SaleDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
@@ -88,7 +85,7 @@ function SaleBill({ route }: Props) {
   const billing: Billing = { isForCustomer, choose: setChoice, hasCustomer, details };
 
   const { changeKind, reloadNumber, reloadSaleSettings } = useSaleSettings(isDistributor);
-  const saved = useSavedSale(isViewed, schemeFollowsQuantity, showFailure);
+  const saved = useSavedSale(isViewed, showFailure);
   const saving = useSaleSaving({ showSuccess, showFailure });
   useSaleDraft(showOwnFailure);
 

@@ -28,7 +28,7 @@ function schemeFigure(line: SaleLine, hasQuantityScheme: boolean): LineFigure {
   if (!readAmount(line.sale_scheme_quantity) && !percent && !readAmount(line.temp_transaction_scheme_free_quantity)) {
     return { label };
   }
-  return hasQuantityScheme && percent === 0
+  return percent === 0 && (hasQuantityScheme || !readAmount(line.sale_scheme_quantity))
     ? { label, value: schemeText(line.temp_transaction_scheme_quantity, line.temp_transaction_scheme_free_quantity) }
     : {
         label,

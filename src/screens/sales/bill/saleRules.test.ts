@@ -85,7 +85,7 @@ test('a loaded sale lacks nothing that a new one has, and its scheme lowers its 
     later_payment_amount: 50,
     products_sold: [{ ...line, sale_transaction_item_discount: 10, sale_scheme_free_quantity: 1 }],
   };
-  const sale = fromDetails(details, true);
+  const sale = fromDetails(details);
   expect(sale).toMatchObject({ e_invoice: {}, all_payments: [], patient_detail: { patient_name: '' }, paid_so_far: 50 });
   expect(sale.products_sold?.[0]).toMatchObject({
     product_discount: 10,
@@ -93,12 +93,11 @@ test('a loaded sale lacks nothing that a new one has, and its scheme lowers its 
     temp_transaction_scheme_free_quantity: 1,
   });
   expect(sale.products_sold?.[0]).not.toHaveProperty('sale_scheme_quantity');
-  expect(fromDetails(details, false).products_sold?.[0]).toHaveProperty('sale_scheme_quantity', 10);
 });
 
 test('a typed scheme stays on its saved bill also where free packs have come to follow from the billed ones', () => {
   const typed = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
-  const saved = fromDetails({ products_sold: [{ ...line, ...typed }] }, true);
+  const saved = fromDetails({ products_sold: [{ ...line, ...typed }] });
   const payload = salePayload({ ...bill(), ...saved }, { type: BusinessType.distributor, schemeFollowsQuantity: true });
   expect(payload.products_sold[0]).toMatchObject(typed);
 });

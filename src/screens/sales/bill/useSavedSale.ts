@@ -8,7 +8,7 @@ import { Mode } from '@/store/modes';
 
 import { fromDetails } from './savedSale';
 
-async function readSale(schemeFollowsQuantity: boolean) {
+async function readSale() {
   const { begun_at, sale_detail } = currentSale();
   const saleId = sale_detail.sale_id;
   if (saleId === undefined) return { isWanted: () => false };
@@ -18,7 +18,7 @@ async function readSale(schemeFollowsQuantity: boolean) {
   };
   const details = await getSaleDetails(saleId);
   if (details.statusCode !== 200) return { isWanted, failure: details.message || LOADING_FAILED };
-  const bill = fromDetails(details.data, schemeFollowsQuantity);
+  const bill = fromDetails(details.data);
   const { customer_detail } = bill;
   if (!readAmount(bill.sale_detail?.sale_return_adjustment_amount)) return { isWanted, bill };
   const returns = await getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: saleId });
@@ -27,5 +27,5 @@ async function readSale(schemeFollowsQuantity: boolean) {
   return { isWanted, bill: { ...bill, customer_detail: { ...customer_detail, unpaid_settlements } } };
 }
 
-export const useSavedSale = (isViewed: boolean, schemeFollowsQuantity: boolean, showFailure: (text: string) => void) =>
-  useSavedBill<SaleState>({ isViewed, read: () => readSale(schemeFollowsQuantity), take: changeSale, showFailure });
+export const useSavedSale = (isViewed: boolean, showFailure: (text: string) => void) =>
+  useSavedBill<SaleState>({ isViewed, read: readSale, take: changeSale, showFailure });

@@ -176,7 +176,7 @@ test('loose units that are typed anew are parts of a pack as it is now; those bi
   expect(amountOf({ ...packs(2, 0), batch_primary_pack: 10, current_primary_pack: 1 }, 5)).toBe(700);
   const billed = { ...packs(2, 5), batch_primary_pack: 10, current_primary_pack: 20 };
   expect(amountOf(billed, 5)).toBe(250);
-  const saved = fromDetails({ products_sold: [{ ...billed, sale_line_id: 8, sale_transaction_rate: 100 } as SaleLine] }, false).products_sold!;
+  const saved = fromDetails({ products_sold: [{ ...billed, sale_line_id: 8, sale_transaction_rate: 100 } as SaleLine] }).products_sold!;
   const amounts = [3, 5].reduce<{ lines: SaleLine[]; told: number[] }>(({ lines, told }, qty_units) => {
     const changed = replaceLine(lines, 0, { ...lines[0], qty_units }, {}, retail);
     return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
