@@ -41,5 +41,7 @@ test('rows lie below each other, a long name makes its own taller, and each heig
   const { places, height } = placeRows(rows, 1);
   expect(places).toEqual([{ top: 0, height: 40 }, { top: 40, height: 52 }, { top: 92, height: 40 }]);
   expect(height).toBe(132);
+  // Columns grow with the text: nothing in them needs more lines.
+  expect(placeRows(rows, 1.5).places.map((place) => place.height)).toEqual([43, 70, 43]);
   expect([0, 39, 40, 91, 92, 9999].map((at) => rowAt(places, at))).toEqual([0, 0, 1, 1, 2, 2]);
 });
