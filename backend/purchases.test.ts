@@ -265,3 +265,41 @@ void test('HSN code and pack size corrected in a saved line reach the batch; a n
   await save({ ...another, overwrite_warning: true });
   assert.equal((await batch())!.quantity, 3 * 6 * 15);
 });
+
+void test('a line made before its batch was corrected follows it, in a draft and an open bill, but for what was typed', async () => {
+  const { ask, business_user_id, bill, line, batch, save, correctBatch } = await openShop();
+  await save();
+  await correctBatch({ batch_sale_rate: 120 });
+  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
+  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
+  await correctBatch({ batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 });
+  for (const [typed, corrected, told] of [
+    [{}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%, Sale Rate ₹140.00 instead of ₹120.00'],
+    [{ batch_mrp: '130', batch_sale_rate: '125', proposed_rates: { batch_sale_rate: 110 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
+    [
+      // Which the form had filled in.
+      { batch_mrp: 130, batch_sale_rate: 110, proposed_rates: { batch_sale_rate: 110 } }, { batch_sale_rate: 130, batch_gst_rate: 5 },
+      'GST 5% instead of 12%, Sale Rate ₹130.00 instead of ₹110.00',
+    ],
+  ] as const) {
+    const made = { ...line, ...found, ...typed };
+    const draft = { business_user_id, purchase_draft_id: null, purchase_detail: { products_purchased: [line, made] } };
+    const { data: kept } = await ask('node/purchase/sync_purchase_draft', draft);
+    const { data: opened } = await ask('node/purchase/get_purchase_draft', kept);
+    const refused = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'X 2', products_purchased: [made], overwrite_warning: true });
+    let now: Json = {};
+    for (const { corrected_lines, warnings } of [opened, refused.data]) {
+      const { as_read, ...changes } = corrected_lines.pop();
+      now = as_read;
+      assert.deepEqual([changes, corrected_lines[0] ?? null], [corrected, null]);
+      assert.deepEqual(warnings, [{ warning: `${line.medicine_name}, batch NEW1: ${told}` }]);
+    }
+    // 5 packs at 80 with 5 % GST.
+    const followed = { ...made, ...corrected, as_read: now };
+    const saved = await save({ purchase_invoice_no: 'X 2', products_purchased: [followed], purchase_invoice_amount: 420 });
+    const result = (await batch())!;
+    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_gst_rate']) assert.equal(result[name], Number(followed[name]), name);
+    await ask('python/purchase/delete_purchase', saved);
+    await correctBatch({ batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 });
+  }
+});

@@ -60,6 +60,7 @@ function fillShelf(records: Records, count: number) {
       purchase_transaction_scheme_quantity: null,
       purchase_transaction_scheme_free_quantity: null,
       as_read: undefined,
+      proposed_rates: undefined,
     })),
   );
   for (let first = 0; first < lines.length; first += LINES_IN_BILL) {

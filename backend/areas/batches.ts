@@ -8,6 +8,7 @@ import {
 import type { Records, Value } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
+import { asRead } from '../trade/purchaseCorrections.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
 
 const batchRecord = {
@@ -175,7 +176,7 @@ export const batches: Area = {
           login.business_id,
           medicine_id,
         )
-        .map((batch) => ({ ...batch, similarity: Math.round(similarity(batch.batch_no) * 100) }));
+        .map((batch) => ({ ...batch, as_read: asRead(batch), similarity: Math.round(similarity(batch.batch_no) * 100) }));
       if (wanted === '') return { batches: found };
       return {
         batches: found

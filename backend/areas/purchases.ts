@@ -8,6 +8,7 @@ import { purchaseAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
+import { correctionsOf } from '../trade/purchaseCorrections.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
 import { productsOf } from './medicines.ts';
@@ -186,7 +187,11 @@ export const purchases: Area = {
       if (purchase_draft_id === null) return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map(draftEntry) };
       const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
-      return { purchase_draft: { purchase_draft_id, purchase_detail: JSON.parse(draft.purchase_detail) as unknown } };
+      const purchase_detail = JSON.parse(draft.purchase_detail) as DraftContent;
+      return {
+        purchase_draft: { purchase_draft_id, purchase_detail },
+        ...correctionsOf(records, business_id, purchase_detail.products_purchased ?? []),
+      };
     },
   ),
 

@@ -31,6 +31,7 @@ const lineFields = {
   purchase_transaction_scheme_quantity: emptyOr(number),
   purchase_transaction_scheme_free_quantity: emptyOr(number),
   as_read: optional(record),
+  proposed_rates: optional(record),
 };
 type Line = Read<typeof lineFields>;
 

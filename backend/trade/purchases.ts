@@ -10,6 +10,7 @@ import { whoRemains } from './dues.ts';
 import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
+import { correctionsOf } from './purchaseCorrections.ts';
 import { followLatest, linesOf, readGoods, readLine } from './purchaseLines.ts';
 import { toWholeRupees } from './sales.ts';
 
@@ -93,6 +94,9 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
   }
   const former = linesOf(records, purchase.purchase_id);
+  const isNew = ({ batch_id }: { batch_id: number | null }) => !former.some((old) => old.batch_id === batch_id);
+  const corrections = correctionsOf(records, business_id, lines.map((line) => (isNew(line) ? line : {})));
+  if (corrections.warnings.length > 0) throw new Refusal('Batches were corrected meanwhile. Please check the purchase', 500, corrections);
   const doubts = doubtsOf(records, purchase);
   const resized: Changes = new Map();
   const terms = { distributor_id, purchase_with_gst: withGst, discount, former: [...former], resized, doubts };

@@ -1,13 +1,19 @@
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
-import type { PurchaseDetail, PurchaseState } from '@/store/addPurchase';
+import type { PurchaseDetail, PurchaseLine, PurchaseState } from '@/store/addPurchase';
 import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { FirstPayment } from './payments';
 
-/** With status 501 the back end has done nothing, and `warnings` tells why. */
-export type SavedPurchaseReply = { purchase_id: Identifier; warnings: { warning: string }[] };
+/**
+ * What was corrected in the batches of new lines since they were made, and is not typed there: by the place of the line,
+ * null for one that stays. `warnings` tell the user.
+ */
+export type Corrections = { corrected_lines?: (PurchaseLine | null)[]; warnings?: { warning: string }[] };
+
+/** With status 501 the back end has done nothing, and `warnings` tells why; so it has where batches were corrected. */
+export type SavedPurchaseReply = Corrections & { purchase_id: Identifier; warnings: { warning: string }[] };
 
 /** A bill as it is saved. */
 export type PurchaseRequest = Named<
@@ -106,4 +112,4 @@ export const getPurchaseDrafts = () =>
   fetchAPI<{ drafts: ListedPurchaseDraft[] }>(apiEndpoints.purchase_get_purchase_drafts, {}, 'node');
 
 export const getPurchaseDraft = (purchase_draft_id: Identifier) =>
-  fetchAPI<{ purchase_draft: PurchaseDraft }>(apiEndpoints.purchase_get_purchase_drafts, { purchase_draft_id }, 'node');
+  fetchAPI<Corrections & { purchase_draft: PurchaseDraft }>(apiEndpoints.purchase_get_purchase_drafts, { purchase_draft_id }, 'node');

@@ -89,7 +89,7 @@ declare module '@/navigation/stackRoutes' {
       fromScreen?: RouteName;
       customChargeData?: Partial<PurchaseDetail>;
       /** What has changed since the bill was left as a draft. */
-      notice?: string;
+      notices?: string[];
     };
     ScrAddSales: {
       fromScreen?: RouteName;

@@ -75,6 +75,9 @@ export type PurchaseLine = {
   margin_for_sale_rate?: Amount;
   discount_for_srp?: Amount;
   batch_suggested_retail_price?: Amount;
+  /** What its batch said when it was picked, and the rates that the form filled in: what differs from both was typed. */
+  as_read?: object;
+  proposed_rates?: object;
 };
 
 export type PurchaseState = {

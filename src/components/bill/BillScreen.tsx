@@ -16,7 +16,8 @@ import type { useSecondBill } from './useSecondBill';
 
 // Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill, `useSavedBill` reads a
 // saved one anew, `useLaterPayments` what was paid on it since. `useBillRequest` sends a save with its warnings,
-// `useBillDraft` keeps the draft, `useLeaveQuestion` asks on leaving. `ReturnAdjustment` sets returns off.
+// `useBillDraft` keeps the draft, `useDraftChanges` tells what has changed since. `useLeaveQuestion` asks on leaving,
+// `ReturnAdjustment` sets returns off.
 
 type Props = {
   mode: Mode;

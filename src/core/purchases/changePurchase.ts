@@ -1,3 +1,4 @@
+import type { Corrections } from '@/api/purchases';
 import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseState } from '@/store/addPurchase';
@@ -25,3 +26,9 @@ export const changePurchaseLines = (change: (lines: PurchaseLine[]) => PurchaseL
   changePurchase((purchase) =>
     withBillDiscount({ ...purchase, products_purchased: change(purchase.products_purchased) }),
   );
+
+/** Takes over what the back end says of the batches of the lines. */
+export const followBatches = ({ corrected_lines = [] }: Corrections) => {
+  if (!corrected_lines.some(Boolean)) return;
+  changePurchaseLines((lines) => lines.map((line, index) => (corrected_lines[index] ? { ...line, ...corrected_lines[index] } : line)));
+};

@@ -71,13 +71,17 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     saleSettings,
   };
 
+  const withProposed = (changes: BatchForm, changed: BatchContext) => {
+    const proposed_rates = proposedRates({ ...form, ...changes }, changed);
+    return { ...changes, ...proposed_rates, proposed_rates };
+  };
   const propose = (changes: BatchForm, changed = context) => {
-    change({ ...changes, ...proposedRates({ ...form, ...changes }, changed) });
+    change(withProposed(changes, changed));
     setProposedFor(key);
   };
   // Typed and stored rates stay when something else changes on which proposals depend.
   const followWith = (changes: BatchForm, changed = context) =>
-    change(proposedFor === key ? { ...changes, ...proposedRates({ ...form, ...changes }, changed) } : changes);
+    change(proposedFor === key ? withProposed(changes, changed) : changes);
   const followSettings = useEffectEvent(() => followWith({}));
   useEffect(() => {
     if (saleSettings) followSettings();

@@ -151,7 +151,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
       ...(primaryMode === Mode.edit && { is_quantity_unchanged }),
-      ...(!context.isPurchase && rackOf(typed)),
+      ...(!context.isPurchase && { ...rackOf(typed), as_read: undefined, proposed_rates: undefined }),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 

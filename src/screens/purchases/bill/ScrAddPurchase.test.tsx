@@ -165,6 +165,23 @@ test('why a save failed is not covered by its draft, which fails right after it'
   jest.useRealTimers();
 });
 
+test('what was corrected in a batch since is told and taken over: when a draft opens, and where a save is refused for it', async () => {
+  typeChallan();
+  changePurchase({ products_purchased: [line(1), line(2)] });
+  const warning = 'P2, batch 2: GST 5% instead of 12%';
+  await openScreen({ notices: [warning] });
+  expect(screen.getByText(warning)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Let me check' }));
+  expect(screen.queryByText(warning)).toBeNull();
+
+  const corrected = { batch_gst_rate: 5, as_read: { batch_gst_rate: 5 } };
+  answer({ ...replies, 'purchase/add_purchase': reply(500, { corrected_lines: [null, corrected], warnings: [{ warning }] }, 'Corrected') });
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByText(warning)).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  expect(currentPurchase().products_purchased).toEqual([line(1), { ...line(2), ...corrected }]);
+});
+
 test('a challan is saved once, without a payment; its draft goes and the record starts afresh', async () => {
   jest.useFakeTimers();
   typeChallan();

@@ -8,9 +8,11 @@ import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
+import { useDraftChanges } from '@/components/bill/useDraftChanges';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
+import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
@@ -81,6 +83,7 @@ function PurchaseBill({ route }: Props) {
   const [drawer, setDrawer] = useState<PurchaseDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
+  const { tellChanges, changesDrawer } = useDraftChanges();
 
   const { hasReturns, refusal } = usePurchaseDistributor(showFailure);
   const saved = useSavedPurchase(isViewed, showFailure);
@@ -106,8 +109,8 @@ function PurchaseBill({ route }: Props) {
     if (mode !== Mode.add) void trackMarketingEvent(landings[mode]);
   }, [mode]);
 
-  useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notice }) => {
-    if (notice) showFailure(notice);
+  useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notices }) => {
+    tellChanges(notices);
     if (selectedDistributor) {
       void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Distributor_Added);
       changePurchaseDistributor(selectedDistributor);
@@ -189,6 +192,7 @@ function PurchaseBill({ route }: Props) {
         />
       }
     >
+      <DrawerShowBillWarnings {...changesDrawer} />
       <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} />
     </BillScreen>
   );

@@ -11,7 +11,7 @@ import { useStay } from '@/core/hooks/useStay';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { quietly, type Messages } from '@/core/messages';
-import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchase, changePurchaseDetail, currentPurchase, followBatches } from '@/core/purchases/changePurchase';
 import { openRoute, returnOr } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -48,10 +48,10 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     const payload = purchasePayload(purchase);
     const isEdit = view_mode === Mode.edit;
     send<SavedPurchaseReply>({
-      send: (overwrite_warning) => {
+      send: async (overwrite_warning) => {
         const request = { ...payload, overwrite_warning };
         const addition = () => ({ ...request, draft_begun_at: firstBegun(purchase) });
-        return isEdit
+        const reply = await (isEdit
           ? savePurchase('edit', request)
           : saveDeed<PurchaseRequest, SavedPurchaseReply>(
               billDeed('purchase', firstBegun(purchase)),
@@ -77,7 +77,9 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
               },
               addition(),
               isShown,
-            );
+            ));
+        if (reply.statusCode !== 200 && isStillOpen(bill)) followBatches(reply.data);
+        return reply;
       },
       finish: async ({ data }) => {
         const isOpen = isStillOpen(bill);

@@ -6,6 +6,7 @@ import { getSaleDetails } from '@/api/sales';
 import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
+import { useDraftChanges } from '@/components/bill/useDraftChanges';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
@@ -75,8 +76,7 @@ function SaleBill({ route }: Props) {
   const [drawer, setDrawer] = useState<SaleDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
-  /** What a draft says of the time since it was left. It can be about money: no message that goes by itself. */
-  const [changes, setChanges] = useState<string[]>([]);
+  const { tellChanges, changesDrawer } = useDraftChanges();
 
   const { hasCustomer, details, refusal, hasReturns } = useSaleCustomer(showFailure);
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
@@ -98,7 +98,7 @@ function SaleBill({ route }: Props) {
   useEffect(() => void warnOfMissingAccounts(), []);
 
   useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response, notices }) => {
-    if (notices?.length) setChanges(notices);
+    tellChanges(notices);
     if (allocation_response) showSuccess(allocation_response);
     const returns: Partial<Record<string, () => void>> = {
       [UniversalSearchScreens.ScrSearchCustomCharge]: () => {
@@ -250,13 +250,7 @@ function SaleBill({ route }: Props) {
       {unsent?.isShown && (
         <SelectPrescription show_prescription={false} formerBill={unsent.bill} onClose={() => setUnsent(undefined)} />
       )}
-      <DrawerShowBillWarnings
-        modalTitle="Changed since this draft"
-        isModalVisible={changes.length > 0}
-        onCloseModal={() => setChanges([])}
-        onCheck={() => setChanges([])}
-        warnings={changes.map((title) => ({ title }))}
-      />
+      <DrawerShowBillWarnings {...changesDrawer} />
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}

@@ -1,0 +1,66 @@
+import { record } from '../fields.ts';
+import type { Records } from '../records.ts';
+import { isRetailShop } from './sales.ts';
+
+type Line = Record<string, unknown>;
+
+const rupees = (amount: unknown) => (amount ? `₹${Number(amount).toFixed(2)}` : '-');
+
+/** What a line takes over from the batch that is picked for it, as the user reads it. */
+const TAKEN_OVER: Record<string, [label: string, textOf: (value: unknown) => string]> = {
+  batch_mrp: ['MRP', rupees],
+  batch_gst_rate: ['GST', (rate) => `${Number(rate)}%`],
+  hsn_code: ['HSN Code', String],
+  batch_primary_pack: ['Units Per Pack', String],
+  batch_expiry_date: ['Expiry', (day) => String(day).slice(0, 7)],
+  batch_sale_rate: ['Sale Rate', rupees],
+  batch_price_to_retailer: ['Price to Retailer', rupees],
+  batch_suggested_retail_price: ['Suggested Retail Price', rupees],
+};
+const NAMES = Object.keys(TAKEN_OVER);
+
+const only = (batch: Line, names: string[]): Line => Object.fromEntries(names.map((name) => [name, batch[name]]));
+
+/** Goes with a batch into the line that is made of it: what differs from it there was typed. */
+export const asRead = (batch: Line) => only(batch, NAMES);
+
+/** A missing price is sent as an empty text, typed ones are texts, too. */
+const isSame = (one: unknown, other: unknown) => (one ?? '') === (other ?? '') || Number(one ?? 0) === Number(other ?? 0);
+
+/**
+ * What was corrected in the batches of new lines since these were made: for each line what changes in it, or null, and in
+ * `warnings` the same for the user. What was typed stays.
+ */
+export function correctionsOf(records: Records, business_id: number, lines: Line[]) {
+  const batches = records.rows<Line & { batch_id: number }>(
+    'SELECT * FROM batch_details WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))',
+    business_id,
+    JSON.stringify(lines.map(({ batch_id }) => batch_id ?? null)),
+  );
+  const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
+  // Each kind of business sees the price for which it sells.
+  const unseen = isRetailShop(records, business_id) ? 'batch_price_to_retailer' : 'batch_sale_rate';
+  const warnings: { warning: string }[] = [];
+  const corrected_lines = lines.map((line) => {
+    const batch = byId.get(Number(line.batch_id));
+    if (!batch || !line.as_read) return null;
+    const read = record(line.as_read);
+    const filledIn = [read, record(line.proposed_rates ?? {})];
+    const isTyped = (name: string) => !filledIn.some((values) => name in values && isSame(line[name], values[name]));
+    const corrected = NAMES.filter((name) => name in read && !isSame(read[name], batch[name]) && !isTyped(name));
+    if (corrected.length === 0) return null;
+    const now = only(batch, corrected);
+    if ('hsn_code' in now) now.hsn_code_id = batch.hsn_code_id;
+    // What was to be sold for the MRP still is, and nothing for more.
+    const { batch_mrp, batch_sale_rate } = { ...line, ...now };
+    const staysAtMrp = 'batch_mrp' in now && !('batch_sale_rate' in now) && isSame(line.batch_sale_rate, line.batch_mrp);
+    if (staysAtMrp || Number(batch_sale_rate) > Number(batch_mrp)) now.batch_sale_rate = batch_mrp;
+    const told = NAMES.filter((name) => name in now && name !== unseen).map((name) => {
+      const [label, textOf] = TAKEN_OVER[name];
+      return `${label} ${textOf(now[name])} instead of ${textOf(line[name])}`;
+    });
+    if (told.length > 0) warnings.push({ warning: `${String(line.medicine_name)}, batch ${String(batch.batch_no)}: ${told.join(', ')}` });
+    return { ...now, as_read: asRead(batch) };
+  });
+  return { corrected_lines, warnings };
+}
