@@ -71,6 +71,8 @@ export type SaleLine = {
   /** In percent: what the line gives, and what was set for the line itself before a bill discount was spread. */
   sale_transaction_item_discount?: Amount;
   product_discount?: Amount;
+  /** A retailer's rate before a bill discount, where it was set itself and does not follow from the discount. */
+  product_rate?: Amount;
   /** The product's permitted range in percent. */
   min_sale_discount?: Amount;
   max_sale_discount?: Amount;

@@ -40,7 +40,7 @@ const within = (value: number, least: number, most: number) => Math.min(Math.max
 type Priced = Partial<
   Pick<
     SaleLine,
-    | 'batch_mrp' | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'product_discount'
+    | 'batch_mrp' | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'product_discount' | 'product_rate'
     | 'min_sale_discount' | 'max_sale_discount' | 'sale_line_id' | 'billed'
   >
 >;
@@ -54,9 +54,10 @@ export function withBillDiscount<Line extends Priced>(line: Line, percent: numbe
   const discount = roundOffDecimals(within(within(wanted, least, most || 100), 0, 100), 6);
   if (discount === line.sale_transaction_item_discount) return line;
   const discounted = { ...line, sale_transaction_item_discount: discount };
-  return seller.isRetail
-    ? { ...discounted, sale_transaction_rate: seller.amounts.productGetSaleRateFromDiscount(discounted) }
-    : discounted;
+  if (!seller.isRetail) return discounted;
+  // The discount of a typed rate is rounded, and would not lead back to it.
+  const own = discount === readAmount(line.product_discount) ? line.product_rate : undefined;
+  return { ...discounted, sale_transaction_rate: own ?? seller.amounts.productGetSaleRateFromDiscount(discounted) };
 }
 
 /**

@@ -26,8 +26,9 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
     paid_so_far: details.later_payment_amount ?? undefined,
     products_sold: (products_sold ?? []).map((line) => ({
       ...(hasOwnScheme(line) ? line : withFollowingScheme(line)),
-      // The line's own discount, on which every later bill discount is laid anew.
+      // The line's own price, on which every later bill discount is laid anew.
       product_discount: line.sale_transaction_item_discount,
+      product_rate: line.sale_transaction_rate,
       billed: {
         sale_transaction_item_discount: line.sale_transaction_item_discount,
         qty_units: line.qty_units,

@@ -1,4 +1,5 @@
 import type { BatchShare, StockBatch } from '@/api/stock';
+import { withBillDiscount } from '@/core/sales/billDiscount';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
@@ -57,12 +58,14 @@ const spread = { ...line, sale_transaction_rate: 85, sale_transaction_item_disco
 const spreadFrom = (batch_sale_rate: number) => ({ ...spread, batches: [batchWith(batch_sale_rate)] });
 const higher = { ...batch, batch_mrp: 200 };
 
-test.each<[string, Partial<LineForm>, [rate: number, discount: number, own?: number]]>([
+test.each<[string, Partial<LineForm>, [rate: number | string, discount: number, own?: number]]>([
   ['another MRP', withCorrected(spreadFrom(80), { ...higher, batch_sale_rate: 80 }, retail), [170, 15, 10]],
   ['another price of its batch', withCorrected(spreadFrom(90), batchWith(80), retail), [75, 25, 20]],
   ['another price, within the range of the product', withCorrected({ ...spreadFrom(90), max_sale_discount: 22 }, batchWith(80), retail), [78, 22, 20]],
   ['a range that leaves less than the own discount', withCorrected({ ...spreadFrom(70), product_discount: 30, max_sale_discount: 15 }, batchWith(80), retail), [85, 15, 20]],
   ['another price of a distributor', withCorrected({ ...spread, sale_transaction_rate: 70, batch_price_to_retailer: 70 }, { ...batch, batch_price_to_retailer: 60 }, trade), [60, 15, 10]],
+  ['a typed rate, which stays', withCorrected(withBillDiscount(withRate(line, '85', retail), 5, false, retail), higher, retail), [75, 62.5, 57.5]],
+  ['a typed rate after it is taken off', withBillDiscount({ ...withRate({ ...line, batch_mrp: 1e4 }, '8765.43', retail), sale_transaction_item_discount: 20 }, 0, false, retail), ['8765.43', 12.35, 12.35]],
   ['another batch', priceInPlaceOf(spread, { ...higher, sale_transaction_item_discount: 10 }, retail), [170, 15, 10]],
   ['another batch of a distributor', priceInPlaceOf(spread, { ...higher, batch_price_to_retailer: 70, sale_transaction_item_discount: 10 }, trade), [70, 15, 10]],
   ['another batch of a distributor, who gives no other discount', priceInPlaceOf({ ...spread, product_discount: undefined }, { batch_price_to_retailer: 70 }, trade), [70, 15, undefined]],

@@ -36,11 +36,13 @@ const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: disc
 /** A retailer's rate and discount follow each other. */
 export const withRate = (line: LineForm, rate: Amount, { amounts }: LineContext): LineForm => {
   const priced = { ...line, sale_transaction_rate: rate };
-  return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)) };
+  return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)), product_rate: rate };
 };
 /** The line with its discounts as they are. */
 export const withRateOfDiscount = (line: LineForm, { isRetail, amounts }: LineContext): LineForm =>
-  isRetail ? { ...line, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(line) } : line;
+  isRetail
+    ? { ...line, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(line), product_rate: undefined }
+    : line;
 export const withDiscount = (line: LineForm, discount: Amount, context: LineContext): LineForm =>
   withRateOfDiscount({ ...line, ...discountOf(discount) }, context);
 
@@ -58,17 +60,19 @@ export function priceOf(batch: StockBatch, context: LineContext) {
   return priceFieldsOf(priced);
 }
 
-/** What a batch sells for in the place of the line: what a bill discount has added to the line's own stays on top. */
-export function priceInPlaceOf(line: LineForm, batch: StockBatch, context: LineContext) {
-  const price = priceOf(batch, context);
+/** What a batch sells for in the place of the line. */
+export const priceInPlaceOf = (line: LineForm, batch: StockBatch, context: LineContext) =>
+  withBillPartOf(line, { ...priceOf(batch, context), batch_mrp: batch.batch_mrp }, context);
+
+/** The line's new price: what a bill discount has added to the old one stays on top. */
+function withBillPartOf(line: LineForm, priced: LineForm, context: LineContext) {
   const { min_sale_discount, max_sale_discount } = line;
   const given = readAmount(line.sale_transaction_item_discount);
   const percent = given - readAmount(line.product_discount);
-  if (percent === 0) return price;
+  if (percent === 0) return priceFieldsOf(priced);
   const range = { min_sale_discount, max_sale_discount };
-  const priced = { ...price, ...range, batch_mrp: batch.batch_mrp };
   // Less than its own is what the product's range has left of it.
-  return priceFieldsOf(withBillDiscount(priced, Math.max(percent, 0), !isWithin(given, range), context));
+  return priceFieldsOf(withBillDiscount({ ...priced, ...range }, Math.max(percent, 0), !isWithin(given, range), context));
 }
 
 const schemeOf = ({ sale_scheme_quantity, sale_scheme_free_quantity, sale_scheme_percent }: LineForm) => ({
@@ -104,11 +108,11 @@ const withoutDiscount = (batch: StockBatch): StockBatch => ({ ...batch, sale_tra
  * discount, and a rate within the new MRP.
  */
 export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext): LineForm {
-  const { batch_mrp, batch_sale_rate, batch_price_to_retailer, sale_transaction_rate: rate } = line;
+  const { batch_mrp, batch_sale_rate, batch_price_to_retailer, sale_transaction_rate: rate, product_rate: typed } = line;
   // Only the editor loads the batches. Without them the line itself says what its batch cost.
   const known = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
   const last = known ?? { ...batch, batch_mrp, batch_sale_rate, batch_price_to_retailer };
-  const isPriceOf = (offer: StockBatch) => isSame(priceFieldsOf(line), priceInPlaceOf(line, offer, context));
+  const isPriceOf = (offer: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, offer, context)));
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
   const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
   if (isPriceOf(last)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
@@ -121,8 +125,10 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
     return isOwn ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer } : corrected;
   }
   if (readAmount(batch_mrp) === readAmount(batch.batch_mrp)) return corrected;
-  const isRateTyped = typeof rate === 'string' && readAmount(rate) <= readAmount(batch.batch_mrp);
-  return isRateTyped ? withRate(corrected, rate, context) : withRateOfDiscount(corrected, context);
+  const isRateTyped = typeof typed === 'string' && readAmount(typed) <= readAmount(batch.batch_mrp);
+  return isRateTyped
+    ? { ...corrected, ...withBillPartOf(line, withRate({ batch_mrp: batch.batch_mrp }, typed, context), context) }
+    : withRateOfDiscount(corrected, context);
 }
 
 /** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
@@ -149,11 +155,12 @@ export function stockForEdited(line: LineForm, { isRetail }: LineContext): Pick<
     : { number_of_packs: available, loose_units: 0 };
 }
 
-const priceFieldsOf = ({ sale_transaction_rate, sale_transaction_item_discount, product_discount }: LineForm) => ({
+const figuresOf = ({ sale_transaction_rate, sale_transaction_item_discount, product_discount }: LineForm) => ({
   sale_transaction_rate,
   sale_transaction_item_discount,
   product_discount,
 });
+const priceFieldsOf = (line: LineForm) => ({ ...figuresOf(line), product_rate: line.product_rate });
 
 /** The batches of a list with their schemes where a line carries them: in the batch, or in a record of its own. */
 export function readSchemes(batches: StockBatch[], { amounts, settings }: LineContext) {
