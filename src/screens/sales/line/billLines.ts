@@ -17,7 +17,7 @@ export const withBatchesOfToday = (lines: SaleLine[], batches: StockBatch[], con
     const batch = batches.find(isOf(line.batch_id));
     if (!batch || isBilled(line) || isBilledAlike(line, batch)) return line;
     // A scanned batch comes with a quantity of its own.
-    return { ...withCorrected(line, batch, context), ...quantitiesOf(line, context) } as SaleLine;
+    return { ...withCorrected(line, batch, context, true), ...quantitiesOf(line, context) } as SaleLine;
   });
 
 /** The scheme from which the free packs were worked out stays with the line. */

@@ -71,8 +71,11 @@ function withBillPartOf(line: LineForm, priced: LineForm, context: LineContext) 
   const percent = given - readAmount(line.product_discount);
   if (percent === 0) return priceFieldsOf(priced);
   const range = { min_sale_discount, max_sale_discount };
+  // A typed rate below what the range allows is refused, and not raised.
+  const isTypedBeyond = typeof priced.product_rate === 'string' && !isWithin(readAmount(priced.product_discount), range);
+  const ignoresRange = isTypedBeyond || !isWithin(given, range);
   // Less than its own is what the product's range has left of it.
-  return priceFieldsOf(withBillDiscount({ ...priced, ...range }, Math.max(percent, 0), !isWithin(given, range), context));
+  return priceFieldsOf(withBillDiscount({ ...priced, ...range }, Math.max(percent, 0), ignoresRange, context));
 }
 
 const schemeOf = ({ sale_scheme_quantity, sale_scheme_free_quantity, sale_scheme_percent }: LineForm) => ({
@@ -105,19 +108,21 @@ const withoutDiscount = (batch: StockBatch): StockBatch => ({ ...batch, sale_tra
 
 /**
  * The line with new figures of its own batch, whose price it takes if it had the old one. What was typed stays: a scheme, a
- * discount, and a rate within the new MRP.
+ * discount, and a rate within the new MRP. A line that is on the bill (`isAdded`) gets no discount of a customer who was
+ * chosen after it.
  */
-export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext): LineForm {
+export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext, isAdded = false): LineForm {
   const { batch_mrp, batch_sale_rate, batch_price_to_retailer, sale_transaction_rate: rate, product_rate: typed } = line;
   // Only the editor loads the batches. Without them the line itself says what its batch cost.
   const known = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
   const last = known ?? { ...batch, batch_mrp, batch_sale_rate, batch_price_to_retailer };
-  const isPriceOf = (offer: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, offer, context)));
+  const { sale_transaction_item_discount } = isAdded ? batch : last;
+  const offer = { ...last, sale_transaction_item_discount };
+  const isPriceOf = (one: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, one, context)));
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
   const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
-  if (isPriceOf(last)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
-  // The customer who has a discount can have been chosen after the product.
-  if (isPriceOf(withoutDiscount(last))) return { ...corrected, ...priceInPlaceOf(line, withoutDiscount(batch), context) };
+  if (isPriceOf(offer)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
+  if (isPriceOf(withoutDiscount(offer))) return { ...corrected, ...priceInPlaceOf(line, withoutDiscount(batch), context) };
   // Nobody may give this price again.
   if (context.isLocked && isBilled(line)) return line;
   if (!context.isRetail) {

@@ -157,7 +157,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
         const find = (list?: StockBatch[]) => list?.find(({ batch_id }) => batch_id === old.batch_id);
         const [last, batch] = [find(old.batches) ?? (isBilled(old) ? undefined : old), find(read.batches)];
         const isCorrected = (isAgain || !isBilled(old)) && last && batch && !isBilledAlike(last, batch);
-        return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context)) : old);
+        return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context, true)) : old);
       });
       setScheme((known) => schemeOfEdited(given, read.scheme, context) ?? known ?? NO_SCHEME);
     });
