@@ -116,8 +116,9 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
   const corrected = billed.filter(({ line }, index) => isCorrected(sent[index], line));
   const names = Array.from(new Set(corrected.map(({ batch }) => `${batch.medicine_name} (batch ${batch.batch_no})`)));
   if (names.length === 0) return;
-  const [were, them] = names.length === 1 ? ['was', 'it'] : ['were', 'them'];
-  throw new Refusal(`${names.join(', ')} ${were} corrected meanwhile. Please add ${them} again`);
+  if (names.length === 1) throw new Refusal(`${names[0]} was corrected meanwhile. Please add it again`);
+  const reason = 'These were corrected meanwhile. Please add them again';
+  throw new Refusal(reason, 500, { warnings: [reason, ...names].map((warning) => ({ warning })) });
 }
 
 /** A distributor's free packs follow from the billed ones, and the phone sends no scheme. */
