@@ -39,7 +39,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const isRetailer = mobile_number === '9000000001';
     const day = '2020-02-01';
     const products_sold = (await batches()).slice(0, 5).map(({ batch_id, batch_gst_rate, batch_primary_pack }, index) => ({
-      batch_id, batch_gst_rate, batch_primary_pack, qty_packs: 1 + (index % 2), qty_units: 0, sale_transaction_quantity: 1 + (index % 2),
+      batch_id, batch_gst_rate, batch_primary_pack, qty_packs: 1 + (index % 2), qty_units: index === 3 ? 7 : 0, sale_transaction_quantity: 1 + (index % 2),
       sale_transaction_rate: 17.37 + index * 3.11, sale_transaction_item_discount: index, sale_scheme_percent: null,
     }));
     const add = async (sale_with_gst: boolean): Promise<Json> => {
@@ -51,7 +51,10 @@ void test('one bill shows the same GST on the phone, on paper and in each report
       return data;
     };
     const totalsOf = async ({ sale_id }: Json) => {
-      const { invoice_html } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
+      const { invoice_html, thermal_invoice } = (await ask('python/sale/get_sale_invoice_details', { sale_id, page_size: 'a4' })).data;
+      // A pharmacy's receipt has no further discounts between its lines and their sum.
+      const lines = Array.from((thermal_invoice as string).matchAll(/ x \S+ +(\S+)$/gm), ([, price]) => ({ price }));
+      if (isRetailer) assert.deepEqual(sumOf(lines, 'price'), [amount]);
       return Object.fromEntries(Object.entries(printedTotals(invoice_html)).map(([name, amount]) => [name, paise(amount)]));
     };
 

@@ -1,6 +1,6 @@
 import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
 import { dayText, escaped, grouped, inWords } from './html.ts';
-import { columnsOf, inUnits, type InvoiceLine } from './invoiceColumns.ts';
+import { columnsOf, inUnits, withGst, type InvoiceLine } from './invoiceColumns.ts';
 
 export type InvoiceData = {
   isRetailer: boolean;
@@ -210,7 +210,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
     ...invoice.lines.flatMap((line) => {
-      const price = line.packs * line.sale_transaction_rate;
+      const price = invoice.isRetailer ? withGst(line) : line.packs * line.sale_transaction_rate;
       // A retailer's rate includes the discount.
       const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
       const sold = setting.invoice_ret_is_qty_in_packs
