@@ -62,33 +62,61 @@ test('a payment whose answer was lost is replaced when its amount is changed', a
   await expectSeen(page, '₹1,450.00');
 });
 
-test('a payment whose answer was lost stays on its invoice when it is typed again, whatever was corrected', async ({ page, practice }) => {
-  const type = async (due?: string) => {
-    await openDebtor(page, due);
-    await button(page, 'Add Payment').click();
-    await page.getByRole('button', { name: /Navdhara Bank/ }).click();
-    await page.getByLabel('Payment Amount').fill('88');
-    await button(page, 'Go to Step 3: Add Txn Detail').click();
-  };
-  await type();
+/** The last step of a payment. */
+async function type(page: Page, mode: RegExp, amount: string, due?: string) {
+  await openDebtor(page, due);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: mode }).click();
+  await page.getByLabel('Payment Amount').fill(amount);
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+}
+
+test('a payment whose answer was lost stays as it was corrected when it is typed again', async ({ page, practice }) => {
+  await type(page, /Navdhara Bank/, '800');
   await loseAnswer(page, 'app/payments/add_payment');
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await button(page, 'Back').last().click();
+  await page.getByLabel('Payment Amount').fill('300');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
   await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
   await loseAnswer(page, 'app/payments/edit_payment');
   await button(page, 'Save Payment').click();
   await expect.poll(() => practice.requests('app/payments/edit_payment')).toHaveLength(1);
 
   await restartAndUnlock(page);
-  // Its invoice is paid and no longer offered: another one is ticked by itself.
-  await type('₹1,662.00');
+  // Its first invoice is paid and no longer offered: another one is ticked by itself.
+  await type(page, /Navdhara Bank/, '300', '₹1,450.00');
   await button(page, 'Save Payment').click();
   await button(page, 'The same').click();
   await expect(page.getByText('View Payment Receipt')).toBeVisible();
-  const changes = (await practice.requests('app/payments/edit_payment')).map(({ body }) => body.payment_transactions[0].invoice_no);
-  expect(changes).toEqual(['Invoice/78', 'Invoice/78']);
+  await button(page, 'Back').last().click();
+  await expectSeen(page, '₹1,450.00');
+  await page.getByRole('tab', { name: /^Payments/ }).click();
+  await page.getByRole('button', { name: /₹300.00/ }).click();
+  await expectSeen(page, 'Invoice/78');
+  const { payment } = (await practice.requests('app/payments/edit_payment')).at(-1)!.body;
+  expect(payment.transaction_utr).toBe('518972046613');
+});
+
+test('a payment whose answer was lost is not collected by card terminal on top', async ({ page }) => {
+  await type(page, /Navdhara Bank/, '88');
+  await loseAnswer(page, 'app/payments/add_payment');
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+
+  await restartAndUnlock(page);
+  await type(page, /Counter Terminal/, '88', '₹1,662.00');
+  await loseAnswer(page, 'app/payments/delete_payment');
+  await button(page, 'The same').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible({ timeout: 15_000 });
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,662.00');
+  await page.getByRole('tab', { name: /^Payments/ }).click();
+  await page.getByRole('button', { name: /₹88.00/ }).first().click();
+  await expectSeen(page, 'Invoice/78');
 });
 
 test('a card terminal collects a payment once, also when its window was closed in between', async ({ page, practice }) => {

@@ -136,6 +136,8 @@ type PaymentTransaction = PaymentDetails & {
 export type SettledBill = {
   sale_id?: Identifier;
   purchase_id?: Identifier;
+  sale_return_id?: Identifier;
+  purchase_return_id?: Identifier;
   sale_invoice_no?: string;
   purchase_invoice_no?: string;
   credit_note_no?: string;

@@ -40,7 +40,7 @@ function shop() {
   start();
 
   const save = async (form: string, name: string, amount: number, isShown = true, pays?: string) => {
-    const reply = await phone.deeds.saveDeed<Row, Reply>(
+    const reply = await phone.deeds.saveDeed<Row, Reply, Row>(
       form,
       {
         kind: 'payment',
@@ -54,13 +54,16 @@ function shop() {
             known.set(key, { text, id });
             return ok(id);
           }),
-        read: async ({ id }) => (rows[id! - 1] ? ok(id!) : { statusCode: 500, message: 'It is gone', data: {} }),
+        read: async ({ id }) => {
+          const row = rows[id! - 1];
+          return row ? { ...ok(id!), data: row } : { statusCode: 500, message: 'It is gone', data: {} };
+        },
         change: async ({ id }, row) =>
           answering(() => {
             rows[id! - 1] = { ...row };
             return ok(id!);
           }),
-        typedAgain: (again, first) => ({ ...again, pays: first.pays }),
+        typedAgain: (again, saved) => ({ ...again, pays: saved.pays }),
       },
       { name, amount, pays },
       () => isShown,
@@ -133,13 +136,14 @@ test.each<[string, Loss[]]>([
   expect(rows).toEqual([{ name: 'A', amount: 251 }]);
 });
 
-test('what the first save has changed on the next form is no correction, also where that one gets no answer at first', async () => {
+test('typed again on another form, what is not typed there stays as it was saved last, also if no answer comes at first', async () => {
   const { save, rows, answers, losses } = shop();
-  losses.push('answer', 'answer');
+  losses.push('answer', undefined, 'answer', 'answer');
   await save('left', 'A', 88, true, 'invoice 1');
+  await save('left', 'A', 88, true, 'invoice 2');
   answers.push('right');
-  for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 2');
-  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 1' }]);
+  for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 3');
+  expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
 });
 
 test('what was saved after its form was left is known, too; what was shown is not asked about', async () => {

@@ -11,7 +11,7 @@ import {
 } from './openDeeds';
 
 /** What only the save of a new record needs to say of it. */
-export type Deed<Request extends object, Reply extends object> = {
+export type Deed<Request extends object, Reply extends object, Saved extends object = object> = {
   /** "payment", "customer": deeds of different kinds are never taken for one another. */
   kind: string;
   /** The user knows it by this line: what he would enter again has the same. */
@@ -19,7 +19,7 @@ export type Deed<Request extends object, Reply extends object> = {
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
-  read: (saved: Partial<Reply>) => Promise<APIResponse<object>>;
+  read: (saved: Partial<Reply>) => Promise<APIResponse<Saved>>;
   /** An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. */
   change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /**
@@ -27,11 +27,8 @@ export type Deed<Request extends object, Reply extends object> = {
    * draft. Returns the request under this name.
    */
   become?: (id: string) => Request;
-  /**
-   * The same was typed again on another form: takes from the first request what its save has changed there, such as the
-   * invoices that are still due.
-   */
-  typedAgain?: (request: Request, first: Request) => Request;
+  /** The same was typed again on another form: takes what was not typed there from the record as it was saved. */
+  typedAgain?: (request: Request, saved: Partial<Saved>) => Request;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
@@ -58,6 +55,26 @@ async function isTheSame(deed: OpenDeed, line: string) {
   return answer && answer === 'right';
 }
 
+/** The deed of this form, or one that another form has left open if the user says that it is the same; null if he says nothing. */
+async function findOpen(id: string, kind: string, line: string, isTakenOver = true): Promise<OpenDeed | null | undefined> {
+  await readDeeds();
+  const own = findDeed(id);
+  const alike = own ? undefined : findAlike(id, kind, line);
+  if (!alike) return own;
+  const isSame = await isTheSame(alike, line);
+  if (isSame === undefined) return null;
+  if (!isSame) {
+    // Nobody is asked again, but its own form can still be there, and must not add it twice.
+    void keepDeed({ ...alike, isToldApart: true });
+    return undefined;
+  }
+  if (!isTakenOver) return alike;
+  const taken = { ...alike, id, isTypedAgain: true };
+  await keepDeed(taken);
+  void forgetDeed(alike.id);
+  return taken;
+}
+
 async function isAddedAgain(deed: OpenDeed) {
   const answer = await askUser({
     title: 'No longer there',
@@ -75,31 +92,18 @@ async function isAddedAgain(deed: OpenDeed) {
  * `id` names the form or bill: it stays the same from its first save on. `isShown` tells whether the user still sees it as
  * the answer comes. Where not, and where the application has ended, the next form that would save the same asks him.
  */
-export async function saveDeed<Request extends object, Reply extends object>(
+export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { kind, lineOf, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply>,
+  { kind, lineOf, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
-  await readDeeds();
   const line = lineOf(request);
-  let open = findDeed(id);
-  if (!open) {
-    const alike = findAlike(id, kind, line);
-    const isSame = alike && (await isTheSame(alike, line));
-    if (alike && isSame === undefined) return NOT_SAVED;
-    if (isSame && become) {
-      request = become(alike.id);
-      open = alike;
-      ({ id } = alike);
-    } else if (alike && isSame) {
-      open = { ...alike, id, isTypedAgain: true };
-      await keepDeed(open);
-      void forgetDeed(alike.id);
-    } else if (alike) {
-      // Nobody is asked again, but its own form can still be there, and must not add it twice.
-      void keepDeed({ ...alike, isToldApart: true });
-    }
+  const open = await findOpen(id, kind, line, !become);
+  if (open === null) return NOT_SAVED;
+  if (become && open && open.id !== id) {
+    ({ id } = open);
+    request = become(id);
   }
 
   /** Sends it, for the first time or again, with the key that belongs to it. */
@@ -119,9 +123,9 @@ export async function saveDeed<Request extends object, Reply extends object>(
 
   if (open) {
     const deed = { ...open, corrected: line, tried_at: Date.now() };
-    const first = deed.request as Request;
-    const typed = deed.isTypedAgain && typedAgain ? typedAgain(request, first) : request;
-    const isAsItWas = !deed.isChanged && textOf(typedOf(first)) === textOf(typedOf(typed));
+    const complete = deed.isTypedAgain ? typedAgain : undefined;
+    const isAsItWas =
+      !deed.isChanged && !complete && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
@@ -131,7 +135,7 @@ export async function saveDeed<Request extends object, Reply extends object>(
         if (isAsItWas) return finish(deed, fate);
         const changed = { ...deed, isChanged: true };
         await keepDeed(changed);
-        const reply = await change(fate.data, typed);
+        const reply = await change(fate.data, complete ? complete(request, found.data) : request);
         return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
       }
       if (!(await isAddedAgain(deed))) return NOT_SAVED;
@@ -141,6 +145,28 @@ export async function saveDeed<Request extends object, Reply extends object>(
 
   const deed = { id, kind, business: currentBusiness(), line, key: randomUUID(), request, tried_at: Date.now() };
   return finish(deed, await send(deed));
+}
+
+/**
+ * Before the same is done in a way that cannot be a change of the saved record, as a card terminal collects. Deletes an
+ * earlier one if the user says that it is the same, and returns it. `refusal` tells why nothing must be done yet.
+ */
+export async function takeBack<Request extends object, Reply extends object, Saved extends object>(
+  id: string,
+  { kind, lineOf, add, read }: Deed<Request, Reply, Saved>,
+  request: Request,
+  remove: (saved: Partial<Reply>) => Promise<APIResponse<object>>,
+): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved> }> {
+  const open = await findOpen(id, kind, lineOf(request));
+  if (open === null) return { refusal: NOT_SAVED };
+  if (!open) return {};
+  const fate = await add(open.request as Request, { key: open.key });
+  const found = fate.statusCode === 200 ? await read(fate.data) : { ...fate, data: {} };
+  const refusal = found.statusCode === 200 ? await remove(fate.data) : found;
+  // It can have been deleted already, by a request whose answer was lost.
+  if (refusal.statusCode !== 200 && !isRefused(found, true)) return { refusal, saved: found.data };
+  await forgetDeed(id);
+  return { saved: found.data };
 }
 
 /** For `lineOf`: a person is known by his number, whatever his name is typed like. */

@@ -1,11 +1,15 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import dayjs from 'dayjs';
 
-import { AccountType, getDueInvoices, type PartyDetail, type PartyId, type SettlementRow } from '@/api/payments';
+import {
+  AccountType, deletePayment, getDueInvoices, type PartyDetail, type PartyId, type SavedPayment, type SettlementRow,
+} from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
+import { billDeed } from '@/core/bills/billDeed';
+import { takeBack } from '@/core/deeds/saveDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
@@ -22,6 +26,7 @@ import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
 import { dueColor, isFromCustomer, openReceipt, partyId } from './party';
+import { paymentDeed, staySettled } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddPaymentInOut'];
 
@@ -66,13 +71,25 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     onCollected: (saved) => openReceipt(isCustomer, saved, party),
     showFailure,
   });
-  const collect = () => {
-    const payment = { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') };
-    return collection.collect(party_id, {
+  /** Its invoices are open again, but not in the list. */
+  const replaced = useRef<Partial<SavedPayment>>(undefined);
+  const collect = async () => {
+    const request = {
       ...party_id,
-      payment,
+      payment: { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') },
       payment_transactions: rows.filter((row) => row.is_selected),
-    });
+    };
+    const { refusal, saved } = await takeBack(
+      billDeed('payment', begun_at),
+      paymentDeed(isCustomer, party),
+      request,
+      deletePayment,
+    );
+    // Found gone at the next press, if only the answer to its deletion was lost.
+    replaced.current = { ...replaced.current, ...saved };
+    if (refusal) return showFailure(refusal.message);
+    const payment_transactions = staySettled(amount, replaced.current.payment_transactions, request.payment_transactions);
+    return collection.collect(party_id, { ...request, payment_transactions });
   };
 
   const [, chooseMode] = useBusy(async () => {

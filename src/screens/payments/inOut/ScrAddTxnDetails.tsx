@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
-import { addPayment, changePayment, getPaymentDetails, type NewPayment, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
@@ -18,13 +17,14 @@ import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
-import { INR, localDay } from '@/core/values';
+import { INR } from '@/core/values';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
 import type { PaymentDetails } from '@/store/billPayment';
 
 import { PARTY_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
 import { PaymentParty } from '../PaymentParty';
 import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId } from './party';
+import { paymentDeed } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddTxnDetails'];
 
@@ -43,19 +43,6 @@ const checks: Checks<Payment> = [
   [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_no), 'Please fill Cheque Number'],
   [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_date), 'Please fill Cheque Date'],
 ];
-
-/** What the first has paid is no longer offered, and a form begins with the time of its opening. */
-function typedAgain(again: NewPayment, first: NewPayment): NewPayment {
-  const { payment_amount, payment_date } = again.payment;
-  const isToday = localDay(payment_date) === localDay();
-  const { payment_transactions, return_adjustments } = payment_amount === first.payment.payment_amount ? first : again;
-  return {
-    ...again,
-    payment: { ...again.payment, payment_date: isToday ? first.payment.payment_date : payment_date },
-    payment_transactions,
-    return_adjustments,
-  };
-}
 
 function Details({ entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
   const isCustomer = isFromCustomer(entity_information);
@@ -77,16 +64,9 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const saving = saveDeed<NewPayment, SavedPaymentReply>(
+    const saving = saveDeed(
       billDeed('payment', params.begun_at),
-      {
-        kind: 'payment',
-        lineOf: () => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party_info.party_name}`,
-        add: addPayment,
-        read: getPaymentDetails,
-        change: changePayment,
-        typedAgain,
-      },
+      paymentDeed(isCustomer, party_info),
       {
         payment_transactions: settlements.filter((row) => row.is_selected),
         return_adjustments: adjustments.filter((row) => row.is_selected),

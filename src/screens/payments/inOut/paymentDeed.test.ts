@@ -1,0 +1,33 @@
+import type { SavedPayment } from '@/api/payments';
+
+import { typedAgain } from './paymentDeed';
+
+const rowsOf = (amounts: Record<number, number>) =>
+  Object.entries(amounts).map(([id, amount_settled]) => ({ sale_id: Number(id), amount_settled }));
+
+const saved: Partial<SavedPayment> = {
+  payment: { payment_date: '2026-12-30 18:05:00' },
+  transaction: { transaction_utr: 'UTR9', transaction_remarks: 'By his son' },
+  return_adjustments: [],
+};
+
+test.each([
+  ['as it was saved', { 78: 88, 1757: 212 }, 300, { 1757: 300 }, { 78: 88, 1757: 212 }],
+  ['less', { 78: 88, 1757: 212 }, 60.5, { 1757: 60.5 }, { 78: 60.5 }],
+  ['more, of the same invoice too', { 1757: 100.1 }, 650.3, { 1757: 533.9, 2494: 116.4 }, { 1757: 634, 2494: 16.3 }],
+])('a payment typed again stays on its invoices as far as it reaches: %s', (_, before, payment_amount, ticked, expected) => {
+  const note = { sale_return_id: 5, amount_settled: payment_amount };
+  const { payment, payment_transactions, return_adjustments } = typedAgain(
+    {
+      payment: { payment_amount, payment_date: new Date().toISOString(), transaction_remarks: 'By his wife' },
+      payment_transactions: rowsOf(ticked),
+      return_adjustments: [note],
+    },
+    { ...saved, payment_transactions: rowsOf(before) },
+  );
+  expect(Object.fromEntries(payment_transactions.map((row) => [row.sale_id, row.amount_settled]))).toEqual(expected);
+  expect(return_adjustments).toEqual([note]);
+  expect(payment).toMatchObject({
+    payment_date: '2026-12-30 18:05:00', transaction_utr: 'UTR9', transaction_remarks: 'By his wife',
+  });
+});

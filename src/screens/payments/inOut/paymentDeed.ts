@@ -1,0 +1,55 @@
+import {
+  addPayment, changePayment, getPaymentDetails,
+  type NewPayment, type PartyDetail, type SavedPayment, type SavedPaymentReply, type SettledBill, type SettlementRow,
+} from '@/api/payments';
+import type { Deed } from '@/core/deeds/saveDeed';
+import { INR, localDay, readAmount, roundOffDecimals } from '@/core/values';
+
+/** What it has paid stays paid as far as the amount reaches; the rest goes to what is ticked now. */
+export function staySettled(amount = 0, saved: SettledBill[] = [], ticked: SettlementRow[] = []): SettlementRow[] {
+  let left = amount;
+  const rows = new Map<string, SettlementRow>();
+  for (const row of [...saved, ...ticked]) {
+    const part = Math.min(left, readAmount(row.amount_settled));
+    if (part <= 0) continue;
+    left = roundOffDecimals(left - part);
+    const id = String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
+    rows.set(id, { ...row, amount_settled: roundOffDecimals((rows.get(id)?.amount_settled ?? 0) + part) });
+  }
+  return [...rows.values()];
+}
+
+/** The dates of a form begin with today: that is not typed. */
+const dateOf = <Day extends number | string>(typed?: Day, saved?: Day) =>
+  saved && localDay(typed) === localDay() ? saved : typed;
+
+export function typedAgain(again: NewPayment, { payment: before, transaction, ...settled }: Partial<SavedPayment>): NewPayment {
+  const { payment } = again;
+  const { cheque, payment_amount, transaction_records } = payment;
+  return {
+    ...again,
+    payment: {
+      ...payment,
+      payment_date: dateOf(payment.payment_date, before?.payment_date),
+      transaction_utr: payment.transaction_utr || transaction?.transaction_utr,
+      transaction_remarks: payment.transaction_remarks || transaction?.transaction_remarks,
+      transaction_records: transaction_records?.length ? transaction_records : transaction?.transaction_records,
+      cheque: cheque && {
+        ...cheque,
+        cheque_date: dateOf(cheque.cheque_date, transaction?.cheque_date),
+        cheque_micr: cheque.cheque_micr || transaction?.cheque_micr,
+      },
+    },
+    payment_transactions: staySettled(payment_amount, settled.payment_transactions, again.payment_transactions),
+    return_adjustments: staySettled(payment_amount, settled.return_adjustments, again.return_adjustments),
+  };
+}
+
+export const paymentDeed = (isCustomer: boolean, party: PartyDetail): Deed<NewPayment, SavedPaymentReply, SavedPayment> => ({
+  kind: 'payment',
+  lineOf: ({ payment }) => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party.party_name}`,
+  add: addPayment,
+  read: getPaymentDetails,
+  change: changePayment,
+  typedAgain,
+});
