@@ -25,6 +25,19 @@ async function openShop(mobile_number: string) {
   }
 }
 
+/** Bills all there is of some batches to the customer 1. */
+async function sellWhole(ask: (path: string, body: Json) => Promise<Json>, batches: Json[]): Promise<number> {
+  const products_sold = batches.map((batch) => ({
+    ...batch, qty_packs: batch.number_of_packs, qty_units: batch.loose_units, sale_transaction_rate: batch.batch_mrp,
+  }));
+  const sold = await ask('python/sale/add_sale', {
+    customer_id: 1, sale_is_challan: true, sale_with_gst: true, sale_invoice_date: invoice_date,
+    sale_invoice_amount: saleAmount(products_sold as never, true, true), products_sold, return_adjustments: [], payments: [],
+  });
+  assert.equal(sold.statuscode, 200, sold.message);
+  return sold.data.sale_id;
+}
+
 void test('a quantity is spread from the chosen batch on; one already billed comes with its whole new quantity', async () => {
   const { ask, batches } = await openShop('9000000001');
   const [first, second] = batches;
@@ -100,17 +113,10 @@ void test('a sale is offered what can be sold, first what expires first, and wha
   const lifo = await offered(stock_id, { batch_order: 'LIFO' });
   assert.equal(lifo[0].batch_expiry_date, expiries.at(-1));
 
-  const line = { ...first, qty_packs: first.number_of_packs, qty_units: first.loose_units, sale_transaction_rate: first.batch_mrp };
-  const sold = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_is_challan: true, sale_with_gst: true, sale_invoice_date: invoice_date,
-    sale_invoice_amount: saleAmount([line as never], true, true), products_sold: [line],
-    return_adjustments: [], payments: [],
-  });
-  assert.equal(sold.statuscode, 200, sold.message);
+  const sale_id = await sellWhole(ask, [first]);
   const ids = (list: Json[]) => list.map(({ batch_id }) => batch_id as number);
   assert.ok(!ids(await offered(stock_id)).includes(first.batch_id));
   assert.ok(ids(await offered(stock_id, { show_zero_qty_batches: true })).includes(first.batch_id));
-  const { sale_id } = sold.data;
   const own = async () =>
     (await offered(stock_id, { sale_id })).find(({ batch_id }) => batch_id === first.batch_id)?.available_for_sale as number;
   assert.equal(await own(), first.available_for_sale);
@@ -123,6 +129,21 @@ void test('a sale is offered what can be sold, first what expires first, and wha
   };
   assert.deepEqual(await allocate(first.available_for_sale), [first.batch_id]);
   assert.deepEqual(await allocate(first.available_for_sale + 1), [first.batch_id, batches[1].batch_id]);
+});
+
+void test('the last packs of a product are found by the bill that has taken them, and by no other', async () => {
+  const { ask, batches } = await openShop('9000000001');
+  const { medicine_id } = batches[0];
+  const { medicine_name: search_text } = (await ask('node/app/medicines/get_medicine_details', { medicine_id })).data.product;
+  const sale_id = await sellWhole(ask, batches);
+  for (const [path, request] of [
+    ['python/medicine/search_medicines_for_sale', { search_text, is_in_stock: true }],
+    ['node/app/medicines/search_medicines', { customer_id: 1, context: 'sale' }],
+  ] as const) {
+    const isFound = async (bill: Json) =>
+      ((await ask(path, { ...request, ...bill })).data.medicines as Json[]).find((found) => found.medicine_id === medicine_id)?.is_stock_in_out;
+    assert.deepEqual([await isFound({}), await isFound({ sale_id })], [false, true], path);
+  }
 });
 
 void test('a scanned code brings one pack of a whole batch, or says why not', async () => {

@@ -26,10 +26,10 @@ async function payInCash(page: Page) {
 
 const saveLast = (page: Page) => button(page, 'Save').last();
 
-/** A bill of two packs whose draft is written, and whose save loses its request or its answer. */
-async function saveInVain(page: Page, practice: Practice, lose: typeof loseAnswer) {
+/** A bill whose draft is written, and whose save loses its request or its answer. */
+async function saveInVain(page: Page, practice: Practice, lose: typeof loseAnswer, packs = '2') {
   await openNewSale(page);
-  await addPacks(page, '2');
+  await addPacks(page, packs);
   await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
   await saveLast(page).click();
   await payInCash(page);
@@ -308,6 +308,20 @@ async function leaveTerminal(page: Page) {
   await page.evaluate(() => history.back());
   await expect(page.getByText('Scan to pay')).toBeHidden();
 }
+
+test('a bill that was saved without an answer can take its packs anew, also if they were the last', async ({ page, practice }) => {
+  await signIn(page);
+  await saveInVain(page, practice, loseAnswer, '14');
+  await page.getByRole('button', { name: /^Batch Options/ }).click();
+  await page.getByRole('dialog').getByText(/Delete/).click();
+  await addPacks(page, '12');
+  await saveLast(page).click();
+  await payInCash(page);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const { products_sold } = (await practice.requests('sale/edit_sale')).at(-1)!.body;
+  expect(products_sold.map((line: { qty_packs: number }) => line.qty_packs)).toEqual([12]);
+});
 
 test('a bill that the card terminal has collected meanwhile takes no cash, but what was added since', async ({ page, practice }) => {
   await leaveTerminal(page);

@@ -6,6 +6,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
+import { billFields, billOf, withOwnGoods } from '../trade/askingBill.ts';
 
 const ROWS_IN_SEARCH = 30;
 const ROWS_IN_PICKER = 50;
@@ -135,11 +136,11 @@ const ofBusiness = { search_text: text, business_id: optional(wholeNumber) };
 
 export const medicines: Area = {
   'node app/medicines/search_medicines': forBusiness(
-    { customer_id: optional(wholeNumber) },
-    ({ customer_id }, { records, login: { business_id }, body }) =>
+    { customer_id: optional(wholeNumber), ...billFields },
+    ({ customer_id, ...bill }, { records, login: { business_id }, body }) =>
       customer_id === undefined
         ? searchProducts(records, business_id, readFields(productSearch, body))
-        : { medicines: findSoldTo(records, business_id, customer_id) },
+        : { medicines: withOwnGoods(records, findSoldTo(records, business_id, customer_id), billOf(records, business_id, bill)) },
   ),
 
   'node app/medicines/get_medicine_suggestions': forBusiness(

@@ -1,10 +1,9 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
-  amount, boolean, calendarDate, list, nullable, number, oneOf, optional, readFields, record, text, wholeNumber, type Read,
+  amount, boolean, calendarDate, list, nullable, oneOf, optional, readFields, record, text, wholeNumber,
 } from '../fields.ts';
-import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { savedBill } from '../trade/drafts.ts';
+import { billFields, billOf } from '../trade/askingBill.ts';
 import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
 import { additionOf } from './batches.ts';
@@ -30,34 +29,29 @@ function readQuantity(value: unknown) {
 /** Whose discount counts. */
 const buyerFields = { customer_id: nullable(wholeNumber), patient_id: nullable(wholeNumber) };
 
-/** The bill that asks. A phone that heard no answer to its save does not know the id. */
-const billFields = { sale_id: nullable(wholeNumber), draft_begun_at: nullable(number) };
-const billOf = (records: Records, business_id: number, { sale_id, draft_begun_at }: Read<typeof billFields>) =>
-  sale_id ?? savedBill(records, 'sale', business_id, draft_begun_at)?.bill_id;
-
 /** What a sale asks about the products that it bills. */
 export const saleProducts: Area = {
   'python medicine/search_medicines_for_sale': forBusiness(
     { ...productSearch, ...buyerFields, ...billFields, barcode: optional(text) },
     ({ barcode, customer_id, patient_id, sale_id, draft_begun_at, ...search }, { records, login: { business_id } }) => {
+      const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);
-        const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
         return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id), { customer_id, patient_id }, own_id);
       }
       const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
       return {
         ...rest,
-        medicines: withStockFigures(records, medicines),
-        batches: withStockFigures(records, batches),
+        medicines: withStockFigures(records, medicines, own_id),
+        batches: withStockFigures(records, batches, own_id),
       };
     },
   ),
 
   'node app/medicines/get_medicine_details': forBusiness(
-    { medicine_id: wholeNumber },
-    ({ medicine_id }, { records, login: { business_id } }) => {
-      const [product] = productRecords(records, business_id, [medicine_id]);
+    { medicine_id: wholeNumber, ...billFields },
+    ({ medicine_id, ...bill }, { records, login: { business_id } }) => {
+      const [product] = productRecords(records, business_id, [medicine_id], billOf(records, business_id, bill));
       if (!product) throw new Refusal('medicine_id must be a product');
       return { product };
     },

@@ -4,7 +4,10 @@ import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI } from './fetchAPI';
 import type { Product } from './stock';
 
-type ProductSearch = {
+/** The open sale, by its id or its draft: what it holds counts as available. */
+type AskingSale = { sale_id?: Identifier; draft_begun_at?: number };
+
+type ProductSearch = AskingSale & {
   /** A part of the name, or a barcode. */
   search_text: string;
   existing_batches?: OpenRecord[];
@@ -15,9 +18,6 @@ type ProductSearch = {
   /** For whom the pack is billed. */
   customer_id?: Identifier;
   patient_id?: Identifier | null;
-  /** The bill, by its id or its draft: what it holds counts as available. */
-  sale_id?: Identifier;
-  draft_begun_at?: number;
   /** "YYYY-MM-DD" */
   invoice_date?: string;
   context?: 'purchase';
@@ -42,8 +42,8 @@ export const searchMedicinesForSale = (search: ProductSearch) =>
   fetchAPI<FoundProducts>(apiEndpoints.medicine_search_medicines_for_sale, search);
 
 /** A product of the catalogue as the business holds it. */
-export const getMedicineDetails = (medicine_id: Identifier | undefined) =>
-  fetchAPI<{ product: Product }>(apiEndpoints.medicine_get_medicine_details, { medicine_id }, 'node');
+export const getMedicineDetails = (medicine_id: Identifier | undefined, sale?: AskingSale) =>
+  fetchAPI<{ product: Product }>(apiEndpoints.medicine_get_medicine_details, { medicine_id, ...sale }, 'node');
 
 /** A product with its last sale to a customer. */
 export type SoldProduct = Product & {
@@ -54,10 +54,10 @@ export type SoldProduct = Product & {
   sale_transaction_quantity?: Amount;
 };
 
-export const getMedicinesSoldTo = (customer_id: Identifier) =>
+export const getMedicinesSoldTo = (customer_id: Identifier, sale: AskingSale) =>
   fetchAPI<{ medicines: SoldProduct[] }>(
     apiEndpoints.medicine_search_medicines,
-    { customer_id, context: 'sale' },
+    { customer_id, context: 'sale', ...sale },
     'node',
   );
 

@@ -36,14 +36,14 @@ beforeEach(() => {
 });
 
 test('each asking screen has its products searched where they are kept', async () => {
-  store.dispatch(updateAddSaleState({ sale_detail: { sale_invoice_date: '2025-07-08' } }));
+  store.dispatch(updateAddSaleState({ sale_detail: { sale_id: 7, sale_invoice_date: '2025-07-08' } }));
   const common = { search_text: 'mivo', existing_batches: [] };
   const ofStock = { ...common, is_in_stock: true, barcode_qty_in_packs: false, invoice_date: '2025-07-08' };
   const catalogue = 'app/medicines/search_medicines';
   for (const [fromScreen, ...request] of [
     ['ScrAddPurchase', catalogue, { ...common, is_in_stock: false, context: 'purchase' }, 'node'],
     ['ScrPurchaseImportCsvFile', catalogue, { ...ofStock, context: 'purchase' }, 'node'],
-    ['ScrAddSales', 'medicine/search_medicines_for_sale', ofStock],
+    ['ScrAddSales', 'medicine/search_medicines_for_sale', { ...ofStock, sale_id: 7 }],
     ['ScrBusinessReportFilter', 'medicine/search_medicines_for_sale', ofStock],
   ] as const) {
     await (await openSearch(fromScreen)).search('searchTyped', 'mivo');

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import { searchMedicines, searchMedicinesForSale, type FoundProducts } from '@/api/medicines';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { billAsked } from '@/core/sales/changeSale';
 import { openRoute } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
@@ -48,7 +49,7 @@ export function searchProducts(search_text: string, fromScreen: RouteName | unde
   const ofStock = { ...search, is_in_stock: true, barcode_qty_in_packs: false, invoice_date: invoiceDate() };
   return fromScreen && mappingScreens.includes(fromScreen)
     ? searchMedicines({ ...ofStock, context: 'purchase' })
-    : searchMedicinesForSale(ofStock);
+    : searchMedicinesForSale({ ...ofStock, ...(fromScreen === SalesScreens.ScrAddSales && billAsked()) });
 }
 
 /** Returns to the asking screen with the product, in the way in which that screen takes it. */

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getMedicinesSoldTo, type SoldProduct } from '@/api/medicines';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
+import { billAsked } from '@/core/sales/changeSale';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { useAppSelector } from '@/store';
@@ -20,7 +21,7 @@ export function useSoldProducts(fromScreen: RouteName | undefined, onFailure: (m
     const event = fromScreen && searchEvents[fromScreen]?.landed;
     if (event) void trackMarketingEvent(event);
     if (!customerId) return;
-    void ask(getMedicinesSoldTo(customerId), ({ data, statusCode, message }) => {
+    void ask(getMedicinesSoldTo(customerId, billAsked()), ({ data, statusCode, message }) => {
       if (statusCode === 200) setSold({ customerId, products: data.medicines ?? [] });
       else if (message) {
         setSold({ customerId, products: [] });

@@ -13,7 +13,7 @@ import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed, rateOrDash, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
-import { packOf, stockForEdited, type LineForm } from './saleLine';
+import { packOf, stockForLine, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
 type Props = { sale: SaleLineState; onSeeAll: () => void };
@@ -21,7 +21,7 @@ type Props = { sale: SaleLineState; onSeeAll: () => void };
 /** The batch from which the line is billed. The fields below must not move when it arrives. */
 export function LineBatch({ sale, onSeeAll }: Props) {
   const { line, loadFailure } = sale;
-  const stock = sale.isEditing ? stockForEdited(line, sale.context) : line;
+  const stock = stockForLine(line, sale.context);
   // By single figures and outside of any condition: only so it is not drawn again with every digit typed.
   const batch = (
     <Batch

@@ -6,7 +6,7 @@ import type { SaleLine } from '@/store/addSale';
 import { fromDetails } from '../bill/savedSale';
 import { addAllocated, addLine, replaceLine, withBatchesOfToday } from './billLines';
 import {
-  DiscountType, fits, inPercent, priceInPlaceOf, priceOf, readSchemes, refusalOf, stockForEdited, withCorrected, withDiscount, withinRange,
+  DiscountType, fits, inPercent, priceInPlaceOf, priceOf, readSchemes, refusalOf, stockForLine, withCorrected, withDiscount, withinRange,
   withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
 } from './saleLine';
 
@@ -130,11 +130,11 @@ test('a typed scheme goes to another batch with those who may give one, any othe
 
 test('an edited line can have what its batch has now, with what the saved bill holds', () => {
   const stockOf = (available_for_sale: number, context = retail) =>
-    stockForEdited({ ...withStockOf([{ ...batch, available_for_sale }], line), number_of_packs: 1, loose_units: 2 }, context);
+    stockForLine({ ...withStockOf([{ ...batch, available_for_sale }], line), number_of_packs: 1, loose_units: 2 }, context);
   expect(stockOf(45)).toEqual({ number_of_packs: 4, loose_units: 5 });
   expect(stockOf(22, trade)).toEqual({ number_of_packs: 22, loose_units: 0 });
   const soldOut = withStockOf([{ ...batch, batch_id: 2 }], packs(4, 0));
-  expect(stockForEdited(soldOut, retail)).toEqual({ number_of_packs: 0, loose_units: 0 });
+  expect(stockForLine(soldOut, retail)).toEqual({ number_of_packs: 0, loose_units: 0 });
   expect(fits(soldOut, [], retail)).toBe(false);
 });
 
@@ -161,7 +161,7 @@ test('an old line keeps its price and takes packs as they are counted now, after
   const old = (qty_packs: number, qty_units: number) => ({
     ...packs(qty_packs, qty_units), current_primary_pack: 15, available_for_sale: 40,
   });
-  expect(stockForEdited(old(1, 0), retail)).toEqual({ number_of_packs: 2, loose_units: 10 });
+  expect(stockForLine(old(1, 0), retail)).toEqual({ number_of_packs: 2, loose_units: 10 });
   expect([old(2, 10), old(2, 11), old(3, 0)].map((line) => fits(line, [], retail))).toEqual([true, false, false]);
   expect(fits(old(1, 0), [onBill(1, 2)], retail)).toBe(false);
   const changed = (line: LineForm) => quantities(replaceLine([onBill(1, 1)], 0, line, {}, retail));

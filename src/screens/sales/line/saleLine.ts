@@ -150,8 +150,8 @@ export const packOf = ({ current_primary_pack, batch_primary_pack }: Partial<Sal
 export const takenBy = (lines: Partial<SaleLine>[], pack: number, { amounts }: LineContext) =>
   lines.reduce((sum, line) => sum + amounts.productQuantity({ ...line, batch_primary_pack: pack }), 0);
 
-/** How much of its batch an edited line can have. The batch's own stock leaves out what the saved bill holds. */
-export function stockForEdited(line: LineForm, { isRetail }: LineContext): Pick<LineForm, 'number_of_packs' | 'loose_units'> {
+/** How much of its batch a line can have. The batch's own stock leaves out what the saved bill holds. */
+export function stockForLine(line: LineForm, { isRetail }: LineContext): Pick<LineForm, 'number_of_packs' | 'loose_units'> {
   if (line.available_for_sale == null) return line;
   const available = readAmount(line.available_for_sale);
   const pack = packOf(line);

@@ -164,7 +164,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
 
   const refreshProduct = (known = product) => {
-    void details.ask(getMedicineDetails(known.medicine_id), ({ statusCode, data, message }) => {
+    void details.ask(getMedicineDetails(known.medicine_id, billAsked()), ({ statusCode, data, message }) => {
       if (statusCode !== 200) return onNote(message);
       // The record of a product without batches has no expiry, and the one known may be of a batch that is gone.
       const fresh = { ...known, batch_expiry_date: undefined, ...data.product };
