@@ -81,7 +81,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     };
     const { refusal, saved } = await takeBack(
       billDeed('payment', begun_at),
-      paymentDeed(isCustomer, party),
+      paymentDeed(account, isCustomer, party),
       request,
       deletePayment,
     );

@@ -66,7 +66,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
     const saving = saveDeed(
       billDeed('payment', params.begun_at),
-      paymentDeed(isCustomer, party_info),
+      paymentDeed(payment_mode, isCustomer, party_info),
       {
         payment_transactions: settlements.filter((row) => row.is_selected),
         return_adjustments: adjustments.filter((row) => row.is_selected),

@@ -11,11 +11,14 @@ const saved: Partial<SavedPayment> = {
   return_adjustments: [],
 };
 
+const bank = { business_payment_account_id: 5, payment_account_type_id: 2 };
+const cash = { business_payment_account_id: 1, payment_account_type_id: 1 };
+
 test.each([
-  ['as it was saved', { 78: 88, 1757: 212 }, 300, { 1757: 300 }, { 78: 88, 1757: 212 }],
-  ['less', { 78: 88, 1757: 212 }, 60.5, { 1757: 60.5 }, { 78: 60.5 }],
-  ['more, of the same invoice too', { 1757: 100.1 }, 650.3, { 1757: 533.9, 2494: 116.4 }, { 1757: 634, 2494: 16.3 }],
-])('a payment typed again stays on its invoices as far as it reaches: %s', (_, before, payment_amount, ticked, expected) => {
+  ['as it was saved', bank, { 78: 88, 1757: 212 }, 300, { 1757: 300 }, { 78: 88, 1757: 212 }],
+  ['less, in cash', cash, { 78: 88, 1757: 212 }, 60.5, { 1757: 60.5 }, { 78: 60.5 }],
+  ['more, of the same invoice too', bank, { 1757: 100.1 }, 650.3, { 1757: 533.9, 2494: 116.4 }, { 1757: 634, 2494: 16.3 }],
+])('a payment typed again stays on its invoices as far as it reaches: %s', (_, account, before, payment_amount, ticked, expected) => {
   const note = { sale_return_id: 5, amount_settled: payment_amount };
   const { payment, payment_transactions, return_adjustments } = typedAgain(
     {
@@ -24,10 +27,11 @@ test.each([
       return_adjustments: [note],
     },
     { ...saved, payment_transactions: rowsOf(before) },
+    account,
   );
   expect(Object.fromEntries(payment_transactions.map((row) => [row.sale_id, row.amount_settled]))).toEqual(expected);
   expect(return_adjustments).toEqual([note]);
   expect(payment).toMatchObject({
-    payment_date: '2026-12-30 18:05:00', transaction_utr: 'UTR9', transaction_remarks: 'By his wife',
+    payment_date: '2026-12-30 18:05:00', transaction_utr: account === cash ? undefined : 'UTR9', transaction_remarks: 'By his wife',
   });
 });

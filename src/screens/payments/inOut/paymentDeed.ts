@@ -1,9 +1,10 @@
 import {
-  addPayment, changePayment, getPaymentDetails,
+  AccountType, addPayment, changePayment, getPaymentDetails,
   type NewPayment, type PartyDetail, type SavedPayment, type SavedPaymentReply, type SettledBill, type SettlementRow,
 } from '@/api/payments';
 import type { Deed } from '@/core/deeds/saveDeed';
 import { INR, localDay, readAmount, roundOffDecimals } from '@/core/values';
+import type { PaymentAccount } from '@/store/cashAndBank';
 
 /** What it has paid stays paid as far as the amount reaches; the rest goes to what is ticked now. */
 export function staySettled(amount = 0, saved: SettledBill[] = [], ticked: SettlementRow[] = []): SettlementRow[] {
@@ -23,15 +24,20 @@ export function staySettled(amount = 0, saved: SettledBill[] = [], ticked: Settl
 const dateOf = <Day extends number | string>(typed?: Day, saved?: Day) =>
   saved && localDay(typed) === localDay() ? saved : typed;
 
-export function typedAgain(again: NewPayment, { payment: before, transaction, ...settled }: Partial<SavedPayment>): NewPayment {
+export function typedAgain(
+  again: NewPayment,
+  { payment: before, transaction, ...settled }: Partial<SavedPayment>,
+  { business_payment_account_id, payment_account_type_id }: PaymentAccount,
+): NewPayment {
   const { payment } = again;
+  const hasReference = business_payment_account_id && payment_account_type_id !== AccountType.cash;
   const { cheque, payment_amount, transaction_records } = payment;
   return {
     ...again,
     payment: {
       ...payment,
       payment_date: dateOf(payment.payment_date, before?.payment_date),
-      transaction_utr: payment.transaction_utr || transaction?.transaction_utr,
+      transaction_utr: payment.transaction_utr || (hasReference ? transaction?.transaction_utr : undefined),
       transaction_remarks: payment.transaction_remarks || transaction?.transaction_remarks,
       transaction_records: transaction_records?.length ? transaction_records : transaction?.transaction_records,
       cheque: cheque && {
@@ -45,11 +51,15 @@ export function typedAgain(again: NewPayment, { payment: before, transaction, ..
   };
 }
 
-export const paymentDeed = (isCustomer: boolean, party: PartyDetail): Deed<NewPayment, SavedPaymentReply, SavedPayment> => ({
+export const paymentDeed = (
+  account: PaymentAccount,
+  isCustomer: boolean,
+  party: PartyDetail,
+): Deed<NewPayment, SavedPaymentReply, SavedPayment> => ({
   kind: 'payment',
   lineOf: ({ payment }) => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party.party_name}`,
   add: addPayment,
   read: getPaymentDetails,
   change: changePayment,
-  typedAgain,
+  typedAgain: (again, saved) => typedAgain(again, saved, account),
 });
