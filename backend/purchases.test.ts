@@ -272,16 +272,19 @@ void test('a line made before its batch was corrected follows it, in a draft and
   await correctBatch({ batch_sale_rate: 120 });
   const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
   const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
-  await correctBatch({ batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 });
-  for (const [typed, corrected, told] of [
-    [{}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%, Sale Rate ₹140.00 instead of ₹120.00'],
-    [{ batch_mrp: '130', batch_sale_rate: '125', proposed_rates: { batch_sale_rate: 110 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
+  for (const [rate, typed, corrected, told] of [
+    [140, {}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%, Sale Rate ₹140.00 instead of ₹120.00'],
+    // Its sale rate was the MRP, and stayed.
+    [120, {}, { batch_mrp: 150, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%'],
+    [140, { batch_mrp: '130', batch_sale_rate: '125', proposed_rates: { batch_sale_rate: 110 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
+    [140, { batch_mrp: '150', batch_sale_rate: 140, proposed_rates: { batch_sale_rate: 140 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
     [
       // Which the form had filled in.
-      { batch_mrp: 130, batch_sale_rate: 110, proposed_rates: { batch_sale_rate: 110 } }, { batch_sale_rate: 130, batch_gst_rate: 5 },
+      140, { batch_mrp: 130, batch_sale_rate: 110, proposed_rates: { batch_sale_rate: 110 } }, { batch_sale_rate: 130, batch_gst_rate: 5 },
       'GST 5% instead of 12%, Sale Rate ₹130.00 instead of ₹110.00',
     ],
   ] as const) {
+    await correctBatch({ batch_mrp: 150, batch_sale_rate: rate, batch_gst_rate: 5 });
     const made = { ...line, ...found, ...typed };
     const draft = { business_user_id, purchase_draft_id: null, purchase_detail: { products_purchased: [line, made] } };
     const { data: kept } = await ask('node/purchase/sync_purchase_draft', draft);
@@ -300,6 +303,5 @@ void test('a line made before its batch was corrected follows it, in a draft and
     const result = (await batch())!;
     for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_gst_rate']) assert.equal(result[name], Number(followed[name]), name);
     await ask('python/purchase/delete_purchase', saved);
-    await correctBatch({ batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 });
   }
 });
