@@ -5,8 +5,8 @@ import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import {
-  hasScheme, inWholePacks, isBilledAlike, packOf, priceOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
-  withinRange, withoutTaken, withRateOfDiscount, type LineContext, type LineForm, type SaleScheme,
+  hasScheme, inWholePacks, isBilledAlike, packOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits, withoutTaken,
+  withPriceOfRest, type LineContext, type LineForm, type SaleScheme,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -51,14 +51,8 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
   if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
   const other = { ...base, ...batch, sale_line_id: undefined };
   if (readAmount(batch.sale_transaction_rate)) return other;
-  const offered = base.batches?.find(isOf(batch.batch_id));
-  const scheme = schemeInPlaceOf(base, offered ?? batch, context);
-  if (context.isLocked && offered) return { ...other, ...priceOf(offered, context), ...scheme };
-  const { sale_transaction_rate, sale_transaction_item_discount, product_discount } = base;
-  const line = { ...other, sale_transaction_rate, sale_transaction_item_discount, product_discount, ...scheme };
-  const isOtherPrice = context.isRetail && readAmount(batch.batch_mrp ?? base.batch_mrp) !== readAmount(base.batch_mrp);
-  const priced = isOtherPrice ? withRateOfDiscount(line, context) : line;
-  return context.isRangeHeld ? withinRange(priced, base, context) : priced;
+  const offered = base.batches?.find(isOf(batch.batch_id)) ?? batch;
+  return withPriceOfRest({ ...other, ...schemeInPlaceOf(base, offered, context) }, base, offered, context);
 }
 
 /**

@@ -76,6 +76,33 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount: number, 
   expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount, priced.product_discount]).toEqual(figures);
 });
 
+// Of the batch 1 there is too little, and the rest comes from the batch 2.
+const restOf = (context: LineContext, change: (line: LineForm) => LineForm, own: StockBatch, other: StockBatch) => {
+  const batches = [{ ...batch, ...own }, { ...batch, ...other, batch_id: 2 }];
+  const priced = change({ ...product, ...batches[0], ...priceOf(batches[0], context), batches });
+  return addAllocated([], [{ ...batches[1], qty_packs: 1 }] as BatchShare[], priced, {}, undefined, context)[0];
+};
+const asOffered = (one: LineForm) => one;
+const at30 = { batch_mrp: 42, batch_price_to_retailer: 30, batch_gst_rate: 12 };
+const at18 = { batch_mrp: 25, batch_price_to_retailer: 18, batch_gst_rate: 12 };
+const atRate = (sale_transaction_rate: string) => (one: LineForm) => ({ ...one, sale_transaction_rate });
+
+test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number | string]]>([
+  ['its own price', restOf(retail, asOffered, batchWith(90), batchWith(80)), [80, 20]],
+  ['its own price under a bill discount', restOf(retail, (one) => withBillDiscount(one, 5, false, retail), batchWith(90), batchWith(80)), [75, 25]],
+  ['a typed discount', restOf(retail, (one) => withDiscount(one, '15', retail), batchWith(90), { ...higher, batch_sale_rate: 150 }), [170, '15']],
+  ['the MRP for a rate above it', restOf(retail, (one) => withRate(one, '110', retail), batchWith(90), batchWith(80)), [100, 0]],
+  ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
+  ['that with a typed discount', restOf(trade, (one) => withDiscount(one, '5', trade), at30, at18), [18, '5']],
+  ['a typed rate', restOf(trade, atRate('22'), at30, at18), ['22']],
+  ['no typed rate that is above the MRP with its GST', restOf(trade, atRate('23'), at30, at18), [18]],
+  ['nor a price to retailer that is above it, too', restOf(trade, atRate('23'), at30, { ...at18, batch_price_to_retailer: 24 }), [22.32]],
+  ['a typed rate after the MRP was lowered', withCorrected(atRate('28')({ ...line, ...at30 }), { ...batch, ...at18 }, trade), [18, 10]],
+  ['one that is still within it', withCorrected(atRate('22')({ ...line, ...at30 }), { ...batch, ...at18 }, trade), ['22', 10]],
+])('another batch or MRP gets %s', (_, priced, figures) => {
+  expect([priced.sale_transaction_rate, priced.sale_transaction_item_discount].slice(0, figures.length)).toEqual(figures);
+});
+
 const range = (least: number, most: number) => `You can add discount value between range ${least} to ${most}`;
 const TOO_FEW = 'Number of Qty/Free cannot be less than 0';
 const NOT_WHOLE = 'Qty + Free should be a Whole Number';

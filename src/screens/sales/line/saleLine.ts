@@ -3,7 +3,7 @@ import type { StockBatch } from '@/api/stock';
 import { withBillDiscount } from '@/core/sales/billDiscount';
 import { isBilled, rangeOf, type DiscountRange } from '@/core/sales/billedLine';
 import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
-import { readAmount, readDecimal, type Amount } from '@/core/values/money';
+import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
@@ -107,33 +107,71 @@ export const isBilledAlike = (one: StockBatch, other: StockBatch) =>
 const withoutDiscount = (batch: StockBatch): StockBatch => ({ ...batch, sale_transaction_item_discount: undefined });
 
 /**
+ * What the line's own batch was offered for when the line got its price. Only the editor loads the batches: without them the
+ * line itself says what its batch cost.
+ */
+function lastOfferOf(line: LineForm, other: StockBatch): StockBatch {
+  const { batch_id, batches, batch_mrp, batch_sale_rate, batch_price_to_retailer } = line;
+  const known = batches?.find((batch) => batch.batch_id === batch_id);
+  return known ?? { ...other, batch_mrp, batch_sale_rate, batch_price_to_retailer };
+}
+
+/** The price of `batch` for a line with that of its `last` offer; nothing if another one was typed. */
+function untypedPriceOf(line: LineForm, last: StockBatch, batch: StockBatch, context: LineContext) {
+  const isPriceOf = (one: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, one, context)));
+  if (isPriceOf(last)) return priceInPlaceOf(line, batch, context);
+  // It was added before a customer with a discount was chosen.
+  return isPriceOf(withoutDiscount(last)) ? priceInPlaceOf(line, withoutDiscount(batch), context) : undefined;
+}
+
+/** A distributor can type a discount and leave the rate as it is. */
+const hasRateOf = ({ sale_transaction_rate }: LineForm, batch: StockBatch, { isRetail }: LineContext) =>
+  !isRetail && readAmount(sale_transaction_rate) === readAmount(batch.batch_price_to_retailer);
+
+/** What was typed for other figures is no reason to sell above the MRP. That includes GST, and a distributor's rate does not. */
+function withinMrp(line: LineForm, context: LineContext): LineForm {
+  const { batch_mrp, batch_gst_rate, batch_price_to_retailer, sale_transaction_rate } = line;
+  const tax = context.isRetail ? 0 : readAmount(batch_gst_rate);
+  const most = roundOffDecimals(readAmount(batch_mrp) / (1 + tax / 100));
+  if (most === 0 || readAmount(sale_transaction_rate) <= most) return line;
+  if (context.isRetail) return withDiscount(line, 0, context);
+  return { ...line, sale_transaction_rate: Math.min(readAmount(batch_price_to_retailer) || most, most) };
+}
+
+/** The price of the line for the rest of its quantity, which comes from another batch. `rest` is that line without a price. */
+export function withPriceOfRest(rest: LineForm, line: LineForm, batch: StockBatch, context: LineContext): LineForm {
+  if (context.isLocked) return { ...rest, ...priceOf(batch, context) };
+  const last = lastOfferOf(line, batch);
+  const own = untypedPriceOf(line, last, batch, context);
+  if (own) return { ...rest, ...own };
+  const typed = { ...rest, ...priceFieldsOf(line) };
+  if (hasRateOf(line, last, context)) typed.sale_transaction_rate = batch.batch_price_to_retailer;
+  const isOtherMrp = readAmount(rest.batch_mrp) !== readAmount(line.batch_mrp);
+  const priced = withinMrp(isOtherMrp ? withRateOfDiscount(typed, context) : typed, context);
+  return context.isRangeHeld ? withinRange(priced, line, context) : priced;
+}
+
+/**
  * The line with new figures of its own batch, whose price it takes if it had the old one. What was typed stays: a scheme, a
  * discount, and a rate within the new MRP. A line that is on the bill (`isAdded`) gets no discount of a customer who was
  * chosen after it.
  */
 export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext, isAdded = false): LineForm {
-  const { batch_mrp, batch_sale_rate, batch_price_to_retailer, sale_transaction_rate: rate, product_rate: typed } = line;
-  // Only the editor loads the batches. Without them the line itself says what its batch cost.
-  const known = line.batches?.find(({ batch_id }) => batch_id === batch.batch_id);
-  const last = known ?? { ...batch, batch_mrp, batch_sale_rate, batch_price_to_retailer };
+  const { batch_mrp, product_rate: typed } = line;
+  const last = lastOfferOf(line, batch);
   const { sale_transaction_item_discount } = isAdded ? batch : last;
-  const offer = { ...last, sale_transaction_item_discount };
-  const isPriceOf = (one: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, one, context)));
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
   const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
-  if (isPriceOf(offer)) return { ...corrected, ...priceInPlaceOf(line, batch, context) };
-  if (isPriceOf(withoutDiscount(offer))) return { ...corrected, ...priceInPlaceOf(line, withoutDiscount(batch), context) };
+  const own = untypedPriceOf(line, { ...last, sale_transaction_item_discount }, batch, context);
+  if (own) return { ...corrected, ...own };
   // Nobody may give this price again.
   if (context.isLocked && isBilled(line)) return line;
-  if (!context.isRetail) {
-    const isOwn = readAmount(rate) === readAmount(last.batch_price_to_retailer);
-    return isOwn ? { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer } : corrected;
-  }
+  if (hasRateOf(line, last, context)) return { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer };
   if (readAmount(batch_mrp) === readAmount(batch.batch_mrp)) return corrected;
   const isRateTyped = typeof typed === 'string' && readAmount(typed) <= readAmount(batch.batch_mrp);
-  return isRateTyped
+  return context.isRetail && isRateTyped
     ? { ...corrected, ...withBillPartOf(line, withRate({ batch_mrp: batch.batch_mrp }, typed, context), context) }
-    : withRateOfDiscount(corrected, context);
+    : withinMrp(withRateOfDiscount(corrected, context), context);
 }
 
 /** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
