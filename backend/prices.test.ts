@@ -133,6 +133,11 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.equal((await sell(40, { sale_id: generous })).statuscode, 200);
   assert.match((await sell(41, { sale_id: generous })).message, /cannot be more than 40 %/);
   await correct(batch.batch_mrp);
+  // The shop's own price is no gift of his; a bill discount on top of it would be.
+  const priced = { ...(await offer(stock_id)), batch_sale_rate: batch.batch_mrp * 0.7, business_user_id: boss.business_user_id };
+  assert.equal((await boss.ask('python/stock/update_batch', priced)).message, 'Success');
+  assert.equal((await sell(30)).statuscode, 200);
+  assert.equal((await sell(31)).statuscode, 403);
   await allow('sale_discount_limit_ignore', true);
   assert.equal((await sell(21)).statuscode, 200);
 });

@@ -46,17 +46,17 @@ type Priced = Partial<
 >;
 type Seller = { isRetail: boolean; amounts: SalesAnalytics };
 
-/** A line with a bill discount on top of what it gives by itself, within its range unless that is ignored. */
+/** A line with a bill discount on top of what it gives by itself, within its range unless that is ignored or left already. */
 export function withBillDiscount<Line extends Priced>(line: Line, percent: number, ignoresRange: boolean, seller: Seller): Line {
   const { min_sale_discount, max_sale_discount } = rangeOf(line);
   const [least, most] = ignoresRange ? [0, 0] : [readAmount(min_sale_discount), readAmount(max_sale_discount)];
-  const wanted = percent + readAmount(line.product_discount);
-  const discount = roundOffDecimals(within(within(wanted, least, most || 100), 0, 100), 6);
+  const given = readAmount(line.product_discount);
+  const discount = roundOffDecimals(within(within(percent + given, least, Math.max(most || 100, given)), 0, 100), 6);
   if (discount === line.sale_transaction_item_discount) return line;
   const discounted = { ...line, sale_transaction_item_discount: discount };
   if (!seller.isRetail) return discounted;
   // The discount of a typed rate is rounded, and would not lead back to it.
-  const own = discount === readAmount(line.product_discount) ? line.product_rate : undefined;
+  const own = discount === given ? line.product_rate : undefined;
   return { ...discounted, sale_transaction_rate: own ?? seller.amounts.productGetSaleRateFromDiscount(discounted) };
 }
 

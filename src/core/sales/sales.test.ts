@@ -206,6 +206,8 @@ describe('bill discount', () => {
     ['10', { product_discount: 5 }, false, 15],
     ['10', { product_discount: 5, max_sale_discount: 12 }, true, 15],
     ['', { product_discount: 5, sale_transaction_item_discount: 15 }, false, 5],
+    // The shop's own price is beyond the limit of who sells it.
+    ['1', { product_discount: 20, max_sale_discount: 10 }, false, 20],
     ['1', { min_sale_discount: 4, max_sale_discount: 0 }, false, 4],
     // Of a saved bill, from before the limit.
     ['5', { product_discount: 50, max_sale_discount: 20, sale_line_id: 8, billed: { sale_transaction_item_discount: 50 } }, false, 50],

@@ -69,13 +69,12 @@ function withBillPartOf(line: LineForm, priced: LineForm, context: LineContext) 
   const { min_sale_discount, max_sale_discount } = line;
   const given = readAmount(line.sale_transaction_item_discount);
   const percent = given - readAmount(line.product_discount);
-  if (percent === 0) return priceFieldsOf(priced);
+  if (percent <= 0) return priceFieldsOf(priced);
   const range = { min_sale_discount, max_sale_discount };
-  // A typed rate below what the range allows is refused, and not raised.
+  // A typed rate below what the range allows is refused, and keeps the bill discount until then.
   const isTypedBeyond = typeof priced.product_rate === 'string' && !isWithin(readAmount(priced.product_discount), range);
   const ignoresRange = isTypedBeyond || !isWithin(given, range);
-  // Less than its own is what the product's range has left of it.
-  return priceFieldsOf(withBillDiscount({ ...priced, ...range }, Math.max(percent, 0), ignoresRange, context));
+  return priceFieldsOf(withBillDiscount({ ...priced, ...range }, percent, ignoresRange, context));
 }
 
 const schemeOf = ({ sale_scheme_quantity, sale_scheme_free_quantity, sale_scheme_percent }: LineForm) => ({
