@@ -21,7 +21,7 @@ export const withBatchesOfToday = (lines: SaleLine[], batches: StockBatch[], con
   });
 
 /** The scheme from which the free packs were worked out stays with the line. */
-function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
+export function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
   if (isRetail || !settings.add_scheme_wrt_sale_qty) return line;
   return {
     ...line,

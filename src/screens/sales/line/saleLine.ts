@@ -57,7 +57,7 @@ export function priceOf(batch: StockBatch, context: LineContext) {
     : typeof discount === 'number' || discount
       ? withDiscount({ batch_mrp }, discount, context)
       : withRate({ batch_mrp }, batch.batch_sale_rate, context);
-  return priceFieldsOf(priced);
+  return priceFieldsOf(isDiscountHeld(priced, batch, context) ? withinRange(priced, batch, context) : priced);
 }
 
 /** What a batch sells for in the place of the line. */
@@ -231,14 +231,18 @@ export function readSchemes(batches: StockBatch[], { amounts, settings }: LineCo
 
 export const hasScheme = (scheme: SaleScheme) => readAmount(scheme.temp_transaction_scheme_free_quantity) !== 0;
 
+/** Whether free packs follow from the billed ones. */
+export const isFollowed = (scheme: SaleScheme, { isRetail, settings }: LineContext) =>
+  !isRetail && Boolean(settings.add_scheme_wrt_sale_qty) && hasScheme(scheme);
+
 /** The billed and free packs that the scheme makes of the billed ones. */
-export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
-  if (isRetail || !settings.add_scheme_wrt_sale_qty || !hasScheme(scheme)) return line;
+export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, context: LineContext): LineForm {
+  if (!isFollowed(scheme, context)) return line;
   const { qty, free_qty } = getQtyAndFreeQtyConsideringScheme<number | string>(
     line.sale_transaction_quantity ?? 0,
     line.sale_transaction_free_quantity ?? 0,
     scheme,
-    settings,
+    context.settings,
   );
   return { ...line, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
 }
@@ -248,9 +252,12 @@ const isWithin = (discount: number, range: DiscountRange) => {
   return discount >= readAmount(range.min_sale_discount) && (most === 0 || discount <= most);
 };
 
-/** Only one discount is possible. */
-export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: DiscountRange) =>
-  readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
+/** The user has no say in the discount, or only one is possible. */
+export function isDiscountHeld(line: LineForm, product: DiscountRange, { isRetail, isLocked }: LineContext) {
+  const { min_sale_discount, max_sale_discount } = rangeOf(line, product);
+  const isFixed = readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
+  return Boolean(isLocked) || (isRetail && isFixed);
+}
 
 /** For a discount that the user cannot change: outside of its range it could never be billed. */
 export function withinRange(line: LineForm, product: DiscountRange, context: LineContext): LineForm {

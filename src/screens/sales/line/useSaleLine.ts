@@ -5,7 +5,7 @@ import { getMedicineDetails } from '@/api/medicines';
 import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
-import { isBilled, rangeOf } from '@/core/sales/billedLine';
+import { isBilled } from '@/core/sales/billedLine';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { saleBuyer } from '@/core/sales/saleCustomer';
@@ -14,7 +14,7 @@ import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
 import { followBatches } from './followBatches';
-import { DiscountType, isBilledAlike, isDiscountFixed, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withCorrected, withinRange, withLooseUnits, withStockOf, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, isBilledAlike, isDiscountHeld, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withCorrected, withinRange, withLooseUnits, withStockOf, type LineContext, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -97,10 +97,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
 
   const typing = useLineTyping(line, setLine, scheme, context);
 
-  const isFixed = (priced: LineForm, range: Product) =>
-    isLocked || (context.isRetail && isDiscountFixed(rangeOf(priced, range)));
   const held = (priced: LineForm, range = product) =>
-    isFixed(priced, range) && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
+    isDiscountHeld(priced, range, context) && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
@@ -247,7 +245,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     isEditing,
     isLifo,
     isLocked,
-    isDiscountDisabled: isFixed(line, product),
+    isDiscountDisabled: isDiscountHeld(line, product, context),
     isDiscountOpen,
     /** There is nothing to bill: no batch, no fields. */
     isWithoutStock: !isEditing && !stock,

@@ -2,13 +2,31 @@ import type { StockBatch } from '@/api/stock';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
-import { inWholePacks, packOf, priceOf, takenBy, withLooseUnits, type LineContext, type LineForm } from '../line/saleLine';
+import { withSchemeOf } from '../line/billLines';
+import {
+  inWholePacks, isFollowed, packOf, priceOf, readSchemes, takenBy, withLooseUnits, withSchemeQuantities, type LineContext, type LineForm,
+} from '../line/saleLine';
 
-/** A batch that a scan has brought, with its price. */
-export function toScannedLine(batch: StockBatch, context: LineContext) {
+/** A batch that a scan has brought, with its price and scheme. */
+export function toScannedLine(scanned: StockBatch, context: LineContext) {
+  const { batches: [batch], scheme = {} } = readSchemes([scanned], context);
   const { sale_transaction_item_discount: discount } = batch;
   const isGiven = !context.isRetail || typeof discount === 'number';
-  return { ...batch, ...priceOf({ ...batch, sale_transaction_item_discount: isGiven ? discount : undefined }, context) } as SaleLine;
+  const price = priceOf({ ...batch, sale_transaction_item_discount: isGiven ? discount : undefined }, context);
+  return withSchemeOf({ ...batch, ...price }, scheme, context) as SaleLine;
+}
+
+/** The lines after `scanned` has added its packs to one: the free ones follow there, unless they were typed. */
+export function withFreePacks(lines: SaleLine[], scanned: SaleLine, context: LineContext): SaleLine[] {
+  const grown = lines.find(({ batch_id }) => batch_id === scanned.batch_id);
+  if (!grown || !isFollowed(grown, context)) return lines;
+  const free = readAmount(grown.sale_transaction_free_quantity);
+  // Where only a part of a pack is free, the rest of it was billed on top.
+  const packs = readAmount(grown.sale_transaction_quantity) - (Math.ceil(free) - free);
+  const withPacks = (sale_transaction_quantity: number) =>
+    withSchemeQuantities({ ...grown, sale_transaction_quantity }, grown, context) as SaleLine;
+  const { sale_transaction_free_quantity: former } = withPacks(packs - readAmount(scanned.qty_packs));
+  return former === free ? lines.map((line) => (line === grown ? withPacks(packs) : line)) : lines;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);

@@ -8,6 +8,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useTypingPause } from '@/core/hooks/useTypingPause';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { ScannedCode } from '@/platform/camera';
@@ -16,7 +17,7 @@ import { addUpdateProduct } from '@/store/addSale';
 
 import { followBatches } from '../line/followBatches';
 import { useLineContext } from '../line/useLineContext';
-import { toScannedLine } from './scannedLine';
+import { toScannedLine, withFreePacks } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */
 const PANEL_DELAY = 25_000;
@@ -88,7 +89,11 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     if (batch && billAtHand() === bill) {
       followBatches([batch], context);
       const { business } = store.getState().business;
-      store.dispatch(addUpdateProduct({ business, batchDetail: toScannedLine(batch, context) }));
+      const batchDetail = toScannedLine(batch, context);
+      store.dispatch(addUpdateProduct({ business, batchDetail }));
+      const { products_sold } = currentSale();
+      const followed = withFreePacks(products_sold, batchDetail, context);
+      if (followed !== products_sold) changeLines(() => followed);
     }
     // Another code may be in the field by now.
     if (latestCode.current === searched || latestCode.current === '') hidePanel();
