@@ -44,12 +44,13 @@ test('a payment whose answer was lost is recorded once, and deleting it gives th
   await expectSeen(page, '₹1,750.00');
 });
 
-test('a payment whose answer was lost is replaced when its amount is changed', async ({ page }) => {
+test('a payment whose answer was lost is replaced when its amount is changed, and keeps what else was typed', async ({ page, practice }) => {
   await openDebtor(page);
   await button(page, 'Add Payment').click();
   await page.getByRole('button', { name: /Navdhara Bank/ }).click();
   await page.getByLabel('Payment Amount').fill('800');
   await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
   await loseAnswer(page, 'app/payments/add_payment');
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
@@ -60,6 +61,8 @@ test('a payment whose answer was lost is replaced when its amount is changed', a
   await expect(page.getByText('View Payment Receipt')).toBeVisible();
   await button(page, 'Back').last().click();
   await expectSeen(page, '₹1,450.00');
+  const { payment } = (await practice.requests('app/payments/edit_payment')).at(-1)!.body;
+  expect(payment).toMatchObject({ payment_amount: 300, transaction_utr: '518972046613' });
 });
 
 /** The last step of a payment. */

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
@@ -13,7 +14,6 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useIsShown } from '@/core/hooks/useIsShown';
-import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
@@ -44,18 +44,31 @@ const checks: Checks<Payment> = [
   [(payment) => !isCheque(payment) || Boolean(payment.cheque?.cheque_date), 'Please fill Cheque Date'],
 ];
 
-function Details({ entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
+/** What was typed for the latest payment: the user can go back to correct its amount. */
+let latest: { begun_at?: number; details?: PaymentDetails } = {};
+
+function Details({ begun_at, entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
   const isCustomer = isFromCustomer(entity_information);
-  const [payment, setPayment, keepWhile] = useLeftForm<Payment>(`payment ${params.begun_at}`, () => ({
-    business_payment_account_id: payment_mode.business_payment_account_id,
-    payment_account_display_name: payment_mode.payment_account_display_name,
-    is_credit_or_debit_note: /^(Credit|Debit) Note$/.test(payment_mode.payment_account_display_name ?? ''),
+  const [details, setDetails] = useState<PaymentDetails>(
+    () =>
+      (latest.begun_at === begun_at && latest.details) || {
+        payment_date: dayjs().format('YYYY-MM-DD HH:mm:ss'),
+        cheque: { cheque_date: dayjs().format('YYYY-MM-DD') },
+        transaction_records: [],
+      },
+  );
+  useEffect(() => {
+    latest = { begun_at, details };
+  }, [begun_at, details]);
+  const { business_payment_account_id, payment_account_display_name } = payment_mode;
+  const is_credit_or_debit_note = /^(Credit|Debit) Note$/.test(payment_account_display_name ?? '');
+  const payment: Payment = {
+    business_payment_account_id,
+    payment_account_display_name,
+    is_credit_or_debit_note,
     payment_amount: params.transaction_amount,
-    payment_date: dayjs().format('YYYY-MM-DD HH:mm:ss'),
-    cheque: { cheque_date: dayjs().format('YYYY-MM-DD') },
-    transaction_records: [],
-  }));
-  const { business_payment_account_id, is_credit_or_debit_note } = payment;
+    ...details,
+  };
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
   const isShown = useIsShown();
@@ -64,8 +77,8 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const saving = saveDeed(
-      billDeed('payment', params.begun_at),
+    const { statusCode, data, message } = await saveDeed(
+      billDeed('payment', begun_at),
       paymentDeed(payment_mode, isCustomer, party_info),
       {
         payment_transactions: settlements.filter((row) => row.is_selected),
@@ -75,7 +88,6 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
       },
       isShown,
     );
-    const { statusCode, data, message } = await keepWhile(saving);
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Payment Successfully Settled');
     const isHere = await stay(400);
@@ -116,7 +128,7 @@ function Details({ entity_information, payment_mode, party_info, settlements, ad
           payment={{ ...payment, payment_account_type_id: payment_mode.payment_account_type_id }}
           wording={PARTY_PAYMENT}
           isByNote={is_credit_or_debit_note}
-          onChange={(changes) => setPayment((old) => ({ ...old, ...changes }))}
+          onChange={(changes) => setDetails((old) => ({ ...old, ...changes }))}
         />
       </View>
     </MoleculeScreen>
