@@ -58,6 +58,27 @@ void test('a product has the expiry and the prices of the batch that is sold fir
   assert.deepEqual([product.is_expired, product.expired_qty], [false, 3 * first.batch_primary_pack]);
 });
 
+void test("a quantity is told in packs of the size that is in stock, in the catalogue's where the batches differ", async () => {
+  const { ask, user, stocks, details } = await openShop();
+  const row = (await stocks()).find((stock) => stock.non_expired_batch_count === 1 && !stock.expired_batches_count)!;
+  const batches = await details(row, 0);
+  const save = (deed: string, batch: Json) => ask(`python/stock/${deed}`, { ...batches[0], ...user, loose_units: 0, ...batch });
+  const told = async () => {
+    const [listed] = await stocks({ search_text: row.medicine_name });
+    const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: row.medicine_id })).data;
+    assert.deepEqual([product.number_of_packs, product.loose_units], [listed.stock_qty_packs, listed.stock_qty_units]);
+    return [listed.stock_qty_packs, listed.stock_qty_units, product.medicine_primary_pack];
+  };
+  await save('update_batch', { batch_primary_pack: 7, number_of_packs: 4, loose_units: 2 });
+  assert.deepEqual(await told(), [4, 2, 7]);
+  const other = { batch_id: null, batch_no: 'OTHER', batch_primary_pack: 3 };
+  await save('add_new_batch', { ...other, number_of_packs: 0 });
+  assert.deepEqual(await told(), [4, 2, 7]);
+  await save('add_new_batch', { ...other, number_of_packs: 1 });
+  const pack = row.medicine_primary_pack;
+  assert.deepEqual(await told(), [Math.floor(33 / pack), 33 % pack, pack]);
+});
+
 void test('a deleted batch is gone from the shelf, with what was left of it, and stays in its old bills', async () => {
   const { ask, stocks, details } = await openShop();
   for (const row of await stocks({ search_text: 'para' })) {

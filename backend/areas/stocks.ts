@@ -7,6 +7,7 @@ import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.
 import type { Records, Value } from '../records.ts';
 import { keepFile } from '../files.ts';
 import { Refusal } from '../reply.ts';
+import { packOf } from '../tables/views.ts';
 import { findDistributor } from '../trade/distributors.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { valueOfStock } from '../trade/stockValue.ts';
@@ -100,8 +101,8 @@ const groups: FilterGroup[] = [
   },
 ];
 const sorts: Sort[] = [
-  { alias: 'Stock Qty - Low to High', order: 'coalesce(units, 0) / medicine_primary_pack' },
-  { alias: 'Stock Qty - High to Low', order: 'coalesce(units, 0) / medicine_primary_pack DESC' },
+  { alias: 'Stock Qty - Low to High', order: `coalesce(units, 0) / ${packOf('stocks.stock_id')}` },
+  { alias: 'Stock Qty - High to Low', order: `coalesce(units, 0) / ${packOf('stocks.stock_id')} DESC` },
   { alias: 'Expiry - Earliest First', order: 'first_expiry IS NULL, coalesce(next_expiry, first_expiry)' },
   { alias: 'Stock Value - High to Low', order: 'worth DESC' },
   { alias: 'Recently Changed', order: 'stock_modified_on DESC' },

@@ -59,7 +59,7 @@ export const returnedLines = (side: 'sale' | 'purchase') => `(
 
 /** The batches on the shelf with what they have cost, in paise and not rounded yet. */
 export const shelf = `(
-  SELECT batch_id, batch_no, batch_expiry_date, quantity AS units, batch_mrp, medicine_id, medicine_name,
+  SELECT batch_id, batch_no, batch_expiry_date, batch_primary_pack, quantity AS units, batch_mrp, medicine_id, medicine_name,
     medicine_primary_pack, medicine_company_id, medicine_company_name, medicine_form_id, medicine_form,
     coalesce(nullif(stock_location, ''), '-') AS stock_location,
     business_stock_category_id, coalesce(category_name, '-') AS category_name, hsn_codes.hsn_code, batch_gst_rate,

@@ -1,11 +1,21 @@
 import { THIS_MONTH } from '../books.ts';
 
+/**
+ * How many units one pack of an item has, which its quantities are shown in: that of its batches where these agree, those
+ * in stock before the others. The catalogue's can differ from what the shop has.
+ */
+export const packOf = (stock_id: string) => `coalesce((
+  SELECT iif(min(batch_primary_pack) = max(batch_primary_pack), min(batch_primary_pack), NULL) FROM batches
+  WHERE stock_id = ${stock_id} AND (quantity <> 0 OR NOT is_deleted) GROUP BY quantity > 0 ORDER BY quantity > 0 DESC LIMIT 1
+), medicine_primary_pack)`;
+
 /** Products and batches as the replies show them. */
 export const views = `
 -- A product as one business sees it, without its quantities and batches
 CREATE VIEW products AS
 SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_company_id, medicine_company_name,
-  compositions.composition_id, composition_name, forms.medicine_form_id, medicine_form, medicine_primary_pack,
+  compositions.composition_id, composition_name, forms.medicine_form_id, medicine_form,
+  ${packOf('s.stock_id')} AS medicine_primary_pack,
   -- Beside the latest rates the catalogue's prices would let a pack be sold above its MRP.
   coalesce(latest.batch_mrp, mrp) AS mrp,
   -- A pharmacy pays this one; only a distributor sets it himself.
@@ -43,7 +53,7 @@ SELECT *,
   CASE WHEN batch_net_rate > 0 AND selling_rate > 0
     THEN round((1 - batch_net_rate / selling_rate) * 100, 2) ELSE 0 END AS margin
 FROM (
-  SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, medicine_primary_pack, batch_no,
+  SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, ${packOf('s.stock_id')} AS medicine_primary_pack, batch_no,
     batch_expiry_date, strftime('%m', batch_expiry_date) AS batch_expiry_month,
     strftime('%Y', batch_expiry_date) AS batch_expiry_year,
     batch_expiry_date < ${THIS_MONTH} AS is_expired,
