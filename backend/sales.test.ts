@@ -378,6 +378,18 @@ void test('a bill has one draft, also when its first one is sent twice', async (
   }
 });
 
+void test('the drafts name their parties as they are by now', async () => {
+  const { ask, business_user_id } = await openShop();
+  for (const [kind, party] of [['sale', 'customer'], ['purchase', 'distributor']]) {
+    const [id, name] = [`${party}_id`, `${party}_name`];
+    const now = (await ask(`python/${party}/get_${party}_details`, { [id]: 1 })).data[party][name];
+    const content = { [`${party}_detail`]: { [id]: 1, [name]: 'Former Name' } };
+    await ask(`node/${kind}/sync_${kind}_draft`, { business_user_id, [`${kind}_detail`]: content });
+    const [draft] = (await ask(`node/${kind}/get_${kind}_draft`, {})).data.drafts;
+    assert.equal((draft.basic_draft_detail ?? draft)[name], now);
+  }
+});
+
 void test('a saved bill leaves no draft, takes none, and is not sold again from another phone', async () => {
   const { ask, business_user_id, batch } = await openShop();
   const keep = (sale_draft_id?: number) =>

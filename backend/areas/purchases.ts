@@ -6,7 +6,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
-import { partyDetail } from '../trade/dues.ts';
+import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { correctionsOf } from '../trade/purchaseCorrections.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
@@ -68,15 +68,20 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
 type Draft = { purchase_draft_id: number; purchase_detail: string };
 type DraftContent = {
   products_purchased?: Record<string, unknown>[];
-  distributor_detail?: { distributor_name?: string };
+  distributor_detail?: { distributor_id?: number; distributor_name?: string };
   purchase_detail?: Record<string, unknown>;
 };
 
-/** What the list says of a draft, worked out from its lines. */
-function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
+/** What the list says of a draft: whose it is by now, and what its lines come to. */
+function draftEntry(records: Records, { purchase_draft_id, purchase_detail: kept }: Draft) {
   const content = JSON.parse(kept) as DraftContent;
-  const { products_purchased = [], distributor_detail, purchase_detail = {} } = content;
+  const { products_purchased = [], purchase_detail = {} } = content;
   const figure = (value: unknown) => Number(value) || 0;
+  const distributor_detail =
+    records.row<{ distributor_name: string }>(
+      'SELECT * FROM distributor_records WHERE distributor_id = ?',
+      whoRemains(records, { book: 'distributor', id: figure(content.distributor_detail?.distributor_id) }).id,
+    ) ?? content.distributor_detail;
   const amount = purchaseAmount(
     products_purchased.map((line) => ({
       batch_gst_rate: figure(line.batch_gst_rate),
@@ -90,7 +95,7 @@ function draftEntry({ purchase_draft_id, purchase_detail: kept }: Draft) {
   );
   return {
     purchase_draft_id,
-    purchase_detail: content,
+    purchase_detail: { ...content, distributor_detail },
     basic_draft_detail: {
       distributor_name: distributor_detail?.distributor_name,
       purchase_invoice_amount: amount,
@@ -184,7 +189,9 @@ export const purchases: Area = {
   'node purchase/get_purchase_draft': forBusiness(
     { purchase_draft_id: nullable(wholeNumber) },
     ({ purchase_draft_id }, { records, login: { business_id } }) => {
-      if (purchase_draft_id === null) return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map(draftEntry) };
+      if (purchase_draft_id === null) {
+        return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map((draft) => draftEntry(records, draft)) };
+      }
       const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
       const purchase_detail = JSON.parse(draft.purchase_detail) as DraftContent;

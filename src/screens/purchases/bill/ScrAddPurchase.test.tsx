@@ -91,6 +91,14 @@ test('a new bill asks for its distributor at once; what is said of a former one 
   expect(currentPurchase().distributor_detail).toEqual({ distributor_id: 3 });
 });
 
+test('a distributor who was renamed since his bill was begun stands in it as he is now', async () => {
+  const distributor = { ...distributor_detail, distributor_name: 'Asha & Sons', purchase_igst_applicable: true };
+  answer({ ...replies, 'distributor/get_distributor_details': reply(200, { distributor, distributor_total_net: -1250 }) });
+  changePurchase({ distributor_detail });
+  await openScreen();
+  expect(screen.getAllByText('Asha & Sons')).not.toHaveLength(0);
+});
+
 test('the same bill of a distributor is told while its number is typed', async () => {
   jest.useFakeTimers();
   changePurchase({ distributor_detail, products_purchased: [] });

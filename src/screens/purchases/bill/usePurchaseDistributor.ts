@@ -26,15 +26,14 @@ async function loadDues(distributor_id: Identifier): Promise<string | undefined>
   const { statusCode, data, message } = await getDistributorDetails(distributor_id);
   if (!isWanted()) return undefined;
   if (statusCode !== 200) return data.is_deleted ? message : undefined;
-  const { distributor_detail: known } = currentPurchase();
-  const now = data.distributor?.distributor_id;
-  // Merged into another one, he left his returns to him.
-  const isMerged = now !== undefined && String(now) !== String(distributor_id);
-  const distributor_detail = isMerged ? { ...data.distributor, unpaid_settlements: known.unpaid_settlements } : known;
-  const distributor_due_amount = data.distributor_total_net;
-  if (isMerged || known.distributor_due_amount !== distributor_due_amount) {
-    changePurchase({ distributor_detail: { ...distributor_detail, distributor_due_amount } });
-  }
+  // He can have been merged into another one since the bill was begun, or have got another name or GSTIN.
+  changePurchase(({ distributor_detail: known }) => ({
+    distributor_detail: {
+      ...(data.distributor?.distributor_id ? data.distributor : known),
+      unpaid_settlements: known.unpaid_settlements,
+      distributor_due_amount: data.distributor_total_net,
+    },
+  }));
   return undefined;
 }
 

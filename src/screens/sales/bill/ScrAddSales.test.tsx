@@ -112,6 +112,16 @@ test('a deleted customer is told before his bill is paid', async () => {
   expect(screen.queryByText(/Step 1 of 3/)).toBeNull();
 });
 
+test('a customer who was renamed or got a GSTIN since his bill was begun is billed as he is now', async () => {
+  const now = { customer_id: 7, customer_name: 'Zoya Traders', sale_igst_applicable: true };
+  answer({ ...replies, 'customer/get_customer_details': reply(200, { customer: now, customer_total_net: 0 }) });
+  const unpaid_settlements = [{ sale_return_id: 3 }];
+  changeSale({ products_sold: [line(1)], customer_detail: { customer_id: 7, customer_name: 'Zoya', unpaid_settlements } });
+  await openScreen();
+  expect(screen.getAllByText('Zoya Traders')).not.toHaveLength(0);
+  expect(currentSale().customer_detail).toEqual({ ...now, unpaid_settlements });
+});
+
 test('what was paid while a saved sale is changed comes off its payment', async () => {
   const details = (later_payment_amount: number) =>
     reply(200, { sale_detail: { sale_id: 8 }, customer_detail: { customer_id: 7 }, products_sold: [line(1)], later_payment_amount });

@@ -5,6 +5,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { currentSale } from '@/core/sales/changeSale';
 import { followMergedCustomer } from '@/core/sales/saleCustomer';
 import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
@@ -29,8 +30,11 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
     if (!hasCustomer && (isLoadingSale || (found && found.customer_id === customer_id))) return;
     void details.ask(getCustomerDetails(customer_id), ({ statusCode, message, data }) => {
       const { customer } = data;
-      if (customer_id && customer?.customer_id && String(customer.customer_id) !== String(customer_id)) {
-        return followMergedCustomer(customer_id, customer);
+      if (customer_id && customer?.customer_id) {
+        const isMerged = String(customer.customer_id) !== String(customer_id);
+        // Since a new bill was begun he can have got another name or GSTIN, too.
+        if (isMerged || currentSale().view_mode === Mode.add) followMergedCustomer(customer_id, customer);
+        if (isMerged) return;
       }
       if (statusCode === 200) setFound({ customer_id, data });
       else if (message) showFailure(message);
