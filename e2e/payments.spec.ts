@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectSeen, loseAnswer, restartAndUnlock, signIn, test } from './fixtures';
+import { button, expect, expectSeen, loseAnswer, mpin, restart, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
@@ -178,9 +178,16 @@ test('a sale is paid in part into an account added on the way, and a refused sav
   expect(payment).toMatchObject({ payment_amount: 100.5, transaction_utr: 'UTR9' });
 });
 
-test('a request of the desktop is announced, and declined', async ({ page }) => {
+test('a request of the desktop is announced, and declined; why one cannot be is read after it has gone', async ({ page, practice }) => {
   await restartAndUnlock(page, '/payments/pos/1');
   await expect(page.getByText('New Payment Request!')).toBeVisible();
   await button(page, 'Decline').click();
   await expect(page.getByText('New Payment Request!')).toBeHidden();
+  const message = 'Not just now';
+  await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode: 400, message });
+  await restart(page, '/payments/pos/1');
+  await page.getByLabel('Password').fill(mpin);
+  await expect(page.getByText(message, { exact: true })).toBeVisible();
+  await expect(page.getByText('New Payment Request!')).toBeHidden();
+  await expect(page.getByText(message, { exact: true })).toBeVisible();
 });

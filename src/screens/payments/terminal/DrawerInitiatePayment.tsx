@@ -12,6 +12,7 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { tellAnywhere } from '@/core/messages';
 import { themeFontFamily } from '@/core/theme';
 import { INR } from '@/core/values';
 
@@ -33,7 +34,8 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
   useEffect(() => playOnce(require('@/assets/sounds/payment_initial.wav') as number), [id]);
 
   const giveUp = useEffectEvent(() => {
-    showFailure(failure ?? '');
+    // It outlasts this drawer.
+    tellAnywhere(failure ?? '');
     return setTimeout(onCloseModal, 400);
   });
   useEffect(() => {
@@ -59,7 +61,7 @@ export function DrawerInitiatePayment({ isModalVisible, credit_transaction_id: i
           if (!message) return onCloseModal();
           // How it stands could not be learned once: the request is still there, to be accepted again.
           setIsCollecting(false);
-          showFailure(message);
+          tellAnywhere(message);
         }}
       />
     );
