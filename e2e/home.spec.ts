@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
-import { expect, passTime, sampleUsers, signIn, test } from './fixtures';
+import { ask, expect, passTime, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -86,14 +86,19 @@ test('what the cards of home open leads back to home, and the help of the scanne
 
 test('one search fills each tab with its own kind, also when replies cross', async ({ page, practice }) => {
   await signIn(page);
+  const nameCustomer = (customer_name: string, customer_id?: number) =>
+    ask(practice, 'node/app/customers/sync_customer', { customer_id, customer_name });
+  const { customer_id } = (await nameCustomer('Aar Before')).data;
   await button(page, 'Search Anything').click();
   await practice.planReply({ path: 'app/search/global_search', delay_ms: 1500 });
   await page.getByPlaceholder('Search', { exact: true }).fill('aar');
   await expect(page.getByRole('tab', { name: 'Product' })).toBeVisible();
   await page.getByRole('tab', { name: 'Party' }).click();
-  await page.getByText('Customer', { exact: true }).first().click();
+  await page.getByText('Aar Before', { exact: true }).click();
   await expect(page.getByRole('heading', { name: 'Search Anything' })).toBeHidden();
+  await nameCustomer('Aar After', customer_id);
   await page.goBack();
+  await expect(page.getByText('Aar After', { exact: true })).toBeVisible();
   await expect(page.getByPlaceholder('Search', { exact: true })).toHaveValue('aar');
   await page.getByRole('tab', { name: 'Invoice' }).click();
   await expect(page.getByText('No Invoice Found')).toBeVisible();
@@ -110,7 +115,7 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   for (const [statuscode, message] of [[500, 'Too busy'], [400, 'Not just now']] as const) {
     await practice.planReply({ path: 'app/payments/pos/get_pos_payment_status', statuscode, message });
     await page.getByRole('button', { name: 'Accept', exact: true }).click();
-    await expect(page.getByText(message)).toBeVisible();
+    await expect(page.getByText(message, { exact: true })).toBeVisible();
     await expect(page.getByText('New Payment Request!')).toBeVisible();
   }
   await button(page, 'Decline').click();

@@ -22,6 +22,7 @@ import { TextChoices } from '@/components/search/TextChoices';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useReturn } from '@/core/hooks/useReturn';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -62,9 +63,10 @@ export function ScrGlobalSearch() {
   const [tab, setTab] = useState<SearchType>(SearchType.product);
   const [isScanning, setIsScanning] = useState(false);
   const [openProduct, setOpenProduct] = useState<Product>();
-  const { results, search, hasSearched, isSlow } = useGlobalSearch(showFailure);
+  const { results, search, renew, hasSearched, isSlow } = useGlobalSearch(showFailure);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Dashboard_SearchAnything_Landed), []);
   useBackKey(leaveForHome);
+  useReturn(() => void renew(tab));
 
   const searchFor = (wanted: string) => {
     setText(wanted);

@@ -28,9 +28,18 @@ export function useGlobalSearch(onFailure: (message: string) => void) {
       if (hasFailed) onFailure(message);
     });
   };
+  /** What was found can have been changed or deleted since. The rows stay until the reply. */
+  const renew = async (type: SearchType) => {
+    const text = results[type]?.text;
+    if (text === undefined) return;
+    const { data, statusCode } = await searchAnything(text, type);
+    if (statusCode !== 200) return;
+    setResults((old) => (old[type]?.text === text ? { ...old, [type]: { text, found: data, hasFailed: false } } : old));
+  };
   return {
     results,
     search,
+    renew,
     hasSearched: Object.keys(results).length > 0,
     isSlow: (type: SearchType) => requests[type].isSlow,
   };
