@@ -11,9 +11,9 @@ export type Book =
 /** A document can be written again: its old entries and movements then give way to the new ones. */
 type DocumentKind =
   | 'opening_customer' | 'opening_distributor' | 'opening_account' | 'sale' | 'sale_return' | 'purchase'
-  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing' | 'addition';
+  | 'purchase_return' | 'payment' | 'expense' | 'transfer' | 'clearing' | 'addition' | 'deletion';
 
-export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account' | 'addition'>;
+export type BillKind = Exclude<DocumentKind, 'payment' | 'transfer' | 'clearing' | 'opening_account' | 'addition' | 'deletion'>;
 
 export type Entry = {
   book: Book;
@@ -93,6 +93,30 @@ export function inPacks(records: Records, batch_id: number, units: number): Move
 export const quantityOf = (records: Records, batch_id: number) =>
   records.row<{ quantity: number }>('SELECT quantity FROM batches WHERE batch_id = ?', batch_id)!.quantity;
 
+/** Deletes a batch with what is left of it. */
+export function deleteBatch(records: Records, batch_id: number, business_user_id: number) {
+  strike(records, 'deletion', batch_id);
+  const units = -quantityOf(records, batch_id);
+  records.insert('stock_movements', {
+    ...inPacks(records, batch_id, units), units, document_kind: 'deletion', document_id: batch_id, moved_on: today(), business_user_id,
+  });
+  records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
+}
+
+/** What a purchase turns out to have brought less, or more, of a batch deleted since was not there to be deleted, or was. */
+function correctDeletions(records: Records, changes: Changes) {
+  for (const [batch_id, units] of changes) {
+    const deletion = records.row<{ movement_id: number; units: number }>(
+      "SELECT movement_id, units FROM stock_movements WHERE document_kind = 'deletion' AND document_id = ?",
+      batch_id,
+    );
+    if (!deletion) continue;
+    // Packs that were sold are still missing.
+    const left = Math.min(deletion.units - units, Math.max(deletion.units, 0));
+    records.update('stock_movements', { ...inPacks(records, batch_id, left), units: left }, 'movement_id', deletion.movement_id);
+  }
+}
+
 /** Enters a new or changed document. Refused if it takes more from a batch than there is, unless it may. */
 export function enter(
   records: Records,
@@ -122,12 +146,16 @@ export function enter(
       batch_id, packs, loose_units, units, kind, id, date, business_user_id,
     );
   }
+  if (kind === 'purchase') correctDeletions(records, changes);
   if (!mayFallShort) refuseShortages(records, changes);
 }
 
 /** Takes back all that a document has entered. Refused if goods that it brought are sold already. */
-export const takeBack = (records: Records, kind: DocumentKind, id: number) =>
-  refuseShortages(records, strike(records, kind, id));
+export function takeBack(records: Records, kind: DocumentKind, id: number) {
+  const changes = strike(records, kind, id);
+  if (kind === 'purchase') correctDeletions(records, changes);
+  refuseShortages(records, changes);
+}
 
 /** What a user sets by hand, as by counting the shelf. */
 export function correctStock(

@@ -47,7 +47,7 @@ async function openShop() {
     const { statuscode, message } = await ask('python/stock/update_batch', corrected);
     assert.equal(statuscode, 200, message);
   };
-  return { ask, business_user_id, line, bill, due, batch, packs, save, saved, correctBatch };
+  return { ask, business_user_id, line, bill, due, batches, batch, packs, save, saved, correctBatch };
 }
 
 void test('a purchase brings goods and debts; an edit and a deletion take them back, unless they are sold', async () => {
@@ -212,6 +212,41 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
   for (const sale of sales) await ask('python/sale/delete_sale', sale);
   assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
   assert.deepEqual(await shelf(), [0, 0]);
+});
+
+void test('packs that were deleted with their batch follow a corrected purchase, and what was sold of them does not', async () => {
+  const { ask, line, batches, save, saved } = await openShop();
+  const shelf = async () => (await batches()).filter(({ batch_no }) => batch_no === 'NEW1').map(({ quantity }) => quantity as number);
+  const deleteBatch = async () => ask('python/stock/delete_batch', { batch_id: (await batches()).find(({ batch_no }) => batch_no === 'NEW1')!.batch_id });
+  const edit = async (purchase: Json, quantity: number, changes: Json = {}) => {
+    const changed = { purchase_transaction_quantity: quantity, purchase_transaction_free_quantity: 0, ...changes };
+    return ask('python/purchase/edit_purchase', { ...(await saved(purchase, changed)), purchase_invoice_amount: (quantity * 896) / 10 });
+  };
+  const bought = await save();
+  await deleteBatch();
+  const another = await save({ purchase_invoice_no: 'X 2' });
+  assert.deepEqual(await shelf(), [60]);
+  for (const [packs, batch_primary_pack] of [[2, 10], [7, 10], [7, 15], [3, 1]]) {
+    assert.equal((await edit(bought, packs, { batch_primary_pack })).message, 'Success');
+    assert.deepEqual(await shelf(), [60]);
+  }
+  await save({ ...bought, products_purchased: [{ ...line, batch_no: 'right1' }] });
+  assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
+  assert.deepEqual(await shelf(), [60]);
+
+  const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', another)).data.products_purchased;
+  const { data: sale } = await ask('python/sale/add_sale', {
+    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 240, return_adjustments: [], payments: [{}],
+    products_sold: [{ batch_id, qty_packs: 2, sale_transaction_rate: 120 }],
+  });
+  await deleteBatch();
+  assert.match((await edit(another, 1)).message, /^Not enough stock/);
+  assert.equal((await edit(another, 2)).message, 'Success');
+  assert.deepEqual(await shelf(), []);
+  await ask('python/sale/delete_sale', sale);
+  assert.deepEqual(await shelf(), [20]);
+  assert.equal((await ask('python/purchase/delete_purchase', another)).statuscode, 200);
+  assert.deepEqual(await shelf(), []);
 });
 
 void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {

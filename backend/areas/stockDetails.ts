@@ -1,4 +1,4 @@
-import { correctStock, today } from '../books.ts';
+import { deleteBatch, today } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, nullable, oneOf, optional, wholeNumber } from '../fields.ts';
 import { dateText, PAGE_SIZE } from '../listing.ts';
@@ -152,17 +152,6 @@ const timeline: Tab = (records, business_id, { medicine_id, from_date, to_date, 
 
 const tabs: Record<number, Tab> = { 0: batches, 1: substitutes, 2: purchases, 3: sales, 4: distributors, 5: timeline };
 
-function deleteBatch(records: Records, business_id: number, business_user_id: number, batch_id: number) {
-  const batch = records.row<{ quantity: number }>(
-    'SELECT quantity FROM shelf_batches WHERE batch_id = ? AND business_id = ?',
-    batch_id,
-    business_id,
-  );
-  if (!batch) throw new Refusal('This batch does not exist any more');
-  correctStock(records, batch_id, -batch.quantity, business_user_id);
-  records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
-}
-
 /** Everything about one product of the stock. */
 export const stockDetails: Area = {
   'python stock/get_comprehensive_stock_details': forBusiness(
@@ -200,7 +189,9 @@ export const stockDetails: Area = {
   ),
 
   'python stock/delete_batch': forBusiness({ batch_id: wholeNumber }, ({ batch_id }, { records, login }) => {
-    deleteBatch(records, login.business_id, login.business_user_id, batch_id);
+    const isThere = records.row('SELECT 1 FROM shelf_batches WHERE batch_id = ? AND business_id = ?', batch_id, login.business_id);
+    if (!isThere) throw new Refusal('This batch does not exist any more');
+    deleteBatch(records, batch_id, login.business_user_id);
     return {};
   }),
 

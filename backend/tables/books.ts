@@ -42,7 +42,7 @@ CREATE TABLE stock_movements (
   packs REAL NOT NULL, -- as the bill has them; above 0 they came in
   loose_units INTEGER NOT NULL,
   units INTEGER NOT NULL, -- both in loose units, by the batch's pack size
-  document_kind TEXT NOT NULL, -- "addition" for what the batch drawer adds, "correction" for what it sets
+  document_kind TEXT NOT NULL, -- "addition" for what the batch drawer adds, "correction" for what it sets, "deletion" for what was left of a deleted batch
   document_id INTEGER NOT NULL DEFAULT 0,
   moved_on TEXT NOT NULL,
   business_user_id INTEGER REFERENCES business_users,

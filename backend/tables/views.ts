@@ -94,5 +94,6 @@ LEFT JOIN sale_returns sr ON document_kind = 'sale_return' AND sale_return_id = 
 LEFT JOIN purchases p ON document_kind = 'purchase' AND purchase_id = document_id
 LEFT JOIN purchase_returns pr ON document_kind = 'purchase_return' AND purchase_return_id = document_id
 LEFT JOIN customers ON customers.customer_id = coalesce(sales.customer_id, sr.customer_id)
-LEFT JOIN distributors ON distributors.distributor_id = coalesce(p.distributor_id, pr.distributor_id);
+LEFT JOIN distributors ON distributors.distributor_id = coalesce(p.distributor_id, pr.distributor_id)
+WHERE units <> 0; -- an empty batch is deleted, too
 `;

@@ -113,7 +113,7 @@ type Billed = {
   batch_expiry_date: string;
   batch_primary_pack: number;
 };
-type Batch = Billed & { batch_id: number; stock_id: number; batch_no: string };
+type Batch = Billed & { batch_id: number; stock_id: number; batch_no: string; is_deleted: boolean };
 
 export const linesOf = (records: Records, purchase_id: number | null) =>
   records.rows<Billed & { batch_id: number }>(
@@ -121,25 +121,32 @@ export const linesOf = (records: Records, purchase_id: number | null) =>
     purchase_id,
   );
 
-/** The batch that a line names, whatever product it has become since, or one of the same number and expiry. */
-function findBatch(records: Records, business_id: number, line: Line) {
-  if (!line.batch_id) {
-    return records.row<Batch>(
+/**
+ * The batch that a line names, whatever product it has become since, or one of the same number and expiry. A deleted one is
+ * left to the bills that have it: what comes now is another batch.
+ */
+function findBatch(records: Records, business_id: number, line: Line, former: Bill['former']) {
+  const isUsable = ({ batch_id, is_deleted }: Batch) => !is_deleted || former.some((old) => old.batch_id === batch_id);
+  const named = line.batch_id
+    ? records.row<Batch>(
+        'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
+        line.batch_id,
+        business_id,
+      )
+    : undefined;
+  if (line.batch_id && !named) throw new Refusal('batch_id must be a batch of this business');
+  if (named && isUsable(named)) return named;
+  line.batch_no ??= named?.batch_no ?? null;
+  return records
+    .rows<Batch>(
       `SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE business_id = ? AND medicine_id = ?
        AND batch_no = upper(?) AND substr(batch_expiry_date, 1, 7) = substr(?, 1, 7)`,
       business_id,
       line.medicine_id,
       line.batch_no,
       line.batch_expiry_date,
-    );
-  }
-  const known = records.row<Batch>(
-    'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
-    line.batch_id,
-    business_id,
-  );
-  if (!known) throw new Refusal('batch_id must be a batch of this business');
-  return known;
+    )
+    .find(isUsable);
 }
 
 /** What a line leaves open is as in its batch, the pack size of a new one as in the product. */
@@ -185,7 +192,7 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
   if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
   if (!Number.isInteger(packs)) throw new Refusal(`Qty + Free of ${nameOf(line)} should be a Whole Number`);
 
-  const known = findBatch(records, business_id, line);
+  const known = findBatch(records, business_id, line, former);
   const stock_id = known?.stock_id ?? stockOf(records, business_id, line.medicine_id);
   if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
   // Free packs make the others cheaper.
