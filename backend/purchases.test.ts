@@ -279,6 +279,38 @@ void test('a batch has the prices of its latest purchase, until they are changed
   assert.deepEqual(await prices(), [150, 12, 80]);
 });
 
+void test('free packs on a line of their own make their batch cheaper, and set no price but a typed one', async () => {
+  const { ask, line, batch, save, saved } = await openShop();
+  const terms = async () => {
+    const { batch_net_purchase_rate, batch_mrp, batch_price_to_retailer } = (await batch())!;
+    return [batch_net_purchase_rate, batch_mrp, batch_price_to_retailer];
+  };
+  const bought = { ...line, batch_price_to_retailer: 90, purchase_transaction_free_quantity: 0 };
+  const free = { purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 3 };
+  await save({ products_purchased: [bought] });
+  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
+  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
+  const picked = { ...bought, ...found };
+  const imported = { ...bought, ...free, purchase_transaction_rate: 0, batch_price_to_retailer: 0, batch_sale_rate: 120 };
+
+  const proposed = (batch_price_to_retailer: number) => ({ batch_price_to_retailer, proposed_rates: { batch_price_to_retailer } });
+  const typed = await save({
+    purchase_invoice_no: 'X 2', products_purchased: [{ ...picked, batch_mrp: 130, ...proposed(92) }, { ...picked, ...free, ...proposed(88) }],
+  });
+  assert.deepEqual(await terms(), [50, 130, 92]);
+  await save(await saved(typed, { batch_price_to_retailer: 95 }));
+  assert.deepEqual(await terms(), [50, 130, 95]);
+  for (const [products_purchased, expected] of [
+    [[{ ...bought, batch_price_to_retailer: 85 }, imported], [50, 120, 85]],
+    [[imported, { ...bought, batch_price_to_retailer: 80 }], [50, 120, 80]],
+    [[imported], [50, 120, 80]],
+  ] as const) {
+    const purchase_invoice_amount = products_purchased.length > 1 ? 448 : 0;
+    await save({ purchase_invoice_no: `X ${expected[2]}`, products_purchased, purchase_invoice_amount, overwrite_warning: true });
+    assert.deepEqual(await terms(), expected);
+  }
+});
+
 void test('HSN code and pack size corrected in a saved line reach the batch; a new line of another size asks', async () => {
   const { ask, bill, batch, save, saved, correctBatch } = await openShop();
   const bought = await save();

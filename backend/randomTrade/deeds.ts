@@ -174,6 +174,15 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
       lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
     };
+    if (side === 'purchase' && isLucky(0.3)) {
+      // Free packs on a line of their own, which knows the batch as it was.
+      const [line] = bill.lines;
+      bill.lines.push({
+        ...line, ...only(books.batches.get(line.batch_id) ?? line, ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer']),
+        purchase_transaction_rate: pick([0, line.purchase_transaction_rate]), purchase_transaction_quantity: 0,
+        purchase_transaction_free_quantity: 1 + upTo(2),
+      });
+    }
     const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
     const half = Math.floor(totalsOf(books, side, bill).amount / 2);
     if (note && half > 0) bill.notes[note.id] = Math.min(note.due, half);

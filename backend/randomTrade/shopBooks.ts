@@ -181,21 +181,34 @@ function latestTerms(books: Books, batch_id: number) {
     .sort(([a, { day: first }], [b, { day: second }]) => second.localeCompare(first) || b - a);
   if (!latest) return undefined;
   const [id, bill] = latest;
-  const place = bill.lines.findLastIndex((line) => line.batch_id === batch_id);
-  const line = bill.lines[place];
-  const packs = line.purchase_transaction_quantity + line.purchase_transaction_free_quantity;
-  const batch_net_purchase_rate = paise(worthsOf(books, 'purchase', bill)[place].taxable / packs) / 100;
+  const worths = worthsOf(books, 'purchase', bill);
+  const lines = bill.lines.map((line, place) => ({ line, worth: worths[place].taxable })).filter(({ line }) => line.batch_id === batch_id);
+  const packs = lines.map(({ line }) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
+  const batch_net_purchase_rate = paise(sum(lines.map(({ worth }) => worth)) / sum(packs)) / 100;
+  const { line } = lines.findLast(({ worth }) => worth > 0)!;
   return { id, terms: { ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst } as Json };
+}
+
+/** All lines with a batch have the price that was typed in one of them. */
+function sharePrices({ batches }: Books, { lines }: Bill, former?: Bill) {
+  for (const [batch_id, same] of Map.groupBy(lines, (line) => line.batch_id as number)) {
+    const before = former?.lines.find((line) => line.batch_id === batch_id) ?? batches.get(batch_id);
+    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer']) {
+      const typed = same.findLast((line) => line[name] !== before?.[name]);
+      if (typed) for (const line of same) line[name] = typed[name];
+    }
+  }
 }
 
 /** Makes the new batches of a purchase. What is corrected in a saved line was wrong for its batch, too. */
 function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
   for (const line of bill.lines) {
     const batch = batches.get(line.batch_id);
-    const old = former?.lines.find(({ batch_id }) => batch_id === line.batch_id);
+    const isSame = ({ batch_id }: Json) => batch_id === line.batch_id;
+    const old = former?.lines.filter(isSame)[bill.lines.filter(isSame).indexOf(line)];
     if (!batch) batches.set(line.batch_id, only(line, HEAD));
     else if (old) {
-      batch.batch_primary_pack = line.batch_primary_pack;
+      if (line.batch_primary_pack !== line.as_read.batch_primary_pack) batch.batch_primary_pack = line.batch_primary_pack;
       if (old.hsn_code_id !== line.hsn_code_id) Object.assign(batch, only(line, ['hsn_code_id', 'batch_gst_rate']));
     }
   }
@@ -207,7 +220,10 @@ function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
  */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
-  if (bill) correctBatches(books, bill, bills.get(id));
+  if (bill) {
+    sharePrices(books, bill, bills.get(id));
+    correctBatches(books, bill, bills.get(id));
+  }
   const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
   const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
   if (bill) bills.set(id, bill);

@@ -95,5 +95,5 @@ LEFT JOIN purchases p ON document_kind = 'purchase' AND purchase_id = document_i
 LEFT JOIN purchase_returns pr ON document_kind = 'purchase_return' AND purchase_return_id = document_id
 LEFT JOIN customers ON customers.customer_id = coalesce(sales.customer_id, sr.customer_id)
 LEFT JOIN distributors ON distributors.distributor_id = coalesce(p.distributor_id, pr.distributor_id)
-WHERE units <> 0; -- an empty batch is deleted, too
+WHERE units <> 0; -- a batch can be empty when it is deleted
 `;

@@ -10,7 +10,7 @@ const without = (percent: number) => 1 - percent / 100;
 
 /** A line in rupees, not rounded but where the phone does. */
 type Worth = { taxable: number; gst: number };
-const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
+export const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
 export const amountOf = (worths: Worth[]) => rounded(sumOf(worths.map(({ taxable, gst }) => gst + taxable)));
 
 /** `total` given out by `weights`, in whole paise: the parts add up to it, and where no weight is there goes nothing. */

@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { purchaseTaxable } from './billAmounts.ts';
+import { purchaseTaxable, sumOf } from './billAmounts.ts';
 
 const lineFields = {
   medicine_id: wholeNumber,
@@ -81,7 +81,7 @@ function changeTerms(records: Records, batch_id: number, terms: Terms, before?: 
 const latestTerms = (records: Records, batch_id: number) =>
   records.row<Terms & { purchase_id: number }>(
     `SELECT purchase_id, ${TERMS.join(', ')} FROM purchase_lines JOIN purchases USING (purchase_id)
-     WHERE batch_id = ? ORDER BY purchase_invoice_date DESC, purchase_id DESC, purchase_line_id DESC LIMIT 1`,
+     WHERE batch_id = ? ORDER BY purchase_invoice_date DESC, purchase_id DESC, taxable = 0, purchase_line_id DESC LIMIT 1`,
     batch_id,
   );
 
@@ -150,7 +150,7 @@ function findBatch(records: Records, business_id: number, line: Line, former: Bi
 }
 
 /** What a line leaves open is as in its batch, the pack size of a new one as in the product. */
-function billedOf(records: Records, line: Line, batch_net_purchase_rate: number, known?: Batch): Billed {
+function billedOf(records: Records, line: Line, known?: Batch): Billed {
   const hsn = records.row<{ hsn_code_id: number }>(
     'SELECT hsn_code_id FROM hsn_codes WHERE hsn_code_id = ?1 OR (?1 IS NULL AND hsn_code = ?2)',
     line.hsn_code_id,
@@ -165,10 +165,10 @@ function billedOf(records: Records, line: Line, batch_net_purchase_rate: number,
   return {
     batch_mrp: line.batch_mrp || (known?.batch_mrp ?? 0),
     batch_gst_rate: line.batch_gst_rate,
-    batch_net_purchase_rate,
-    batch_sale_rate: line.batch_sale_rate ?? known?.batch_sale_rate ?? null,
-    batch_price_to_retailer: line.batch_price_to_retailer ?? known?.batch_price_to_retailer ?? null,
-    batch_suggested_retail_price: line.batch_suggested_retail_price ?? known?.batch_suggested_retail_price ?? null,
+    batch_net_purchase_rate: known?.batch_net_purchase_rate ?? 0,
+    batch_sale_rate: line.batch_sale_rate || (known?.batch_sale_rate ?? null),
+    batch_price_to_retailer: line.batch_price_to_retailer || (known?.batch_price_to_retailer ?? null),
+    batch_suggested_retail_price: line.batch_suggested_retail_price || (known?.batch_suggested_retail_price ?? null),
     hsn_code_id,
     batch_expiry_date: line.batch_expiry_date,
     batch_primary_pack: line.batch_primary_pack ?? known?.batch_primary_pack ?? medicine_primary_pack,
@@ -185,8 +185,23 @@ type Bill = {
   doubts: string[];
 };
 
+type Goods = {
+  line: Line;
+  batch_id: number;
+  packs: number;
+  worth: number;
+  billed: Billed;
+  /** What the line was made of; nothing where it has made its batch. */
+  before?: Billed;
+};
+
 /** The goods of a line: how many packs of which batch, which is made or corrected, and the line as it is kept. */
-export function readGoods(records: Records, business_id: number, line: Line, { discount, former, resized, doubts, ...bill }: Bill) {
+export function readGoods(
+  records: Records,
+  business_id: number,
+  line: Line,
+  { discount, former, resized, doubts, ...bill }: Bill,
+): Goods {
   // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
   const packs = Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
   if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
@@ -195,8 +210,8 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
   const known = findBatch(records, business_id, line, former);
   const stock_id = known?.stock_id ?? stockOf(records, business_id, line.medicine_id);
   if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
-  // Free packs make the others cheaper.
-  const billed = billedOf(records, line, toRupees(toPaise(purchaseTaxable(line, discount) / packs)), known);
+  const billed = billedOf(records, line, known);
+  const worth = purchaseTaxable(line, discount);
   if (!known) {
     const batch_no = line.batch_no!.toUpperCase();
     const batch_id = records.insert('batches', { ...billed, ...bill, stock_id, batch_no });
@@ -205,15 +220,18 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
       billed.hsn_code_id,
       line.medicine_id,
     );
-    return { line, batch_id, packs, billed };
+    return { line, batch_id, packs, worth, billed };
   }
 
   const { batch_id, batch_no, batch_primary_pack } = known;
+  let before: Billed = known;
   const place = former.findIndex((old) => old.batch_id === batch_id);
   if (place >= 0) {
     // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
     const [old] = former.splice(place, 1);
     const read: typeof old = { ...old, ...line.as_read };
+    before = read;
+    billed.batch_net_purchase_rate = old.batch_net_purchase_rate;
     changeTerms(records, batch_id, billed, read, ['batch_expiry_date']);
     // A code comes with its rate.
     if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, undefined, ['hsn_code_id', 'batch_gst_rate']);
@@ -224,5 +242,38 @@ export function readGoods(records: Records, business_id: number, line: Line, { d
     doubts.push(`Batch ${batch_no} has ${batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
     billed.batch_primary_pack = batch_primary_pack;
   }
-  return { line, batch_id, packs, billed };
+  return { line, batch_id, packs, worth, billed, before };
+}
+
+const SELLING_RATES = ['batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'] as const;
+const SHARED = ['batch_mrp', 'batch_expiry_date', ...SELLING_RATES] as const;
+type Shared = (typeof SHARED)[number];
+
+/** What was typed in a line weighs most, then what was proposed for a new MRP. What was proposed for free packs is nothing. */
+function weightOf({ line, worth, billed, before }: Goods, name: Shared) {
+  if (billed[name] === before?.[name]) return 0;
+  // The rates of an imported line were worked out from its own.
+  const isImported = !line.as_read && worth === 0 && SELLING_RATES.some((rate) => rate === name);
+  const isProposed = isImported || Number(line.proposed_rates?.[name]) === billed[name];
+  if (!isProposed) return 3;
+  return billed.batch_mrp === before?.batch_mrp ? Math.sign(worth) : 2;
+}
+
+/**
+ * A batch can come on several lines, as where its free packs have one of their own: it has one cost, which these make lower,
+ * and one price. Packs that all came free leave its cost as it was.
+ */
+export function shareTerms(goods: Goods[]) {
+  for (const lines of Map.groupBy(goods, ({ batch_id }) => batch_id).values()) {
+    const [worth, packs] = [sumOf(lines.map((line) => line.worth)), sumOf(lines.map((line) => line.packs))];
+    const cost = worth > 0 && { batch_net_purchase_rate: toRupees(toPaise(worth / packs)) };
+    const deciding = SHARED.map((name) => {
+      const weights = lines.map((line) => weightOf(line, name));
+      const most = Math.max(...weights);
+      return { name, decided: most > 0 ? lines[weights.lastIndexOf(most)].billed : undefined };
+    });
+    for (const { billed, before = billed } of lines) {
+      Object.assign(billed, cost, ...deciding.map(({ name, decided = before }) => ({ [name]: decided[name] })));
+    }
+  }
 }

@@ -11,7 +11,7 @@ import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
-import { followLatest, linesOf, readGoods, readLine } from './purchaseLines.ts';
+import { followLatest, linesOf, readGoods, readLine, shareTerms } from './purchaseLines.ts';
 import { toWholeRupees } from './sales.ts';
 
 export const purchaseFields = {
@@ -101,6 +101,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const resized: Changes = new Map();
   const terms = { distributor_id, purchase_with_gst: withGst, discount, former: [...former], resized, doubts };
   const goods = lines.map((line) => readGoods(records, business_id, line, terms));
+  shareTerms(goods);
   if (doubts.length > 0 && !purchase.overwrite_warning) {
     throw new Refusal('Please check the purchase', 501, { warnings: doubts.map((warning) => ({ warning })) });
   }
