@@ -102,6 +102,28 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   expect(payment.transaction_utr).toBe('518972046613');
 });
 
+test('a payment of more than half the due whose answer was lost is known again, though less is due by now', async ({ page }) => {
+  await type(page, /Navdhara Bank/, '1000');
+  await loseAnswer(page, 'app/payments/add_payment');
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await restartAndUnlock(page);
+  for (const isLost of [true, false]) {
+    await type(page, /Navdhara Bank/, '1000', '₹750.00');
+    if (isLost) await loseAnswer(page, 'app/payments/edit_payment');
+    await button(page, 'Save Payment').click();
+    await expectSeen(page, /"₹1,000.00 from Pushpa Upadhye" was sent/);
+    await button(page, 'The same').click();
+    await expect(page.getByText(isLost ? /No Internet Connection/ : 'View Payment Receipt')).toBeVisible();
+    if (isLost) {
+      await restart(page);
+      await page.getByLabel('Password').fill(mpin);
+    }
+  }
+  await button(page, 'Back').last().click();
+  await expectSeen(page, '₹750.00');
+});
+
 test('a payment whose answer was lost is not collected by card terminal on top', async ({ page }) => {
   await type(page, /Navdhara Bank/, '88');
   await loseAnswer(page, 'app/payments/add_payment');

@@ -79,11 +79,17 @@ export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && i
 /** For what is found by something else than its form, as the collection of a card terminal by its bill. */
 export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
 
-/** One that another form has left open, and that the user would know by the same line. */
-export const findAlike = (id: string, kind: string, line: string) =>
+/** Tells whether a line is that of what is typed now. */
+export type IsMeant = (line: string) => boolean;
+
+/** The line by which the user would know it again. */
+export const lineMeant = ({ line, corrected = line }: OpenDeed, isMeant: IsMeant) => [corrected, line].find(isMeant);
+
+/** One that another form has left open, and that the user would know again. */
+export const findAlike = (id: string, kind: string, isMeant: IsMeant) =>
   deeds.find(
     (deed) =>
-      deed.id !== id && deed.kind === kind && !deed.isToldApart && [deed.line, deed.corrected].includes(line) && isKept(deed),
+      deed.id !== id && deed.kind === kind && !deed.isToldApart && lineMeant(deed, isMeant) !== undefined && isKept(deed),
   );
 
 /** Resolves when it is written down: a process that is killed later knows it again. */

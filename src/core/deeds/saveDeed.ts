@@ -7,7 +7,8 @@ import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
 
 import {
-  currentBusiness, findAlike, findDeed, forgetDeed, isRefused, keepDeed, readDeeds, settleDeed, type OpenDeed,
+  currentBusiness, findAlike, findDeed, forgetDeed, isRefused, keepDeed, lineMeant, readDeeds, settleDeed,
+  type IsMeant, type OpenDeed,
 } from './openDeeds';
 
 /** What only the save of a new record needs to say of it. */
@@ -16,6 +17,8 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   kind: string;
   /** The user knows it by this line: what he would enter again has the same. */
   lineOf: (request: Request) => string;
+  /** Whether an open deed can be meant though its line is another one: once it is saved, the form may not take the same again. */
+  canMean?: (line: string, request: Request) => boolean;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
@@ -43,7 +46,15 @@ const textOf = (request: unknown) =>
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
 
-async function isTheSame(deed: OpenDeed, line: string) {
+function meantBy<Request extends object>(
+  { lineOf, canMean = () => false }: Pick<Deed<Request, object>, 'lineOf' | 'canMean'>,
+  request: Request,
+): IsMeant {
+  const typed = lineOf(request);
+  return (line) => line === typed || canMean(line, request);
+}
+
+async function isTheSame(deed: OpenDeed, line = deed.line) {
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
@@ -56,12 +67,17 @@ async function isTheSame(deed: OpenDeed, line: string) {
 }
 
 /** The deed of this form, or one that another form has left open if the user says that it is the same; null if he says nothing. */
-async function findOpen(id: string, kind: string, line: string, isTakenOver = true): Promise<OpenDeed | null | undefined> {
+async function findOpen(
+  id: string,
+  kind: string,
+  isMeant: IsMeant,
+  isTakenOver = true,
+): Promise<OpenDeed | null | undefined> {
   await readDeeds();
   const own = findDeed(id);
-  const alike = own ? undefined : findAlike(id, kind, line);
+  const alike = own ? undefined : findAlike(id, kind, isMeant);
   if (!alike) return own;
-  const isSame = await isTheSame(alike, line);
+  const isSame = await isTheSame(alike, lineMeant(alike, isMeant));
   if (isSame === undefined) return null;
   if (!isSame) {
     // Nobody is asked again, but its own form can still be there, and must not add it twice.
@@ -94,12 +110,13 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { kind, lineOf, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply, Saved>,
+  { kind, lineOf, canMean, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
   const line = lineOf(request);
-  const open = await findOpen(id, kind, line, !become);
+  const isMeant = meantBy({ lineOf, canMean }, request);
+  const open = await findOpen(id, kind, isMeant, !become);
   if (open === null) return NOT_SAVED;
   if (become && open && open.id !== id) {
     ({ id } = open);
@@ -122,7 +139,7 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   };
 
   if (open) {
-    const deed = { ...open, corrected: line, tried_at: Date.now() };
+    const deed = { ...open, corrected: lineMeant(open, isMeant) ?? line, tried_at: Date.now() };
     const complete = deed.isTypedAgain ? typedAgain : undefined;
     const isAsItWas =
       !deed.isChanged && !complete && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
@@ -153,11 +170,11 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
  */
 export async function takeBack<Request extends object, Reply extends object, Saved extends object>(
   id: string,
-  { kind, lineOf, add, read }: Deed<Request, Reply, Saved>,
+  { kind, add, read, ...lines }: Deed<Request, Reply, Saved>,
   request: Request,
   remove: (saved: Partial<Reply>) => Promise<APIResponse<object>>,
 ): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved> }> {
-  const open = await findOpen(id, kind, lineOf(request));
+  const open = await findOpen(id, kind, meantBy(lines, request));
   if (open === null) return { refusal: NOT_SAVED };
   if (!open) return {};
   const fate = await add(open.request as Request, { key: open.key });

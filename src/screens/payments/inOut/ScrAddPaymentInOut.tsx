@@ -26,7 +26,7 @@ import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
 import { dueColor, isFromCustomer, openReceipt, partyId } from './party';
-import { paymentDeed, staySettled } from './paymentDeed';
+import { payAgain, paymentDeed } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddPaymentInOut'];
 
@@ -88,8 +88,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     // Found gone at the next press, if only the answer to its deletion was lost.
     replaced.current = { ...replaced.current, ...saved };
     if (refusal) return showFailure(refusal.message);
-    const payment_transactions = staySettled(amount, replaced.current.payment_transactions, request.payment_transactions);
-    return collection.collect(party_id, { ...request, payment_transactions });
+    return collection.collect(party_id, payAgain(request, replaced.current, party));
   };
 
   const [, chooseMode] = useBusy(async () => {
