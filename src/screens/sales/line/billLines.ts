@@ -51,7 +51,9 @@ function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): L
   if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
   const other = { ...base, ...batch, sale_line_id: undefined };
   if (readAmount(batch.sale_transaction_rate)) return other;
-  const offered = base.batches?.find(isOf(batch.batch_id)) ?? batch;
+  const known = base.batches?.find(isOf(batch.batch_id));
+  // As it is now; but only the batches of the line know of its customer's discount.
+  const offered = known ? { ...known, ...batch, sale_transaction_item_discount: known.sale_transaction_item_discount } : batch;
   return withPriceOfRest({ ...other, ...schemeInPlaceOf(base, offered, context) }, base, offered, context);
 }
 

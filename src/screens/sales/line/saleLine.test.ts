@@ -39,6 +39,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a corrected MRP takes a typed rate above it along', withCorrected(withRate(line, '85', retail), { ...batch, batch_mrp: 80 }, retail), 68, 15],
   ['the price of its batch, drafted without the others', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), batch_mrp: 110 }, retail), 95, 13.64],
   ['a price that nobody typed follows its batch', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, batchWith(80), retail), 80, 20],
+  ['a price that nobody typed, a second time', [80, 70].reduce<LineForm>((one, rate) => withCorrected(one, batchWith(rate), retail), { ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }), 70, 30],
   ['the price of its batch, drafted before a customer with a discount was chosen', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), sale_transaction_item_discount: 16 }, retail), 95, 5],
   ['the price of its batch, loaded before that', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, { ...batchWith(95), sale_transaction_item_discount: 16 }, retail, true), 95, 5],
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
@@ -89,6 +90,7 @@ const atRate = (sale_transaction_rate: string) => (one: LineForm) => ({ ...one, 
 
 test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number | string]]>([
   ['its own price', restOf(retail, asOffered, batchWith(90), batchWith(80)), [80, 20]],
+  ['its own price as it is now', addAllocated([], [{ ...batchWith(70), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90), { ...batchWith(80), batch_id: 2 }] }, {}, undefined, retail)[0], [70, 30]],
   ['its own price under a bill discount', restOf(retail, (one) => withBillDiscount(one, 5, false, retail), batchWith(90), batchWith(80)), [75, 25]],
   ['a typed discount', restOf(retail, (one) => withDiscount(one, '15', retail), batchWith(90), { ...higher, batch_sale_rate: 150 }), [170, '15']],
   ['the MRP for a rate above it', restOf(retail, (one) => withRate(one, '110', retail), batchWith(90), batchWith(80)), [100, 0]],
@@ -123,8 +125,11 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   [packs('1'), retail, range(0, 5), { max_sale_discount: 5 }],
   [packs('1'), retail, undefined, { min_sale_discount: 10, max_sale_discount: 10 }],
   [{ ...packs('1'), sale_transaction_item_discount: '101' }, retail, range(0, 100)],
+  // 10 % off, rounded to the paisa.
+  [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.39, retail), qty_packs: '2' }, retail, undefined, { max_sale_discount: 10 }],
+  [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.38, retail), qty_packs: '2' }, retail, range(0, 10), { max_sale_discount: 10 }],
   [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
-  [{ ...saved, qty_packs: '2', sale_transaction_item_discount: '11' }, retail, range(0, 10), { max_sale_discount: 5 }],
+  [{ ...withDiscount(saved, '11', retail), qty_packs: '2' }, retail, range(0, 10), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
   expect(refusalOf(withNumbers(typed, context), bounds, { ...context, isRangeHeld: true })).toBe(message);
 });

@@ -160,7 +160,9 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   const last = lastOfferOf(line, batch);
   const { sale_transaction_item_discount } = isAdded ? batch : last;
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
-  const corrected: LineForm = { ...line, ...batch, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
+  // The next correction is compared with this one.
+  const batches = line.batches?.map((one) => (one.batch_id === batch.batch_id ? { ...one, ...batch } : one));
+  const corrected: LineForm = { ...line, ...batch, batches, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
   const own = untypedPriceOf(line, { ...last, sale_transaction_item_discount }, batch, context);
   if (own) return { ...corrected, ...own };
   // Nobody may give this price again.
@@ -324,7 +326,8 @@ export function inWholePacks(line: LineForm, context: LineContext): LineForm {
 }
 
 /** Why the line cannot be billed; nothing if it can. The quantities are numbers and the discount is in percent. */
-export function refusalOf(line: LineForm, product: DiscountRange, { isRetail, isRangeHeld }: LineContext): string | undefined {
+export function refusalOf(line: LineForm, product: DiscountRange, context: LineContext): string | undefined {
+  const { isRetail, isRangeHeld } = context;
   const [first, second] = quantityNames(isRetail).map((name) => line[name] as number);
   if (!line.medicine_id) return 'Please fill Product Name';
   if (!line.batch_no || !line.batch_id) return 'Please fill Batch No';
@@ -336,7 +339,10 @@ export function refusalOf(line: LineForm, product: DiscountRange, { isRetail, is
   const [least, most] = [readAmount(range.min_sale_discount), readAmount(range.max_sale_discount)];
   const given = line.sale_transaction_item_discount;
   const discount = readAmount(given);
-  const isOutside = given != null && isRangeHeld && !isWithin(discount, range);
+  // A rate at the limit is rounded, and its discount can lie a trace beyond.
+  const nearest = withinRange(line, product, context);
+  const hasRateOfNearest = isRetail && readAmount(nearest.sale_transaction_rate) === readAmount(line.sale_transaction_rate);
+  const isOutside = given != null && isRangeHeld && !isWithin(discount, range) && !hasRateOfNearest;
   if (isOutside || discount > 100) {
     return `You can add discount value between range ${least} to ${discount > 100 ? most || 100 : most}`;
   }

@@ -42,6 +42,20 @@ test('a first list that comes late leaves the batch that was picked from another
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
 });
 
+test('a rate typed beside a fixed discount stays when only the quantity is changed', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
+  const fixed = { min_sale_discount: 10, max_sale_discount: 10 };
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: fixed }),
+  });
+  const typed = { ...product, ...batches[0], ...fixed, sale_transaction_rate: '25', sale_transaction_item_discount: 75, product_rate: '25' };
+  const opening = { product: typed, fromScreen: SalesScreens.ScrAddSales };
+  const { result } = await renderHook(() => useSaleLine(opening, owner), { wrapper: StoreAround });
+  await act(async () => result.current.typeQuantity('qty_packs')('3'));
+  expect(result.current.line).toMatchObject({ qty_packs: '3', sale_transaction_rate: '25' });
+});
+
 test.each([
   ['takes its discount to another batch', false, 180],
   ['sells each batch at its own price while discounts are locked', true, 200],

@@ -97,8 +97,12 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
 
   const typing = useLineTyping(line, setLine, scheme, context);
 
-  const held = (priced: LineForm, range = product) =>
-    isDiscountHeld(priced, range, context) && discountType === DiscountType.percent ? withinRange(priced, range, context) : priced;
+  const held = (priced: LineForm, range = product) => {
+    // A fixed discount leaves the rate to be typed.
+    const isTyped = !isLocked && typeof priced.product_rate === 'string';
+    const isHeld = isDiscountHeld(priced, range, context) && discountType === DiscountType.percent && !isTyped;
+    return isHeld ? withinRange(priced, range, context) : priced;
+  };
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
