@@ -97,13 +97,18 @@ export const quantityOf = (records: Records, batch_id: number) =>
 export function deleteBatch(records: Records, batch_id: number, business_user_id: number) {
   strike(records, 'deletion', batch_id);
   const units = -quantityOf(records, batch_id);
-  records.insert('stock_movements', {
-    ...inPacks(records, batch_id, units), units, document_kind: 'deletion', document_id: batch_id, moved_on: today(), business_user_id,
-  });
+  if (units !== 0) {
+    records.insert('stock_movements', {
+      ...inPacks(records, batch_id, units), units, document_kind: 'deletion', document_id: batch_id, moved_on: today(), business_user_id,
+    });
+  }
   records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
 }
 
-/** What a purchase turns out to have brought less, or more, of a batch deleted since was not there to be deleted, or was. */
+/**
+ * What a purchase turns out to have brought less, or more, of a batch deleted since was not there to be deleted, or was. Where
+ * nothing was left to delete, more packs are on the shelf.
+ */
 function correctDeletions(records: Records, changes: Changes) {
   for (const [batch_id, units] of changes) {
     const deletion = records.row<{ movement_id: number; units: number }>(
@@ -111,8 +116,9 @@ function correctDeletions(records: Records, changes: Changes) {
       batch_id,
     );
     if (!deletion) continue;
-    // Packs that were sold are still missing.
-    const left = Math.min(deletion.units - units, Math.max(deletion.units, 0));
+    // Above 0 it has written off packs that were sold and never bought: these are still missing.
+    const [least, most] = deletion.units > 0 ? [0, deletion.units] : [-Infinity, 0];
+    const left = Math.min(Math.max(deletion.units - units, least), most);
     records.update('stock_movements', { ...inPacks(records, batch_id, left), units: left }, 'movement_id', deletion.movement_id);
   }
 }

@@ -234,11 +234,16 @@ void test('packs that were deleted with their batch follow a corrected purchase,
   assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
   assert.deepEqual(await shelf(), [60]);
 
-  const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', another)).data.products_purchased;
-  const { data: sale } = await ask('python/sale/add_sale', {
-    customer_id: 1, sale_with_gst: true, sale_invoice_amount: 240, return_adjustments: [], payments: [{}],
-    products_sold: [{ batch_id, qty_packs: 2, sale_transaction_rate: 120 }],
-  });
+  const sell = async (purchase: Json, qty_packs: number) => {
+    const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', purchase)).data.products_purchased;
+    const { statuscode, message, data } = await ask('python/sale/add_sale', {
+      customer_id: 1, sale_with_gst: true, sale_invoice_amount: 120 * qty_packs, return_adjustments: [], payments: [{}],
+      products_sold: [{ batch_id, qty_packs, sale_transaction_rate: 120 }],
+    });
+    assert.equal(statuscode, 200, message);
+    return data as Json;
+  };
+  const sale = await sell(another, 2);
   await deleteBatch();
   assert.match((await edit(another, 1)).message, /^Not enough stock/);
   assert.equal((await edit(another, 2)).message, 'Success');
@@ -247,6 +252,15 @@ void test('packs that were deleted with their batch follow a corrected purchase,
   assert.deepEqual(await shelf(), [20]);
   assert.equal((await ask('python/purchase/delete_purchase', another)).statuscode, 200);
   assert.deepEqual(await shelf(), []);
+
+  // Of a batch that was deleted when it was sold out, whatever comes later is there.
+  const soldOut = await save({ purchase_invoice_no: 'X 3' });
+  const all = await sell(soldOut, 6);
+  await deleteBatch();
+  assert.equal((await edit(soldOut, 11)).message, 'Success');
+  assert.deepEqual(await shelf(), [50]);
+  await ask('python/sale/delete_sale', all);
+  assert.deepEqual(await shelf(), [110]);
 });
 
 void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {
