@@ -104,6 +104,16 @@ void test('with locked discounts a distributor gives the scheme of the product a
   await boss.ask('node/app/business/sync_sale_settings', { sale_setting });
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 200);
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }), 403);
+
+  // A saved bill keeps the scheme that it was made with, and gives no pack more each time it is saved.
+  const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 });
+  const { data: { sale_id } } = await save(ask, body);
+  await boss.ask('node/app/stocks/settings/update_stock_settings', { ...settings, sale_scheme_free_qty: 0 });
+  const correct = async (sale_transaction_quantity: number, sale_transaction_free_quantity: number) => {
+    const line = { sale_transaction_rate, sale_transaction_quantity, sale_transaction_free_quantity };
+    return (await save(ask, bill(batch, line, { sale_id }))).statuscode as number;
+  };
+  assert.deepEqual([await correct(10, 2), await correct(30, 4), await correct(30, 3), await correct(20, 3), await correct(20, 4)], [403, 403, 200, 200, 403]);
 });
 
 void test('whoever may give discounts keeps to the product\'s limit, unless he may ignore it', async () => {
@@ -132,6 +142,11 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.match((await sell(21, { sale_id })).message, /cannot be more than 20 %/);
   assert.equal((await sell(40, { sale_id: generous })).statuscode, 200);
   assert.match((await sell(41, { sale_id: generous })).message, /cannot be more than 40 %/);
+  // 20.004 % are 20 on the phone.
+  await correct(4999);
+  const costs = async (sale_transaction_rate: number) =>
+    (await save(ask, bill({ ...batch, batch_mrp: 4999 }, { sale_transaction_rate }))).statuscode as number;
+  assert.deepEqual([await costs(3999), await costs(3998)], [200, 403]);
   await correct(batch.batch_mrp);
   // The shop's own price is no gift of his; a bill discount on top of it would be.
   const priced = { ...(await offer(stock_id)), batch_sale_rate: batch.batch_mrp * 0.7, business_user_id: boss.business_user_id };

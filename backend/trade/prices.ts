@@ -2,7 +2,7 @@ import type { Login } from '../endpoint.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { rounded } from './billAmounts.ts';
-import { offeredBatches, type Buyer } from './offers.ts';
+import { offeredBatches, withinRange, type Buyer } from './offers.ts';
 import { permissionMap } from './permissions.ts';
 import { isRetailShop, isSchemeFollowing, type SaleRequest } from './sales.ts';
 
@@ -37,14 +37,12 @@ const discountOf = ({ batch_mrp, sale_transaction_rate, sale_transaction_item_di
 /** What the phone makes of an offered batch: its discount as it comes, or brought into the product's range. */
 function pricesOf(offer: Offer, isRetailer: boolean): number[] {
   const { batch_mrp, sale_transaction_item_discount: given = 0, sale_scheme_qty: billed, sale_scheme_free_qty: free } = offer;
-  const inRange = (discount: number) =>
-    Math.min(Math.max(discount, offer.min_sale_discount), offer.max_sale_discount || 100);
   if (isRetailer) {
     const rate = given > 0 ? rounded(less(batch_mrp, given)) : (offer.batch_sale_rate ?? batch_mrp);
-    return [rate, rounded(less(batch_mrp, inRange(100 * (1 - rate / batch_mrp))))];
+    return [rate, rounded(less(batch_mrp, withinRange(100 * (1 - rate / batch_mrp), offer)))];
   }
   const scheme = billed && free ? rounded(100 * (1 - billed / (billed + free))) : 0;
-  return [given, inRange(given)].flatMap((discount) =>
+  return [given, withinRange(given, offer)].flatMap((discount) =>
     [scheme, 0].map((percent) => less(less(offer.batch_price_to_retailer ?? 0, percent), discount)),
   );
 }
@@ -65,12 +63,24 @@ function buyersOf(records: Records, { customer_id, patient_id }: SaleRequest): B
 
 const freeOf = (lines: Line[]) => lines.reduce((sum, line) => sum + line.sale_transaction_free_quantity, 0);
 
-/** The packs that an item's scheme gives, where they follow from the billed ones. */
-function freePacks(records: Records, business_id: number, { sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line[]) {
-  if (!sale_scheme_qty || !isSchemeFollowing(records, business_id)) return 0;
-  const billed = lines.reduce((sum, line) => sum + line.sale_transaction_quantity, 0);
+type Scheme = { billed: number | null; free: number | null };
+
+/**
+ * The free packs that a product may come with where they follow from the billed ones: those of today's scheme, or of one that its
+ * saved lines have, and what these had beyond it.
+ */
+function freePacks({ sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line[], saved: Line[]) {
+  const schemes: Scheme[] = [
+    { billed: sale_scheme_qty, free: sale_scheme_free_qty },
+    ...saved.flatMap(({ sale_scheme_quantity: billed, sale_scheme_free_quantity: free, sale_scheme_percent }) =>
+      sale_scheme_percent ? [] : { billed, free },
+    ),
+  ];
   // Little more than half of a scheme can earn three quarters of it.
-  return sale_scheme_free_qty * (billed / sale_scheme_qty + 0.15 * lines.length);
+  const earnedBy = ({ sale_transaction_quantity }: Line) =>
+    Math.max(...schemes.map(({ billed, free }) => (billed && free ? free * (sale_transaction_quantity / billed + 0.15) : 0)));
+  const beyond = saved.map((line) => Math.max(line.sale_transaction_free_quantity - earnedBy(line), 0));
+  return [...lines.map(earnedBy), ...beyond].reduce((sum, packs) => sum + packs, 0);
 }
 
 /**
@@ -96,6 +106,7 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
   const byBatch = new Map(items.map((item) => [item.batch_id, item]));
   const stockOf = ({ batch_id }: Line) => byBatch.get(batch_id)?.stock_id;
   const savedOf = Map.groupBy(saved, stockOf);
+  const follows = isSchemeFollowing(records, business_id);
   const buyers = buyersOf(records, sale);
   for (const [stock_id, lines] of Map.groupBy(sale.products_sold, stockOf)) {
     if (stock_id === undefined) continue; // of no batch that could be sold
@@ -122,10 +133,12 @@ export function refuseGifts(records: Records, login: Login, sale: SaleRequest, s
       const most = Math.max(limit, ...billed.map((old) => discountOf(old, isRetailer)));
       // A line of the saved bill keeps its MRP, and the phone says which one it has.
       const mrp = line.sent.batch_mrp ?? billed[0]?.batch_mrp ?? offered[0]?.batch_mrp ?? 0;
-      const isBeyond = isRetailer ? price < less(mrp, most) - TRACE : line.sale_transaction_item_discount > most + TRACE;
+      // The phone sees a discount with two decimals, of a price in whole paise.
+      const discount = rounded(discountOf({ ...line, batch_mrp: mrp }, isRetailer));
+      const isBeyond = discount > most + TRACE && (!isRetailer || price < less(mrp, most) - TRACE);
       if (limit > 0 && isBeyond) faults.add(`The discount on ${medicine_name} cannot be more than ${rounded(most)} %`);
     }
-    const allowed = freeOf(before) + (offers.length > 0 ? freePacks(records, business_id, offers[0], lines) : 0);
+    const allowed = Math.max(freeOf(before), follows && offers.length > 0 ? freePacks(offers[0], lines, before) : 0);
     if (isLocked && !isRetailer && freeOf(lines) > allowed + TRACE) {
       faults.add(`${medicine_name} comes with ${Math.floor(allowed) || 'no'} free packs`);
     }

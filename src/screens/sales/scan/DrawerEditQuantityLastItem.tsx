@@ -14,9 +14,10 @@ import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { changeLines } from '@/core/sales/changeLines';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR, toNumber, toTitleCase } from '@/core/values';
+import { INR, readAmount, toNumber, toTitleCase } from '@/core/values';
 import type { SaleLine } from '@/store/addSale';
 
+import { withSchemeQuantities } from '../line/saleLine';
 import { useLineContext } from '../line/useLineContext';
 import { ProductPicture } from './ProductPicture';
 import { quantityText, withQuantity } from './scannedLine';
@@ -42,7 +43,14 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   const { isRetail } = context;
   const read = (value: SaleLine['qty_packs']) => toNumber(value, true, true);
   const [first, setFirst] = useState(() => read(isRetail ? product.qty_packs : product.sale_transaction_quantity));
-  const [second, setSecond] = useState(() => read(isRetail ? product.qty_units : product.sale_transaction_free_quantity));
+  const [typed, setSecond] = useState(() => read(isRetail ? product.qty_units : product.sale_transaction_free_quantity));
+  // With locked discounts the free packs only follow from the billed ones.
+  const isFreeHeld = !isRetail && Boolean(context.isLocked);
+  const isFollowing = isFreeHeld && first !== read(product.sale_transaction_quantity);
+  const { sale_transaction_quantity: billed, sale_transaction_free_quantity: free } = withSchemeQuantities(
+    { ...product, sale_transaction_quantity: first }, product, context,
+  );
+  const second = isFollowing ? readAmount(free) : typed;
   const [isDone, setIsDone] = useState(false);
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(wait.current), []);
@@ -53,7 +61,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   };
   const update = () => {
     if (first === 0 && second === 0) return remove();
-    const changed = withQuantity(product, first, second, context);
+    const changed = withQuantity(product, isFollowing ? readAmount(billed) : first, second, context);
     if (typeof changed === 'string') return showFailure(changed);
     setIsDone(true);
     changeLines((lines) => lines.map((line, at) => (at === index ? changed : line)));
@@ -73,7 +81,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
         />
         <View style={styles.counters}>
           <Counter label={isRetail ? 'Sale Qty in Packs' : 'Sale Qty'} count={first} onChange={setFirst} />
-          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={setSecond} />
+          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={isFreeHeld ? undefined : setSecond} />
         </View>
         <View style={styles.buttons}>
           <View style={styles.half}>
@@ -98,19 +106,23 @@ const Pair = ({ left, right, isMain }: { left: string; right?: string; isMain?: 
   </View>
 );
 
-type CounterProps = { label: string; count: number; onChange: (count: number) => void };
+type CounterProps = { label: string; count: number; onChange?: (count: number) => void };
 
 const Counter = ({ label, count, onChange }: CounterProps) => (
   <View style={styles.half}>
     <AtomText text={label} fontProperty={LABEL_FONT} marginBottom={4} />
-    <View style={styles.counter}>
-      <AtomPressable aria-label={`${label}, less`} onPress={() => onChange(Math.max(0, count - 1))} style={styles.step}>
-        <Minus size={20} color={themeColors.secondary} />
-      </AtomPressable>
+    <View style={[styles.counter, !onChange && styles.only]}>
+      {onChange && (
+        <AtomPressable aria-label={`${label}, less`} onPress={() => onChange(Math.max(0, count - 1))} style={styles.step}>
+          <Minus size={20} color={themeColors.secondary} />
+        </AtomPressable>
+      )}
       <AtomText text={String(count)} theme="headline_3" />
-      <AtomPressable aria-label={`${label}, more`} onPress={() => onChange(count + 1)} style={styles.step}>
-        <Plus size={20} color={themeColors.secondary} />
-      </AtomPressable>
+      {onChange && (
+        <AtomPressable aria-label={`${label}, more`} onPress={() => onChange(count + 1)} style={styles.step}>
+          <Plus size={20} color={themeColors.secondary} />
+        </AtomPressable>
+      )}
     </View>
   </View>
 );
@@ -129,6 +141,7 @@ const styles = StyleSheet.create({
     borderColor: themeColors.gray3,
     borderRadius: 8,
   },
+  only: { justifyContent: 'center' },
   step: { width: 48, height: 54, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },
   half: { flex: 1 },

@@ -1,0 +1,27 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { store } from '@/store';
+import { NEW_SALE, updateAddSaleState, type SaleLine } from '@/store/addSale';
+import { initialBusinessState, updateBusiness } from '@/store/business';
+import { updateBusinessProfile } from '@/store/businessProfile';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
+import { renderScreen } from '@test/renderScreen';
+
+import { DrawerEditQuantityLastItem } from './DrawerEditQuantityLastItem';
+
+test('with locked discounts the free packs follow from the billed ones, and have no buttons', async () => {
+  const line = {
+    medicine_id: 5, batch_id: 1, available_for_sale: 90, sale_transaction_quantity: 9, sale_transaction_free_quantity: 0,
+    temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1,
+  } as SaleLine;
+  store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...initialBusinessState.business, business_type_id: 2 } }));
+  store.dispatch(updateBusinessProfile({ sale_setting: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' } }));
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
+  store.dispatch(updateAddSaleState({ ...NEW_SALE(), products_sold: [line] }));
+  await renderScreen(<DrawerEditQuantityLastItem isModalVisible product={line} index={0} onCloseModal={jest.fn()} />);
+
+  expect(screen.queryByRole('button', { name: 'Sale Free Qty, more' })).toBeNull();
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Sale Qty, more' })));
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Update' })));
+  expect(store.getState().addSale.products_sold).toMatchObject([{ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }]);
+});
