@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { inflateRawSync } from 'node:zlib';
 
 import { today } from '../books.ts';
+import { PAGE_SIZE } from '../listing.ts';
 import { printedTotals, type Json } from '../testServer.ts';
 import { chanceOf, DAYS, NAMES, rupees, type Shop } from './shop.ts';
 import {
@@ -21,6 +22,12 @@ function amountsOf(rows: Json[], by: string[], columns: string[]) {
     sums[key] = columns.map((column, place) => (sums[key]?.[place] ?? 0) + paise(row[column]));
   }
   return sums;
+}
+
+/** All rows of a list that comes in pages. */
+async function allPages(ask: (page_no: number) => Promise<Json[]>, page_no = 1): Promise<Json[]> {
+  const rows = await ask(page_no);
+  return rows.length < PAGE_SIZE ? rows : [...rows, ...(await allPages(ask, page_no + 1))];
 }
 
 const invoicesOf = (books: Books, side: Side) => Array.from(books[side].bills.values()).filter(({ isChallan }) => !isChallan);
@@ -164,8 +171,9 @@ async function days({ get, books, day }: Shop, side: Side): Promise<Figures> {
     ...Array.from(bills.values(), (bill) => ({ day: bill.day, billed: rupees(bill.isChallan ? 0 : totalsOf(books, side, bill).amount), bills: 1 })),
     ...Array.from(notes.values(), (note) => ({ day: note.day, noted: rupees(note.amount), notes: 1 })),
   ], ['day'], ['billed', 'bills', 'noted', 'notes']);
+  const asked = { [`${side}_date`]: chosen, search_text: '' };
   const [billed, noted, paid] = await Promise.all([1, 2, 3].map((view_by_id) =>
-    get(`python/${side}/get_${side}_transactions_by_date`, { [`${side}_date`]: chosen, view_by_id, page_no: 1, search_text: '' }),
+    allPages(async (page_no) => (await get(`python/${side}/get_${side}_transactions_by_date`, { ...asked, view_by_id, page_no })).transactions),
   ));
   const of = <Document extends { day: string; party: number }>(documents: Map<number, Document>, figures: (id: number, document: Document) => number[]) =>
     Object.fromEntries(Array.from(documents).flatMap(([id, document]) => (document.day === chosen ? [[id, figures(id, document)]] : [])));
@@ -180,14 +188,14 @@ async function days({ get, books, day }: Shop, side: Side): Promise<Figures> {
         const { amount, payable } = totalsOf(books, side, bill);
         return [amount, payable, sign * dueOf('bills', id, bill.party)];
       }),
-      amountsOf(billed.transactions, [`${side}_id`], [`${side}_invoice_amount`, 'payable_amount', 'balance_due']),
+      amountsOf(billed, [`${side}_id`], [`${side}_invoice_amount`, 'payable_amount', 'balance_due']),
     ],
     [`each ${side} note of a day`]: [
       of(notes, (id, { amount, party }) => [amount, -sign * dueOf('notes', id, party)]),
-      amountsOf(noted.transactions, [`${side}_return_id`], [`${side}_return_amount`, 'balance_due']),
+      amountsOf(noted, [`${side}_return_id`], [`${side}_return_amount`, 'balance_due']),
     ],
     [`each ${side} payment of a day`]: [
-      of(payments, (_id, payment) => [sum(Object.values(payment.bills))]), amountsOf(paid.transactions, [payment], ['payment_amount']),
+      of(payments, (_id, payment) => [sum(Object.values(payment.bills))]), amountsOf(paid, [payment], ['payment_amount']),
     ],
   };
 }
@@ -250,10 +258,8 @@ async function oneProduct({ get, books, pick }: Shop): Promise<Figures> {
   const medicine_id = pick(books.batches.values())?.medicine_id;
   if (medicine_id === undefined) return {};
   const asked = { medicine_id, district_id: null, ...range(), show_zero_qty_batches: true, is_in_stock: false };
-  const tab = async (tab_id: number, page_no = 1): Promise<Json[]> => {
-    const { entities } = await get('python/stock/get_comprehensive_stock_details', { ...asked, tab_id, page_no });
-    return entities.length < 20 ? entities : [...entities, ...(await tab(tab_id, page_no + 1))];
-  };
+  const tab = (tab_id: number) =>
+    allPages(async (page_no) => (await get('python/stock/get_comprehensive_stock_details', { ...asked, tab_id, page_no })).entities);
   const { product } = await get('node/app/medicines/get_medicine_details', { medicine_id });
   const { closing_balance, timelines } = await get('python/stock/get_stock_timeline', asked);
   const comesLate = ({ txn_date, txn_qty_change }: Json, at: number) =>
