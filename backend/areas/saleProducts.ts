@@ -4,7 +4,8 @@ import {
 } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import { billFields, billOf } from '../trade/askingBill.ts';
-import { allocate, offeredBatches, scannedPack, showsSoldOut } from '../trade/offers.ts';
+import { allocate, offeredBatches, scannedPack } from '../trade/offers.ts';
+import { showsSoldOut } from '../trade/sales.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
 import { additionOf } from './batches.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';

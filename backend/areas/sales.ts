@@ -7,9 +7,9 @@ import { saleAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
-import { offeredBatches, showsSoldOut, type Buyer } from '../trade/offers.ts';
+import { offeredBatches, type Buyer } from '../trade/offers.ts';
 import {
-  deleteSale, findSale, isCorrected, isRetailShop, saleFields, saveSale, toWholeRupees, type SaleRequest,
+  deleteSale, findSale, isCorrected, isRetailShop, saleFields, saveSale, showsSoldOut, toWholeRupees, type SaleRequest,
 } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';

@@ -85,8 +85,7 @@ export const stockReports: Report[] = [
     category: 'Stock',
     endpoint: 'reports/product_ledger',
     source: `(
-      SELECT t.*, medicine_id, medicine_primary_pack FROM stock_timeline t JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id)
-      WHERE stocks.business_id = ?1
+      SELECT t.*, medicine_id FROM stock_timeline t JOIN stocks USING (stock_id) WHERE stocks.business_id = ?1
     )`,
     day: 'moved_on',
     conditions: { medicine: 'medicine_id = ?' },

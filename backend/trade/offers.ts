@@ -17,13 +17,15 @@ type OfferedBatch = {
   loose_units: number;
 };
 
-export const showsSoldOut = (records: Records, business_id: number) =>
-  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches', business_id) !== undefined;
-
 /** For whom a sale is. */
 export type Buyer = { customer_id?: number | null; patient_id?: number | null };
 
-type Priced = { batch_mrp: number; batch_sale_rate: number; min_sale_discount: number; max_sale_discount: number };
+type Range = { min_sale_discount: number; max_sale_discount: number };
+type Priced = Range & { batch_mrp: number; batch_sale_rate: number };
+
+/** A discount as far as the product allows it. */
+export const withinRange = (discount: number, { min_sale_discount, max_sale_discount }: Range) =>
+  Math.min(Math.max(discount, min_sale_discount), max_sale_discount || 100);
 
 /** What the shop gives a patient, else his customer, on everything; in percent. */
 const discountOf = (records: Records, business_id: number, { customer_id, patient_id }: Buyer) =>
@@ -37,7 +39,7 @@ const discountOf = (records: Records, business_id: number, { customer_id, patien
 
 /** The buyer's discount as far as the product allows it, where he pays less with it than anybody would. */
 function bestDiscount({ batch_mrp, batch_sale_rate, ...range }: Priced, usual: number, buyers: number) {
-  const discount = Math.min(Math.max(buyers, range.min_sale_discount), range.max_sale_discount || 100);
+  const discount = withinRange(buyers, range);
   const usualRate = usual > 0 ? batch_mrp * (1 - usual / 100) : batch_sale_rate;
   return buyers > 0 && batch_mrp * (1 - discount / 100) < usualRate ? discount : usual;
 }

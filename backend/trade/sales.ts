@@ -121,6 +121,10 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
   throw new Refusal(reason, 500, { warnings: [reason, ...names].map((warning) => ({ warning })) });
 }
 
+/** Batches are offered, and sold, though there is nothing left of them. */
+export const showsSoldOut = (records: Records, business_id: number) =>
+  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches', business_id) !== undefined;
+
 /** A distributor's free packs follow from the billed ones, and the phone sends no scheme. */
 export const isSchemeFollowing = (records: Records, business_id: number) =>
   !isRetailShop(records, business_id) &&
@@ -330,10 +334,6 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
         { book: 'sales', amount: toPaise(sale.sale_invoice_amount) },
         { book: 'profit', amount: toPaise(saved.sale_profit) },
       ];
-  const sellsBeyondStock = records.row(
-    'SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches',
-    business_id,
-  );
   enter(
     records,
     { kind: 'sale', id: sale_id, date: saved.sale_invoice_date, ...writer },
@@ -344,7 +344,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
           ? { batch_id, packs: -line.qty_packs, loose_units: -line.qty_units }
           : { batch_id, packs: -packs[index] },
       ),
-      mayFallShort: sellsBeyondStock !== undefined,
+      mayFallShort: showsSoldOut(records, business_id),
     },
   );
   const bill = { kind: 'sale', id: sale_id } as const;

@@ -43,7 +43,10 @@ const productOfLine = (line: LineForm): Product => ({
 
 const NO_SCHEME: SaleScheme = {};
 
-/** From which the free packs of an edited line follow: the scheme that it was billed with, or else the one of today. */
+/**
+ * From which the free packs of an edited line follow while its product has a scheme: the one that it was billed with, or else
+ * that of today.
+ */
 const schemeOfEdited = (line: LineForm, today: SaleScheme | undefined, { amounts }: LineContext): SaleScheme | undefined => {
   const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = line;
   if (!today || !readAmount(free)) return today;
