@@ -253,6 +253,13 @@ void test('packs that were deleted with their batch follow a corrected purchase,
   assert.equal((await ask('python/purchase/delete_purchase', another)).statuscode, 200);
   assert.deepEqual(await shelf(), []);
 
+  // What is entered again after its batch was deleted by mistake is there.
+  const again = await save({ purchase_invoice_no: 'X 4' });
+  await deleteBatch();
+  await save({ ...again, purchase_invoice_no: 'X 4' });
+  assert.deepEqual(await shelf(), [60]);
+  assert.equal((await ask('python/purchase/delete_purchase', again)).statuscode, 200);
+
   // Of a batch that was deleted when it was sold out, whatever comes later is there.
   const soldOut = await save({ purchase_invoice_no: 'X 3' });
   const all = await sell(soldOut, 6);
@@ -291,6 +298,37 @@ void test('a batch has the prices of its latest purchase, until they are changed
   assert.deepEqual(await prices(), [110, 5, 70]);
   await ask('python/purchase/delete_purchase', second);
   assert.deepEqual(await prices(), [150, 12, 80]);
+});
+
+void test('goods that were there before their only purchase are as before without it, and what they cost follows who was paid', async () => {
+  const { ask, business_user_id, line, bill, batch, save, saved, correctBatch } = await openShop();
+  const terms = async () => {
+    const { batch_mrp, batch_sale_rate, batch_net_purchase_rate, batch_net_rate } = (await batch())!;
+    return [batch_mrp, batch_sale_rate, batch_net_purchase_rate, batch_net_rate];
+  };
+  const { hsn_code_id } = (await ask('python/medicine/get_hsn_gst_rates')).data.hsn_codes.find(({ hsn_code }: Json) => hsn_code === line.hsn_code);
+  const { business_id } = (await ask('node/app/business/get_business_profile')).data.profile;
+  const added = await ask('python/stock/add_new_batch', {
+    ...line, hsn_code_id, business_id, business_user_id, batch_mrp: 100, batch_sale_rate: 95, batch_net_purchase_rate: 60, number_of_packs: 20,
+  });
+  assert.equal(added.statuscode, 200, added.message);
+  const buy = (purchase_invoice_no: string, changes: Json = {}) =>
+    save({ purchase_invoice_no, products_purchased: [{ ...line, batch_sale_rate: 110, purchase_transaction_free_quantity: 0 }], ...changes });
+  const mistaken = await buy('X 1');
+  assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
+  await correctBatch({ batch_sale_rate: 105 });
+  await ask('python/purchase/delete_purchase', mistaken);
+  assert.deepEqual(await terms(), [100, 105, 60, 67.2]);
+
+  const paid = await buy('X 2', { purchase_with_gst: false, purchase_invoice_amount: 400 });
+  const free = { ...line, purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 2 };
+  await buy('X 3', { purchase_invoice_date: '2026-12-05', products_purchased: [free], purchase_invoice_amount: 0 });
+  assert.deepEqual(await terms(), [120, 110, 80, 80]);
+  await save({ ...(await saved(paid, { purchase_transaction_rate: 70 })), purchase_invoice_amount: 350 });
+  assert.deepEqual(await terms(), [120, 110, 70, 70]);
+
+  const doubled = { ...bill, products_purchased: [{ ...line, purchase_transaction_item_discount: 125 }, line, line] };
+  assert.match((await ask('python/purchase/add_purchase', doubled)).message, /cannot be more than 100 %/);
 });
 
 void test('free packs on a line of their own make their batch cheaper, and set no price but a typed one', async () => {
@@ -343,7 +381,12 @@ void test('HSN code and pack size corrected in a saved line reach the batch; a n
   const another = { ...bill, purchase_invoice_no: 'X 3' };
   const asked = await ask('python/purchase/add_purchase', another);
   assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 has 15 Units Per Pack, not 10' }]]);
-  await save({ ...another, overwrite_warning: true });
+  const found = { ...(await batch()), as_read: { batch_mrp: 120, batch_primary_pack: 15 } };
+  const typed = { ...another, overwrite_warning: true, products_purchased: [{ ...found, ...another.products_purchased[0] }] };
+  const { purchase_id } = await save(typed);
+  assert.equal((await batch())!.quantity, 3 * 6 * 15);
+  // Its answer was lost, and another number is corrected: the phone sends the line as it was typed.
+  await save({ ...typed, purchase_id, purchase_invoice_no: 'X 4' });
   assert.equal((await batch())!.quantity, 3 * 6 * 15);
 });
 

@@ -3,6 +3,7 @@ import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
+import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
@@ -41,7 +42,7 @@ type PaymentRow = { payment_id: number; payment_amount: number; transaction_reco
 export function linesOf(records: Records, business_id: number, sale_id: number) {
   const isRetailer = isRetailShop(records, business_id);
   const gst = '(1 + l.batch_gst_rate / 100)';
-  const netRate = `round(l.batch_net_purchase_rate * ${gst}, 2)`;
+  const netRate = netRateOf('l');
   // The batch as it stands now; laid over it what was billed then.
   const lines = records.rows<Line>(
     `SELECT b.*, l.*, h.hsn_code, l.sale_transaction_item_discount AS product_discount,

@@ -5,6 +5,7 @@ import { dateText, PAGE_SIZE } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { soldUnits } from '../tables/sales.ts';
+import { netRateOf } from '../tables/views.ts';
 import { isRetailShop } from '../trade/sales.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { substitutesOf } from '../trade/substitutes.ts';
@@ -77,7 +78,7 @@ const purchases: Tab = (records, business_id, { medicine_id, from_date, to_date,
        l.purchase_transaction_rate AS batch_purchase_rate, net_rate AS batch_net_rate,
        purchase_transaction_quantity, nullif(purchase_transaction_free_quantity, 0) AS purchase_transaction_free_quantity,
        CASE WHEN selling_rate > 0 THEN round((1 - net_rate / selling_rate) * 100, 2) END AS margin
-     FROM (SELECT *, round(batch_net_purchase_rate * (1 + batch_gst_rate / 100), 2) AS net_rate FROM purchase_lines) l
+     FROM (SELECT l.*, ${netRateOf('l', 'p')} AS net_rate FROM purchase_lines l JOIN purchases p USING (purchase_id)) l
      JOIN purchase_transactions p USING (purchase_id)
      JOIN distributors d ON d.distributor_id = p.distributor_id
      JOIN batch_details b USING (batch_id)

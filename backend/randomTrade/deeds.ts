@@ -198,7 +198,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     // The lines of a purchase are read with the batch as it is now; the phone sends that back with them.
     for (const line of side === 'purchase' ? bill.lines : []) {
       const as_read = only(books.batches.get(line.batch_id)!, HEAD);
-      Object.assign(line, as_read, { as_read });
+      Object.assign(line, as_read, { as_read, purchase_line_id: 1 });
     }
     const what = pick(Object.keys(billChanges))!;
     billChanges[what](bill, shop, side);

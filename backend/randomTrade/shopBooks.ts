@@ -62,6 +62,8 @@ export const newBooks = (isRetailer: boolean) => ({
   sale: newSide(),
   purchase: newSide(),
   batches: new Map<number, Json>(),
+  /** What each batch was on the shelf until it was first bought. */
+  unbought: new Map<number, Json>(),
   /** What was corrected by hand on the shelf. */
   counts: [] as { batch_id: number; packs: number; units: number }[],
 });
@@ -216,7 +218,7 @@ function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
 
 /**
  * Enters a purchase, new or changed, or takes it out. A batch takes over what its latest purchase says newly: all of a new
- * one, of a changed one what was changed, and where the latest is gone what the one before says otherwise.
+ * one, of a changed one what was changed, and where the latest is gone what the one before says otherwise, or the shelf did.
  */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
@@ -226,14 +228,21 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
   }
   const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
   const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
+  const moved = new Set(movementsOf(books).flatMap(({ batch_id, units }) => (units === 0 ? [] : batch_id)));
   if (bill) bills.set(id, bill);
   else bills.delete(id);
   for (const [batch_id, former] of before) {
     const latest = latestTerms(books, batch_id);
-    if (!latest) continue;
+    const batch = books.batches.get(batch_id)!;
+    if (!latest) {
+      const untouched = TERMS.filter((name) => former && batch[name] === former.terms[name]);
+      Object.assign(batch, only({ ...batch, ...books.unbought.get(batch_id) }, untouched));
+      continue;
+    }
+    if (!former && moved.has(batch_id)) books.unbought.set(batch_id, only(batch, TERMS));
     const isNew = latest.id === id && former?.id !== id;
     const said = TERMS.filter((name) => isNew || latest.terms[name] !== former!.terms[name]);
-    for (const name of said) books.batches.get(batch_id)![name] = latest.terms[name];
+    for (const name of said) batch[name] = latest.terms[name];
   }
 }
 

@@ -9,6 +9,10 @@ export const packOf = (stock_id: string) => `coalesce((
   WHERE stock_id = ${stock_id} AND (quantity <> 0 OR NOT is_deleted) GROUP BY quantity > 0 ORDER BY quantity > 0 DESC LIMIT 1
 ), medicine_primary_pack)`;
 
+/** What a pack has cost, with the GST that was paid for it. `bill` says whether there was any. */
+export const netRateOf = (goods: string, bill = goods) =>
+  `round(${goods}.batch_net_purchase_rate * iif(${bill}.purchase_with_gst, 1 + ${goods}.batch_gst_rate / 100, 1), 2)`;
+
 /** Products and batches as the replies show them. */
 export const views = `
 -- A product as one business sees it, without its quantities and batches
@@ -37,7 +41,7 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_com
   margin_for_sale_rate, discount_for_srp,
   latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
   latest.batch_net_purchase_rate AS batch_purchase_rate,
-  round(latest.batch_net_purchase_rate * (1 + latest.batch_gst_rate / 100), 2) AS batch_net_rate
+  ${netRateOf('latest')} AS batch_net_rate
 FROM businesses CROSS JOIN medicines m
 LEFT JOIN stocks s ON s.business_id = businesses.business_id AND s.medicine_id = m.medicine_id
 JOIN medicine_companies makers ON makers.medicine_company_id = coalesce(s.medicine_company_id, m.medicine_company_id)
@@ -62,7 +66,7 @@ FROM (
     quantity % batch_primary_pack AS loose_units,
     CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,
     batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,
-    round(batch_net_purchase_rate * (1 + batch_gst_rate / 100), 2) AS batch_net_rate,
+    ${netRateOf('b')} AS batch_net_rate,
     batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate, purchase_with_gst,
     b.hsn_code_id, hsn_code, b.is_deleted, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
     CASE business_type_id WHEN 1 THEN batch_sale_rate

@@ -7,6 +7,8 @@ import { Refusal } from '../reply.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
 
 const lineFields = {
+  /** Of a line that was read from the saved bill. */
+  purchase_line_id: nullable(wholeNumber),
   medicine_id: wholeNumber,
   medicine_name: nullable(text),
   batch_id: nullable(wholeNumber),
@@ -48,6 +50,9 @@ export function readLine(value: unknown): Line {
   const read = readFields(lineFields, line);
   // Where it is left out the product's own counts; 0 is one that could not be read.
   if (read.batch_primary_pack !== null && read.batch_primary_pack < 1) throw new Refusal(`Please fill the Units Per Pack of ${nameOf(line)}`);
+  if (Math.max(read.purchase_transaction_item_discount, read.purchase_transaction_scheme) > 100) {
+    throw new Refusal(`The discount on ${nameOf(line)} cannot be more than 100 %`);
+  }
   return read;
 }
 
@@ -64,40 +69,67 @@ export function stockOf(records: Records, business_id: number, medicine_id: numb
   )!.stock_id;
 }
 
-/** What a purchase says of a batch, in its line or its header, and the batch takes over. */
-const TERMS = [
-  'distributor_id', 'purchase_with_gst', 'batch_mrp', 'batch_gst_rate', 'batch_net_purchase_rate', 'batch_sale_rate',
-  'batch_price_to_retailer', 'batch_suggested_retail_price', 'hsn_code_id', 'batch_expiry_date',
+/** What a purchase says of a batch, in its line or its header, and the batch takes over. Packs that came free say nothing of its cost. */
+const COST = ['batch_net_purchase_rate', 'purchase_with_gst'] as const;
+const PRICES = [
+  'distributor_id', 'batch_mrp', 'batch_gst_rate', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
+  'hsn_code_id', 'batch_expiry_date',
 ] as const;
+const TERMS = [...COST, ...PRICES];
 type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
 
 /** Gives the batch what has changed of its terms; all of them, where there were none before. */
-function changeTerms(records: Records, batch_id: number, terms: Terms, before?: Terms, names: readonly (keyof Terms)[] = TERMS) {
+function changeTerms(records: Records, batch_id: number, terms: Terms, before: Terms | undefined, names: readonly (keyof Terms)[]) {
   const changed = names.filter((name) => !before || terms[name] !== before[name]);
   if (changed.length === 0) return;
   records.update('batches', Object.fromEntries(changed.map((name) => [name, terms[name]])), 'batch_id', batch_id);
 }
 
-const latestTerms = (records: Records, batch_id: number) =>
+const latestTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
   records.row<Terms & { purchase_id: number }>(
-    `SELECT purchase_id, ${TERMS.join(', ')} FROM purchase_lines JOIN purchases USING (purchase_id)
-     WHERE batch_id = ? ORDER BY purchase_invoice_date DESC, purchase_id DESC, taxable = 0, purchase_line_id DESC LIMIT 1`,
+    `SELECT purchase_id, ${names.join(', ')} FROM purchase_lines JOIN purchases USING (purchase_id)
+     WHERE batch_id = ? ${names === COST ? 'AND taxable > 0' : ''}
+     ORDER BY purchase_invoice_date DESC, purchase_id DESC, taxable = 0, purchase_line_id DESC LIMIT 1`,
     batch_id,
   );
 
+/** What the batch itself says. Nothing while no goods have moved: then its purchase is making it. */
+const shelfTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
+  records.row<Terms>(
+    `SELECT ${names.join(', ')} FROM batches b
+     WHERE batch_id = ? AND EXISTS (SELECT 1 FROM stock_movements m WHERE m.batch_id = b.batch_id)`,
+    batch_id,
+  );
+
+const termsBefore = (records: Records, batch_id: number) =>
+  JSON.parse(records.row<{ terms: string }>('SELECT terms_before_purchases AS terms FROM batches WHERE batch_id = ?', batch_id)!.terms) as Terms;
+
 /**
- * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase. What was
- * set in the stock since then stays until that purchase says something else, or another one is the latest. `change`
- * gives the purchase, if it is still there.
+ * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase, and without any
+ * what it had before the first. What was set in the stock since then stays until that purchase says something else, or another
+ * one is the latest. `change` gives the purchase, if it is still there.
  */
 export function followLatest(records: Records, batchIds: number[], change: () => number | void) {
-  const before = new Map(batchIds.map((batch_id) => [batch_id, latestTerms(records, batch_id)]));
+  const before = Array.from(new Set(batchIds)).flatMap((batch_id) =>
+    [COST, PRICES].map((names) => {
+      const former = latestTerms(records, batch_id, names);
+      return { batch_id, names, former, own: former ? undefined : shelfTerms(records, batch_id, names) };
+    }),
+  );
   const purchase_id = change();
-  for (const [batch_id, former] of before) {
-    const latest = latestTerms(records, batch_id);
-    if (!latest) continue;
-    const isNew = latest.purchase_id === purchase_id && former?.purchase_id !== purchase_id;
-    changeTerms(records, batch_id, latest, isNew ? undefined : former);
+  for (const { batch_id, names, former, own } of before) {
+    const latest = latestTerms(records, batch_id, names);
+    if (latest) {
+      if (own) {
+        const terms_before_purchases = JSON.stringify({ ...termsBefore(records, batch_id), ...own });
+        records.update('batches', { terms_before_purchases }, 'batch_id', batch_id);
+      }
+      const isNew = latest.purchase_id === purchase_id && former?.purchase_id !== purchase_id;
+      changeTerms(records, batch_id, latest, isNew ? undefined : former, names);
+    } else if (former) {
+      const [now, terms] = [shelfTerms(records, batch_id, names), termsBefore(records, batch_id)];
+      changeTerms(records, batch_id, terms, now, names.filter((name) => name in terms && now?.[name] === former[name]));
+    }
   }
 }
 
@@ -123,10 +155,11 @@ export const linesOf = (records: Records, purchase_id: number | null) =>
 
 /**
  * The batch that a line names, whatever product it has become since, or one of the same number and expiry. A deleted one is
- * left to the bills that have it: what comes now is another batch.
+ * left to the lines that have it: what comes now is another batch.
  */
 function findBatch(records: Records, business_id: number, line: Line, former: Bill['former']) {
-  const isUsable = ({ batch_id, is_deleted }: Batch) => !is_deleted || former.some((old) => old.batch_id === batch_id);
+  const isUsable = ({ batch_id, is_deleted }: Batch) =>
+    !is_deleted || (line.purchase_line_id !== null && former.some((old) => old.batch_id === batch_id));
   const named = line.batch_id
     ? records.row<Batch>(
         'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
@@ -226,6 +259,8 @@ export function readGoods(
   const { batch_id, batch_no, batch_primary_pack } = known;
   let before: Billed = known;
   const place = former.findIndex((old) => old.batch_id === batch_id);
+  // Read from the shelf, not from the saved bill: its save got no answer, and "Continue" has booked packs of the batch's size.
+  const isAddedAgain = Boolean(line.batch_id && line.as_read) && line.purchase_line_id === null;
   if (place >= 0) {
     // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
     const [old] = former.splice(place, 1);
@@ -235,7 +270,9 @@ export function readGoods(
     changeTerms(records, batch_id, billed, read, ['batch_expiry_date']);
     // A code comes with its rate.
     if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, undefined, ['hsn_code_id', 'batch_gst_rate']);
-    if (billed.batch_primary_pack !== read.batch_primary_pack) {
+    if (isAddedAgain) {
+      billed.batch_primary_pack = batch_primary_pack;
+    } else if (billed.batch_primary_pack !== read.batch_primary_pack) {
       correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
     }
   } else if (billed.batch_primary_pack !== batch_primary_pack) {
