@@ -104,6 +104,8 @@ void test('with locked discounts a distributor gives the scheme of the product a
   await boss.ask('node/app/business/sync_sale_settings', { sale_setting });
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 200);
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }), 403);
+  const lower = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
+  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1, ...lower }), 403);
 
   // A saved bill keeps the scheme that it was made with, and gives no pack more each time it is saved.
   const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 });
@@ -114,6 +116,9 @@ void test('with locked discounts a distributor gives the scheme of the product a
     return (await save(ask, bill(batch, line, { sale_id }))).statuscode as number;
   };
   assert.deepEqual([await correct(10, 2), await correct(30, 4), await correct(30, 3), await correct(20, 3), await correct(20, 4)], [403, 403, 200, 200, 403]);
+  const claimed = { sale_transaction_rate, sale_scheme_quantity: 1, sale_scheme_free_quantity: 50, sale_scheme_percent: 0 };
+  const { data: claiming } = await save(ask, bill(batch, claimed));
+  assert.equal((await save(ask, bill(batch, { ...claimed, sale_transaction_free_quantity: 50 }, claiming))).statuscode, 403);
 });
 
 void test('whoever may give discounts keeps to the product\'s limit, unless he may ignore it', async () => {

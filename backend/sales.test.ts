@@ -251,6 +251,15 @@ void test('an e-invoice stays pending until what stands against it is put right'
   for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) {
     for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010']) assert.ok(paper.includes(told), told);
   }
+  const change = async (changes: Json) => {
+    const products_sold = [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }];
+    const edit_sale_payload = {
+      ...billOf(batch, 1), customer_id: customer.customer_id, sale_invoice_amount: 100 + batch.batch_gst_rate, products_sold, ...changes,
+    };
+    return (await ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })).message as string;
+  };
+  assert.equal(await change({ sale_invoice_date: '2026-12-02' }), 'Success');
+  assert.match(await change({ sale_is_challan: true }), /is registered/);
 });
 
 void test('only who may charge GST names it on paper; the sums are the same, and a tax invoice stays one', async () => {

@@ -65,6 +65,15 @@ const freeOf = (lines: Line[]) => lines.reduce((sum, line) => sum + line.sale_tr
 
 type Scheme = { billed: number | null; free: number | null };
 
+/** At most, whatever part of a scheme the shop lets count. */
+function earned(quantity: number, { billed, free }: Scheme) {
+  if (!billed || !free) return 0;
+  const schemes = rounded(quantity / billed);
+  const rest = rounded(schemes % 1);
+  const part = rest > 0.6 ? 0.75 : rest >= 0.4 ? 0.5 : rest >= 0.2 ? 0.25 : 0;
+  return free * (Math.floor(schemes) + part);
+}
+
 /**
  * The free packs that a product may come with where they follow from the billed ones: those of today's scheme, or of one that its
  * saved lines have, and what these had beyond it.
@@ -76,9 +85,9 @@ function freePacks({ sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line
       sale_scheme_percent ? [] : { billed, free },
     ),
   ];
-  // Little more than half of a scheme can earn three quarters of it.
-  const earnedBy = ({ sale_transaction_quantity }: Line) =>
-    Math.max(...schemes.map(({ billed, free }) => (billed && free ? free * (sale_transaction_quantity / billed + 0.15) : 0)));
+  // Who pays less by a scheme gets nothing free on top.
+  const earnedBy = ({ sale_transaction_quantity, sale_scheme_percent }: Line) =>
+    sale_scheme_percent ? 0 : Math.max(...schemes.map((scheme) => earned(sale_transaction_quantity, scheme)));
   const beyond = saved.map((line) => Math.max(line.sale_transaction_free_quantity - earnedBy(line), 0));
   return [...lines.map(earnedBy), ...beyond].reduce((sum, packs) => sum + packs, 0);
 }

@@ -269,6 +269,9 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   // To the tax office the invoice of a challan is a new one.
   const invoiced = existing?.sale_is_challan ? undefined : existing;
   const buyer = buyerOf(records, sale.customer_id, invoiced);
+  if (existing?.e_invoice_status_code === 1 && (series !== existing.series || buyer.buyer_gstin !== existing.buyer_gstin)) {
+    throw new Refusal('This invoice is registered with its number and customer. Please delete it, and make another bill');
+  }
   const gst_status = gstStatusOf(records, business_id, invoiced);
   const needsEInvoice = !isRetailer && withGst && gst_status === 'regular' && !isChallan && buyer.buyer_gstin;
   const saved = {
@@ -315,9 +318,10 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     records.insert('sale_lines', {
       sale_id,
       ...line,
-      ...(scheme && {
-        sale_scheme_quantity: scheme.sale_scheme_quantity,
-        sale_scheme_free_quantity: scheme.sale_scheme_free_quantity,
+      // Without a percentage it is none of the line's own.
+      ...(!line.sale_scheme_percent && {
+        sale_scheme_quantity: scheme?.sale_scheme_quantity ?? null,
+        sale_scheme_free_quantity: scheme?.sale_scheme_free_quantity ?? null,
       }),
       sale_transaction_quantity: isRetailer ? packs[index] : line.sale_transaction_quantity,
       profit: rounded(profits[index]),
