@@ -304,6 +304,21 @@ test('a purchase line is added once and corrected in its place, and the bill dis
   expect(sent('stock/add_new_batch')).toEqual([]);
 });
 
+test('free packs on a line of their own have what was typed for their new batch above them, and propose no price', async () => {
+  const line = { ...product, batch_no: 'a1', batch_primary_pack: 15, batch_mrp: '150', batch_sale_rate: '140', hsn_code: '0300', hsn_code_id: 9, batch_gst_rate: 12 };
+  store.dispatch(updatePurchase({ products_purchased: [line] }));
+  replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [] })];
+  await open({ baseScreen: 'ScrAddPurchase' });
+  await press('Batch No, A1');
+  await press("Create Batch 'A1'");
+  expect(screen.getByLabelText('MRP Including GST')).toHaveDisplayValue('150');
+  for (const rate of ['8', '80', '0']) await type('Purchase Rate', rate);
+  await type('Free Qty in Packs', '2');
+  await press('Add');
+  const { batch_sale_rate, ...added } = store.getState().addPurchase.products_purchased[1]!;
+  expect(added).toMatchObject({ batch_mrp: '150', hsn_code_id: 9, batch_gst_rate: 12, proposed_rates: { batch_sale_rate } });
+});
+
 test('the next form of a business has its fields from the start', async () => {
   const { business } = store.getState();
   store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_id: 5 } }));

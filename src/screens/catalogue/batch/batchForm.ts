@@ -44,6 +44,18 @@ export type BatchFlow = RouteName | 'ScrSelectBatch' | 'ScrChangeBatch';
 /** From the product sheet and the product search the form does not ask where the product lies. */
 export const hasLocationField = (baseScreen: BatchFlow | undefined) => baseScreen !== StockScreens.ScrViewStocks;
 
+const TERMS = [
+  'batch_expiry_date', 'batch_expiry_month', 'batch_expiry_year', 'batch_primary_pack', 'batch_mrp', 'batch_gst_rate', 'hsn_code',
+  'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
+] as const;
+
+/** What an open purchase says of a batch that it already has under this number, as where its free packs get a line of their own. */
+export function termsInBill(lines: PurchaseLine[], { medicine_id }: BatchForm, batch_no: string | undefined): BatchForm {
+  const isSame = (line: PurchaseLine) => line.medicine_id === medicine_id && line.batch_no?.toUpperCase() === batch_no?.toUpperCase();
+  const known: BatchForm | undefined = lines.findLast(isSame);
+  return known ? Object.fromEntries(TERMS.map((name) => [name, known[name]])) : {};
+}
+
 /** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */
 export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContext, 'isPurchase'>) =>
   isPurchase ? form.purchase_transaction_rate : form.batch_net_purchase_rate;

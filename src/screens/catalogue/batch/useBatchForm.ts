@@ -5,10 +5,10 @@ import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
-import { DiscountKind, GstChoice, openingBatch, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
+import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
 import { proposedRates, schemePercent } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
@@ -72,8 +72,10 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   };
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => {
-    const proposed_rates = proposedRates({ ...form, ...changes }, changed);
-    return { ...changes, ...proposed_rates, proposed_rates };
+    const next = { ...form, ...changes };
+    const proposed = proposedRates(next, changed);
+    // Without a purchase rate, as for free packs, nothing is proposed, and the last proposal stays in the form.
+    return { ...changes, ...proposed, proposed_rates: { ...next.proposed_rates, ...proposed } };
   };
   const propose = (changes: BatchForm, changed = context) => {
     change(withProposed(changes, changed));
@@ -155,7 +157,9 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     const choice = found.batch_id ? GstChoice.excluding : context.gstChoice;
     setGstChoice(choice);
     setPicked(found);
-    propose({ ...found, ...rates }, { ...context, gstChoice: choice });
+    const isNewLine = isPurchase && !found.batch_id && secondaryMode !== Mode.edit;
+    const terms = isNewLine ? termsInBill(store.getState().addPurchase.products_purchased, form, found.batch_no) : {};
+    propose({ ...terms, ...found, ...rates, proposed_rates: {} }, { ...context, gstChoice: choice });
   };
 
   return {
