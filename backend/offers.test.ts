@@ -56,9 +56,17 @@ void test('a quantity is spread from the chosen batch on; one already billed com
   assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
   assert.match((await allocate(1e6)).message, /Not enough stock/);
 
+  // A pack from which the bill takes one unit is no whole one any more.
+  await ask('node/app/stocks/settings/update_stock_settings', {
+    stock_ids: [second.stock_id], update_is_loose_billing_disabled: true, is_loose_billing_disabled: true,
+  });
+  const [pack, whole] = [second.batch_primary_pack, second.number_of_packs - (second.loose_units > 0 ? 0 : 1)];
+  const opened = [{ batch_id: second.batch_id, qty_packs: 0, qty_units: 1 }];
+  assert.deepEqual(shares(await allocate((whole + 1) * pack, opened)), [[second.batch_id, 1 + whole * pack], [first.batch_id, pack]]);
+
   await ask('python/stock/delete_batch', { batch_id: second.batch_id });
-  const moved = await allocate(3);
-  assert.deepEqual(shares(moved), [[first.batch_id, 3]]);
+  const moved = await allocate(pack);
+  assert.deepEqual(shares(moved), [[first.batch_id, pack]]);
   assert.equal(moved.data.allocation_response, `Billed from another batch: ${first.batch_no}`);
 });
 
@@ -150,11 +158,15 @@ void test('a scanned code brings one pack of a whole batch, or says why not', as
   const { ask, batches } = await openShop('9000000001');
   const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: batches[0].medicine_id })).data;
   assert.equal(product.non_expired_batch_count, batches.length);
-  const scan = (code: string) =>
-    ask('python/medicine/search_medicines_for_sale', { search_text: code, barcode: code, is_in_stock: true, existing_batches: [] });
+  const scan = (code: string, existing_batches: Json[] = []) =>
+    ask('python/medicine/search_medicines_for_sale', { search_text: code, barcode: code, is_in_stock: true, existing_batches });
   const { data } = await scan(String(product.barcode));
   assert.equal(data.batches.length, 1);
   assert.deepEqual([data.batches[0].batch_id, data.batches[0].qty_packs], [batches[0].batch_id, 1]);
   assert.equal(data.batches[0].medicine_name, product.medicine_name);
   assert.notEqual((await scan('12345678')).statuscode, 200);
+  const billed = batches.map(({ batch_id, number_of_packs }) => ({ batch_id, qty_packs: number_of_packs, qty_units: 0 }));
+  assert.equal((await scan(String(product.barcode), billed.slice(0, 1))).data.batches[0].batch_id, batches[1].batch_id);
+  const all = billed.map((taken, index) => ({ ...taken, qty_units: batches[index].loose_units }));
+  assert.match((await scan(String(product.barcode), all)).data.allocation_status, /is out of stock/);
 });

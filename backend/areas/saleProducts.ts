@@ -33,12 +33,13 @@ const buyerFields = { customer_id: nullable(wholeNumber), patient_id: nullable(w
 /** What a sale asks about the products that it bills. */
 export const saleProducts: Area = {
   'python medicine/search_medicines_for_sale': forBusiness(
-    { ...productSearch, ...buyerFields, ...billFields, barcode: optional(text) },
-    ({ barcode, customer_id, patient_id, sale_id, draft_begun_at, ...search }, { records, login: { business_id } }) => {
+    { ...productSearch, ...buyerFields, ...billFields, barcode: optional(text), existing_batches: optional(list(readQuantity)) },
+    ({ barcode, existing_batches = [], customer_id, patient_id, sale_id, draft_begun_at, ...search }, { records, login: { business_id } }) => {
       const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
       if (barcode !== undefined) {
         const found = findByBarcode(records, business_id, barcode);
-        return scannedPack(records, business_id, found.map(({ medicine_id }) => medicine_id), { customer_id, patient_id }, own_id);
+        const medicineIds = found.map(({ medicine_id }) => medicine_id);
+        return scannedPack(records, business_id, medicineIds, existing_batches, { customer_id, patient_id }, own_id);
       }
       const { medicines, batches, ...rest } = searchProducts(records, business_id, search);
       return {

@@ -10,6 +10,7 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
+import { takenBatches } from '@/core/sales/existingBatches';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
@@ -61,12 +62,12 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
   const search = async (searched: string) => {
     setIsSearching(true);
     const bill = billAtHand();
-    const { sale_invoice_date } = currentSale().sale_detail;
+    const { products_sold: billed, sale_detail: { sale_invoice_date } } = currentSale();
     const { statusCode, data, message } = await searchMedicinesForSale({
       search_text: searched,
       barcode: searched,
       is_in_stock: true,
-      existing_batches: [],
+      existing_batches: takenBatches(billed),
       ...saleBuyer(),
       ...billAsked(),
       ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
