@@ -122,6 +122,23 @@ test('a customer who was renamed or got a GSTIN since his bill was begun is bill
   expect(currentSale().customer_detail).toEqual({ ...now, unpaid_settlements });
 });
 
+test('a challan is taxed by the state in which its customer is now, an invoice by that of then', async () => {
+  const customer_detail = { customer_id: 7, sale_igst_applicable: true };
+  const editing = async (sale_is_challan: boolean) => {
+    const sale_detail = { sale_id: 8, customer_id: 7, sale_is_challan, sale_with_gst: true, sale_igst_applicable: false };
+    answer({ ...replies, 'sale/get_sale_details': reply(200, { sale_detail, customer_detail, products_sold: [line(1)] }) });
+    takeSavedSale(8);
+    const { unmount } = await openScreen();
+    await fireEvent.press(screen.getByText('Payable Amount'));
+    expect(screen.getByText('CGST + SGST')).toBeOnTheScreen();
+    await fireEvent.press(screen.getByRole('button', { name: 'Edit Sale' }));
+    const isIgst = screen.queryByText('IGST') !== null;
+    await unmount();
+    return isIgst;
+  };
+  expect([await editing(true), await editing(false)]).toEqual([true, false]);
+});
+
 test('what was paid while a saved sale is changed comes off its payment', async () => {
   const details = (later_payment_amount: number) =>
     reply(200, { sale_detail: { sale_id: 8 }, customer_detail: { customer_id: 7 }, products_sold: [line(1)], later_payment_amount });
