@@ -145,16 +145,20 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               {...inOrder('discount')}
               {...pendingPrice(sale)}
             />
-            <MoleculeDropdown
-              heading="Discount Type"
-              data={discountTypes}
-              bindLabel="type"
-              selectedItem={{ type: discountType }}
-              onSelect={({ type }) => sale.chooseDiscountType(type)}
-              isBorder
-              valueFontStyles={ROW_FONT}
-              dropDownBtnStyles={styles.choice}
-            />
+            {sale.isDiscountDisabled ? (
+              <AtomTextGroupInput componentTitle="Discount Type" inpValue={discountType} isDisabled />
+            ) : (
+              <MoleculeDropdown
+                heading="Discount Type"
+                data={discountTypes}
+                bindLabel="type"
+                selectedItem={{ type: discountType }}
+                onSelect={({ type }) => sale.chooseDiscountType(type)}
+                isBorder
+                valueFontStyles={ROW_FONT}
+                dropDownBtnStyles={styles.choice}
+              />
+            )}
           </FieldPair>
         </View>
       )}
