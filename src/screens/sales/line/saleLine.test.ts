@@ -93,6 +93,7 @@ test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number 
   ['its own price as it is now', addAllocated([], [{ ...batchWith(70), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90), { ...batchWith(80), batch_id: 2 }] }, {}, undefined, retail)[0], [70, 30]],
   ['its own price under a bill discount', restOf(retail, (one) => withBillDiscount(one, 5, false, retail), batchWith(90), batchWith(80)), [75, 25]],
   ['a typed discount', restOf(retail, (one) => withDiscount(one, '15', retail), batchWith(90), { ...higher, batch_sale_rate: 150 }), [170, '15']],
+  ['a typed discount of 0, although the product gives one', restOf(retail, (one) => withDiscount(one, '0', retail), { ...batchWith(100), sale_transaction_item_discount: 7 }, batchWith(80)), [100, '0']],
   ['the MRP for a rate above it', restOf(retail, (one) => withRate(one, '110', retail), batchWith(90), batchWith(80)), [100, 0]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
   ['that with a typed discount', restOf(trade, (one) => withDiscount(one, '5', trade), at30, at18), [18, '5']],

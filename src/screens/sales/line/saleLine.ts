@@ -120,11 +120,13 @@ function untypedPriceOf(line: LineForm, last: StockBatch, batch: StockBatch, con
   const isPriceOf = (one: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, one, context)));
   if (isPriceOf(last)) return priceInPlaceOf(line, batch, context);
   // It was added before a customer with a discount was chosen.
-  return isPriceOf(withoutDiscount(last)) ? priceInPlaceOf(line, withoutDiscount(batch), context) : undefined;
+  return !isTyped && isPriceOf(withoutDiscount(last)) ? priceInPlaceOf(line, withoutDiscount(batch), context) : undefined;
 }
 
 /** A distributor can type a discount and leave the rate as it is. */
 const hasRateOf = ({ sale_transaction_rate }: LineForm, batch: StockBatch, { isRetail }: LineContext) =>
+  // What was typed is a text, also where it comes to the same.
+  const isTyped = [line.product_discount, line.product_rate].some((figure) => typeof figure === 'string');
   !isRetail && readAmount(sale_transaction_rate) === readAmount(batch.batch_price_to_retailer);
 
 /** What was typed for other figures is no reason to sell above the MRP. That includes GST, and a distributor's rate does not. */
