@@ -4,7 +4,7 @@ import Info from 'lucide-react-native/icons/info';
 import { AtomPressable } from '@/components/AtomPressable';
 import { BillLineCard } from '@/components/bill/BillLineCard';
 import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
-import { withoutLine } from '@/core/bills/linePlaces';
+import { placeOf } from '@/core/bills/linePlaces';
 import { changeLines } from '@/core/sales/changeLines';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeColors } from '@/core/theme';
@@ -13,6 +13,8 @@ import { useAppSelector } from '@/store';
 import type { SaleLine } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
+import { withLineAt } from '../line/billLines';
+import { schemeContext } from '../line/useLineContext';
 import { saleLineFigures, saleLineProfit } from './saleLineFigures';
 
 type Props = {
@@ -23,7 +25,8 @@ type Props = {
   onEditBatchClicked: (line: SaleLine, index: number) => void;
 };
 
-const deleteLine = (line: SaleLine) => changeLines((lines) => withoutLine(lines, line));
+const deleteLine = (line: SaleLine) =>
+  changeLines((lines) => withLineAt(lines, placeOf(lines, line), undefined, schemeContext()));
 
 /** One line of the open sale. `memo`, as a list draws its rows anew whenever anything around them changes. */
 export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props) {

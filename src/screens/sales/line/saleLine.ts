@@ -4,7 +4,7 @@ import { withBillDiscount } from '@/core/sales/billDiscount';
 import { isBilled, rangeOf, type DiscountRange } from '@/core/sales/billedLine';
 import type { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values/money';
-import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
+import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 /** The line as it is edited: product, batch, and what is typed. The bill gets this whole record. */
@@ -30,6 +30,9 @@ export type LineContext = {
   /** The user keeps to the limits of each product's discount. */
   isRangeHeld?: boolean;
 };
+
+/** On what free packs depend. */
+export type SchemeContext = Pick<LineContext, 'isRetail' | 'settings'>;
 
 const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });
 
@@ -88,10 +91,13 @@ const isSame = (one: object, other: object) => {
 };
 
 /** The scheme that the line has from another batch. Who may give one keeps what he typed, as he does with a discount. */
-export function schemeInPlaceOf(line: LineForm, batch: StockBatch, { isLocked }: LineContext) {
+export function schemeInPlaceOf(line: LineForm, batch: StockBatch, context: LineContext) {
+  // Where free packs follow by now, batches come without a scheme that lowers the price. A line that has one keeps to that kind.
+  const read = (one: StockBatch) =>
+    schemeOf(hasOwnScheme(line) ? readSchemes([one], { ...context, settings: {} }).batches[0] : one);
   const own = line.batches?.find(({ batch_id }) => batch_id === line.batch_id) ?? {};
-  const isTyped = !isLocked && !isSame(schemeOf(line), schemeOf(own));
-  return schemeOf(isTyped ? line : batch);
+  const isTyped = !context.isLocked && !isSame(schemeOf(line), read(own));
+  return isTyped ? schemeOf(line) : read(batch);
 }
 
 const BILLED = [
@@ -119,14 +125,14 @@ function lastOfferOf(line: LineForm, other: StockBatch): StockBatch {
 function untypedPriceOf(line: LineForm, last: StockBatch, batch: StockBatch, context: LineContext) {
   const isPriceOf = (one: StockBatch) => isSame(figuresOf(line), figuresOf(priceInPlaceOf(line, one, context)));
   if (isPriceOf(last)) return priceInPlaceOf(line, batch, context);
+  // What was typed is a text, also where it comes to the same.
+  const isTyped = [line.product_discount, line.product_rate].some((figure) => typeof figure === 'string');
   // It was added before a customer with a discount was chosen.
   return !isTyped && isPriceOf(withoutDiscount(last)) ? priceInPlaceOf(line, withoutDiscount(batch), context) : undefined;
 }
 
 /** A distributor can type a discount and leave the rate as it is. */
 const hasRateOf = ({ sale_transaction_rate }: LineForm, batch: StockBatch, { isRetail }: LineContext) =>
-  // What was typed is a text, also where it comes to the same.
-  const isTyped = [line.product_discount, line.product_rate].some((figure) => typeof figure === 'string');
   !isRetail && readAmount(sale_transaction_rate) === readAmount(batch.batch_price_to_retailer);
 
 /** What was typed for other figures is no reason to sell above the MRP. That includes GST, and a distributor's rate does not. */
@@ -235,13 +241,16 @@ export function readSchemes(batches: StockBatch[], { amounts, settings }: LineCo
 
 export const hasScheme = (scheme: SaleScheme) => readAmount(scheme.temp_transaction_scheme_free_quantity) !== 0;
 
-/** Whether free packs follow from the billed ones. */
-export const isFollowed = (scheme: SaleScheme, { isRetail, settings }: LineContext) =>
-  !isRetail && Boolean(settings.add_scheme_wrt_sale_qty) && hasScheme(scheme);
+/** Whether free packs follow from the billed ones; `scheme` can be a line, too. */
+export const isFollowed = (scheme: SaleScheme & Pick<SaleLine, 'sale_scheme_percent'>, { isRetail, settings }: SchemeContext) =>
+  !isRetail && Boolean(settings.add_scheme_wrt_sale_qty) && hasScheme(scheme) && !hasOwnScheme(scheme);
 
-/** The billed and free packs that the scheme makes of the billed ones. */
-export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, context: LineContext): LineForm {
-  if (!isFollowed(scheme, context)) return line;
+/**
+ * The billed and free packs that the scheme makes of the billed ones. A line whose own scheme lowers its price, from the time
+ * before the settings let free packs follow, gets none on top.
+ */
+export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, context: SchemeContext): LineForm {
+  if (!isFollowed(scheme, context) || hasOwnScheme(line)) return line;
   const { qty, free_qty } = getQtyAndFreeQtyConsideringScheme<number | string>(
     line.sale_transaction_quantity ?? 0,
     line.sale_transaction_free_quantity ?? 0,
@@ -249,6 +258,13 @@ export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, context
     context.settings,
   );
   return { ...line, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
+}
+
+/** The same for packs that have been through it: where only a part of a pack is free, the rest of it was billed on top. */
+export function withSchemeAgain(line: LineForm, scheme: SaleScheme, context: SchemeContext): LineForm {
+  const free = readAmount(line.sale_transaction_free_quantity);
+  const packs = readAmount(line.sale_transaction_quantity) - (Math.ceil(free) - free);
+  return withSchemeQuantities({ ...line, sale_transaction_quantity: packs }, scheme, context);
 }
 
 const isWithin = (discount: number, range: DiscountRange) => {

@@ -1,10 +1,16 @@
 import type { SaleSettings } from '@/api/business';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { isPermissionAllowed } from '@/core/values';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { BusinessType } from '@/store/business';
 
-import type { LineContext } from './saleLine';
+import type { LineContext, SchemeContext } from './saleLine';
+
+/** On what free packs depend, at the moment of a press. */
+export const schemeContext = (): SchemeContext => {
+  const state = store.getState();
+  return { isRetail: salesBusinessType(state) !== BusinessType.distributor, settings: state.businessProfile.sale_setting };
+};
 
 /** What the figures of a sale's lines depend on, as it is now. */
 export function useLineContext(): LineContext {

@@ -17,7 +17,7 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, replaceLine } from './billLines';
+import { addAllocated, addLine, linesBeside, replaceLine } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -56,9 +56,10 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   /** Whose place the line takes, and what else stays on the bill. */
   const findPlace = (line: LineForm) => {
     const { products_sold } = currentSale();
-    if (!isEditing) return { others: products_sold.filter(({ batch_id }) => batch_id !== line.batch_id) };
-    const at = product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id);
-    return { at, others: products_sold.filter((_, index) => index !== at) };
+    const at = isEditing
+      ? (product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id))
+      : undefined;
+    return { at, others: linesBeside(products_sold, line, at, context).filter((other) => other !== undefined) };
   };
 
   const [isSaving, allocate] = useBusy(async (line: LineForm, { at, others }: ReturnType<typeof findPlace>) => {

@@ -17,6 +17,7 @@ import { themeColors } from '@/core/theme';
 import { INR, readAmount, toNumber, toTitleCase } from '@/core/values';
 import type { SaleLine } from '@/store/addSale';
 
+import { withLineAt } from '../line/billLines';
 import { withSchemeQuantities } from '../line/saleLine';
 import { useLineContext } from '../line/useLineContext';
 import { ProductPicture } from './ProductPicture';
@@ -56,7 +57,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   useEffect(() => () => clearTimeout(wait.current), []);
 
   const remove = () => {
-    changeLines((lines) => lines.filter((_, at) => at !== index));
+    changeLines((lines) => withLineAt(lines, index, undefined, context));
     onCloseModal();
   };
   const update = () => {
@@ -64,7 +65,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
     const changed = withQuantity(product, isFollowing ? readAmount(billed) : first, second, context);
     if (typeof changed === 'string') return showFailure(changed);
     setIsDone(true);
-    changeLines((lines) => lines.map((line, at) => (at === index ? changed : line)));
+    changeLines((lines) => withLineAt(lines, index, changed, context));
     showSuccess('Quantity Succesfully Added');
     wait.current = setTimeout(onCloseModal, CLOSING_DELAY);
   };

@@ -4,7 +4,7 @@ import type { SaleLine } from '@/store/addSale';
 
 import { withSchemeOf } from '../line/billLines';
 import {
-  inWholePacks, isFollowed, packOf, priceOf, readSchemes, takenBy, withLooseUnits, withSchemeQuantities, type LineContext, type LineForm,
+  inWholePacks, isFollowed, packOf, priceOf, readSchemes, takenBy, withLooseUnits, withSchemeAgain, type LineContext, type LineForm,
 } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price and scheme. */
@@ -20,13 +20,11 @@ export function toScannedLine(scanned: StockBatch, context: LineContext) {
 export function withFreePacks(lines: SaleLine[], scanned: SaleLine, context: LineContext): SaleLine[] {
   const grown = lines.find(({ batch_id }) => batch_id === scanned.batch_id);
   if (!grown || !isFollowed(grown, context)) return lines;
-  const free = readAmount(grown.sale_transaction_free_quantity);
-  // Where only a part of a pack is free, the rest of it was billed on top.
-  const packs = readAmount(grown.sale_transaction_quantity) - (Math.ceil(free) - free);
-  const withPacks = (sale_transaction_quantity: number) =>
-    withSchemeQuantities({ ...grown, sale_transaction_quantity }, grown, context) as SaleLine;
-  const { sale_transaction_free_quantity: former } = withPacks(packs - readAmount(scanned.qty_packs));
-  return former === free ? lines.map((line) => (line === grown ? withPacks(packs) : line)) : lines;
+  const sale_transaction_quantity = readAmount(grown.sale_transaction_quantity) - readAmount(scanned.qty_packs);
+  const former = withSchemeAgain({ ...grown, sale_transaction_quantity }, grown, context);
+  return former.sale_transaction_free_quantity === readAmount(grown.sale_transaction_free_quantity)
+    ? lines.map((line) => (line === grown ? (withSchemeAgain(grown, grown, context) as SaleLine) : line))
+    : lines;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);
