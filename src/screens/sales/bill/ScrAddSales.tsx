@@ -17,6 +17,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
 import { placeOf } from '@/core/bills/linePlaces';
 import { useBusy } from '@/core/hooks/useBusy';
+import { useLatest } from '@/core/hooks/useLatest';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -176,12 +177,16 @@ function SaleBill({ route }: Props) {
     }));
   };
 
+  const hideMessage = useLatest(snackbar.onHide);
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
   const editLine = useCallback((shown: SaleLine) => {
     const { products_sold } = currentSale();
     const index = placeOf(products_sold, shown);
-    if (index >= 0) setDrawer({ line: products_sold[index], index });
-  }, []);
+    if (index < 0) return;
+    // A refusal of the bill would lie over the very fields with which it is put right.
+    hideMessage.current();
+    setDrawer({ line: products_sold[index], index });
+  }, [hideMessage]);
 
   return (
     <BillScreen
