@@ -43,6 +43,7 @@ export function RetailFields({ sale, inOrder, onExplain }: Props) {
             componentTitle="Sale Rate (Incl GST)"
             inputPrefix={RUPEE_SYMBOL}
             inpValue={line.sale_transaction_rate}
+            decimals={2}
             isDisabled={sale.isLocked}
             onChangeText={sale.typeRate}
             {...inOrder('rate')}

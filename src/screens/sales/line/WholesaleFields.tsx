@@ -81,6 +81,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
           isRequired
           inputPrefix={RUPEE_SYMBOL}
           inpValue={line.sale_transaction_rate}
+          decimals={2}
           isDisabled={sale.isLocked}
           onChangeText={sale.typeRate}
           isRHSComponentPresent
