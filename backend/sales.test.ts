@@ -107,6 +107,7 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const corrected = await ask('python/stock/update_batch', {
       ...batch, business_user_id, is_quantity_unchanged: true, hsn_code, hsn_code_id,
       batch_gst_rate: batch.batch_gst_rate + 6, batch_mrp: batch.batch_mrp + 10,
+      batch_sale_rate: batch.batch_mrp + 9, batch_price_to_retailer: batch.batch_price_to_retailer + 1,
       batch_net_purchase_rate: batch.batch_net_purchase_rate + 1,
     });
     assert.equal(corrected.statuscode, 200, corrected.message);
@@ -115,7 +116,10 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     assert.equal(edited.statuscode, 200, edited.message);
     const { sale_detail, line: kept } = await read();
     assert.deepEqual(sale_detail, { ...sold.sale_detail, sale_due_date: '2027-01-01' });
-    const figures = ['batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit'];
+    const figures = [
+      'batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate',
+      'purchase_with_gst', 'profit',
+    ];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 
     // A new bill was begun with the old figures: its draft comes with those of today, before anybody pays.

@@ -67,6 +67,8 @@ CREATE TABLE sale_lines (
   sale_scheme_free_quantity REAL,
   sale_scheme_percent REAL,
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
+  batch_sale_rate REAL,
+  batch_price_to_retailer REAL,
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   batch_primary_pack INTEGER NOT NULL,

@@ -41,6 +41,10 @@ const figureFields = {
 };
 type Figures = Read<typeof figureFields>;
 const FIGURES = Object.keys(figureFields) as (keyof Figures)[];
+/** What the batch was sold for by itself when it was billed: so the phone knows whether the line's own price was typed. */
+const OFFERED = ['batch_sale_rate', 'batch_price_to_retailer'] as const;
+const KEPT = [...FIGURES, ...OFFERED];
+type Kept = Figures & Record<(typeof OFFERED)[number], number | null>;
 const sentFields = { ...figureFields, sale_line_id: wholeNumber };
 type Sent = Partial<Read<typeof sentFields>>;
 
@@ -76,9 +80,9 @@ export const saleFields = {
 export type SaleRequest = Read<typeof saleFields>;
 
 type Scheme = Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
-type Batch = Figures & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
+type Batch = Kept & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
 type BilledLine = {
-  line: Read<typeof lineFields> & Figures;
+  line: Read<typeof lineFields> & Kept;
   batch: Batch;
   /** Only says how many packs come free, and leaves price and profit of the line alone. */
   followingScheme?: Scheme;
@@ -136,12 +140,12 @@ export const isSchemeFollowing = (records: Records, business_id: number) =>
  */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
-  const saved = records.rows<Figures & Scheme & { batch_id: number; sale_line_id: number; sale_scheme_percent: number | null }>(
+  const saved = records.rows<Kept & Scheme & { batch_id: number; sale_line_id: number; sale_scheme_percent: number | null }>(
     'SELECT * FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id',
     sale_id,
   );
   const batches = records.rows<Batch>(
-    `SELECT batch_id, batch_no, medicine_name, ${FIGURES.map((name) => `batches.${name}`).join(', ')},
+    `SELECT batch_id, batch_no, medicine_name, ${KEPT.map((name) => `batches.${name}`).join(', ')},
        batch_expiry_date < ${THIS_MONTH} AS is_expired,
        sale_scheme_qty AS sale_scheme_quantity, sale_scheme_free_qty AS sale_scheme_free_quantity
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
@@ -160,7 +164,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     const own = saved.filter(({ batch_id }) => batch_id === line.batch_id);
     const resized = own.map((old) => ({ ...old, batch_primary_pack: batch.batch_primary_pack }));
     const billed = [...own, ...resized].find((old) => agrees(sent, old)) ?? batch;
-    const figures = Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures;
+    const figures = Object.fromEntries(KEPT.map((name) => [name, billed[name]])) as Kept;
     const old = own.find(({ sale_line_id, sale_scheme_percent }) => sale_line_id === sent.sale_line_id && !sale_scheme_percent);
     const schemeOfToday = follows && batch.sale_scheme_free_quantity ? batch : undefined;
     const followingScheme = line.sale_scheme_percent ? undefined : (old ?? schemeOfToday);

@@ -89,7 +89,7 @@ export type SaleLine = {
   /** The same where the free packs follow from the billed ones: it lowers no amount. */
   temp_transaction_scheme_quantity?: Amount;
   temp_transaction_scheme_free_quantity?: Amount;
-  /** All of one pack. The MRP includes GST. */
+  /** All of one pack, and of a saved sale as they were billed. The MRP includes GST. */
   batch_mrp?: Amount;
   batch_gst_rate?: Amount;
   batch_sale_rate?: Amount;

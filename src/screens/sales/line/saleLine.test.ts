@@ -7,7 +7,7 @@ import { fromDetails } from '../bill/savedSale';
 import { addAllocated, addLine, replaceLine, withBatchesOfToday, withLineAt } from './billLines';
 import {
   DiscountType, fits, inPercent, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, refusalOf, stockForLine, withCorrected, withDiscount, withinRange,
-  withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
+  withBatchesAgain, withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
 } from './saleLine';
 
 const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
@@ -88,12 +88,19 @@ const at30 = { batch_mrp: 42, batch_price_to_retailer: 30, batch_gst_rate: 12 };
 const at18 = { batch_mrp: 25, batch_price_to_retailer: 18, batch_gst_rate: 12 };
 const atRate = (sale_transaction_rate: string) => (one: LineForm) => ({ ...one, sale_transaction_rate });
 
+// Sold at the MRP; since then somebody else has made the batch dearer.
+const savedAtMrp: LineForm = { ...line, ...batchWith(100), ...priceOf(batchWith(100), retail), sale_line_id: 8 };
+const dearer: StockBatch = { ...batchWith(120), batch_mrp: 120, batch_expiry_date: '2027-07-01' };
+
 test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number | string]]>([
   ['its own price', restOf(retail, asOffered, batchWith(90), batchWith(80)), [80, 20]],
   ['its own price as it is now', addAllocated([], [{ ...batchWith(70), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90), { ...batchWith(80), batch_id: 2 }] }, {}, undefined, retail)[0], [70, 30]],
   ['its own price under a bill discount', restOf(retail, (one) => withBillDiscount(one, 5, false, retail), batchWith(90), batchWith(80)), [75, 25]],
   ['a typed discount', restOf(retail, (one) => withDiscount(one, '15', retail), batchWith(90), { ...higher, batch_sale_rate: 150 }), [170, '15']],
   ['a typed discount of 0, although the product gives one', restOf(retail, (one) => withDiscount(one, '0', retail), { ...batchWith(100), sale_transaction_item_discount: 7 }, batchWith(80)), [100, '0']],
+  ['a typed rate that is within the MRP', restOf(retail, (one) => withRate(one, '65', retail), batchWith(90), higher), ['65', 67.5]],
+  ['the discount of a typed rate that is not', restOf(retail, (one) => withRate(one, '65', retail), batchWith(90), { batch_mrp: 60 }), [39, 35]],
+  ['its own price, beside a saved line whose batch costs more since', addAllocated([], [{ ...batchWith(80), batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...savedAtMrp, batches: [dearer] }, {}, undefined, retail)[0], [80, 20]],
   ['the MRP for a rate above it', restOf(retail, (one) => withRate(one, '110', retail), batchWith(90), batchWith(80)), [100, 0]],
   ['the own price of a distributor', restOf(trade, asOffered, at30, at18), [18]],
   ['that with a typed discount', restOf(trade, (one) => withDiscount(one, '5', trade), at30, at18), [18, '5']],
@@ -254,6 +261,16 @@ test('loose units that are typed anew are parts of a pack as it is now; those bi
     return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
   }, { lines: saved, told: [] });
   expect(amounts.told).toEqual([215, 250]);
+});
+
+test.each<[string, StockBatch[] | undefined, StockBatch, [rate: number, mrp: number]]>([
+  ['was corrected by somebody else', undefined, dearer, [100, 100]],
+  ['gets another expiry from the line', [dearer], { ...dearer, batch_expiry_date: '2027-09-01' }, [100, 100]],
+  ['gets another MRP from the line', [dearer], { ...dearer, batch_mrp: 130, batch_sale_rate: 130 }, [130, 130]],
+])('a saved line whose batch %s', (_, batches, now, figures) => {
+  const again = withBatchesAgain({ ...savedAtMrp, batches }, [now], retail);
+  expect([again.sale_transaction_rate, again.batch_mrp]).toEqual(figures);
+  expect(again).toMatchObject({ batch_expiry_date: now.batch_expiry_date, batches: [now] });
 });
 
 test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {

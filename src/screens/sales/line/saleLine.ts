@@ -37,7 +37,9 @@ export type SchemeContext = Pick<LineContext, 'isRetail' | 'settings'>;
 const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });
 
 /** A retailer's rate and discount follow each other. */
-export const withRate = (line: LineForm, rate: Amount, { amounts }: LineContext): LineForm => {
+export const withRate = (line: LineForm, given: Amount, { amounts }: LineContext): LineForm => {
+  // A batch can come with a fraction of a paisa. What is typed stays as it is.
+  const rate = typeof given === 'number' ? roundOffDecimals(given) : given;
   const priced = { ...line, sale_transaction_rate: rate };
   return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)), product_rate: rate };
 };
@@ -103,22 +105,23 @@ export function schemeInPlaceOf(line: LineForm, batch: StockBatch, context: Line
 const BILLED = [
   'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack',
 ] as const;
+const hasFiguresOf = (one: StockBatch, other: StockBatch) =>
+  BILLED.every((name) => readAmount(one[name]) === readAmount(other[name]));
 
 /** Whether a batch is still billed with the same figures, and sold until the same month. */
 export const isBilledAlike = (one: StockBatch, other: StockBatch) =>
-  one.batch_expiry_date === other.batch_expiry_date &&
-  BILLED.every((name) => readAmount(one[name]) === readAmount(other[name]));
+  one.batch_expiry_date === other.batch_expiry_date && hasFiguresOf(one, other);
 
 const withoutDiscount = (batch: StockBatch): StockBatch => ({ ...batch, sale_transaction_item_discount: undefined });
 
 /**
- * What the line's own batch was offered for when the line got its price. Only the editor loads the batches: without them the
- * line itself says what its batch cost.
+ * What the line's own batch was offered for when the line got its price. The line itself says so where it has no batches,
+ * which only the editor loads, and where it was billed before they were.
  */
 function lastOfferOf(line: LineForm, other: StockBatch): StockBatch {
   const { batch_id, batches, batch_mrp, batch_sale_rate, batch_price_to_retailer } = line;
   const known = batches?.find((batch) => batch.batch_id === batch_id);
-  return known ?? { ...other, batch_mrp, batch_sale_rate, batch_price_to_retailer };
+  return known && !isBilled(line) ? known : { ...(known ?? other), batch_mrp, batch_sale_rate, batch_price_to_retailer };
 }
 
 /** The price of `batch` for a line with that of its `last` offer; nothing if another one was typed. */
@@ -145,6 +148,15 @@ function withinMrp(line: LineForm, context: LineContext): LineForm {
   return { ...line, sale_transaction_rate: Math.min(readAmount(batch_price_to_retailer) || most, most) };
 }
 
+/** A line with what was typed for `line`, whose MRP is another: a rate stays if it lies within this one, else its discount does. */
+function withTypedPrice(other: LineForm, line: LineForm, context: LineContext): LineForm {
+  const { batch_mrp } = other;
+  const { product_rate: rate } = line;
+  const isRateTyped = context.isRetail && typeof rate === 'string' && readAmount(rate) <= readAmount(batch_mrp);
+  if (!isRateTyped) return withinMrp(withRateOfDiscount(other, context), context);
+  return { ...other, ...withBillPartOf(line, withRate({ batch_mrp }, rate, context), context) };
+}
+
 /** The price of the line for the rest of its quantity, which comes from another batch. `rest` is that line without a price. */
 export function withPriceOfRest(rest: LineForm, line: LineForm, batch: StockBatch, context: LineContext): LineForm {
   if (context.isLocked) return { ...rest, ...priceOf(batch, context) };
@@ -154,7 +166,7 @@ export function withPriceOfRest(rest: LineForm, line: LineForm, batch: StockBatc
   const typed = { ...rest, ...priceFieldsOf(line) };
   if (hasRateOf(line, last, context)) typed.sale_transaction_rate = batch.batch_price_to_retailer;
   const isOtherMrp = readAmount(rest.batch_mrp) !== readAmount(line.batch_mrp);
-  const priced = withinMrp(isOtherMrp ? withRateOfDiscount(typed, context) : typed, context);
+  const priced = isOtherMrp ? withTypedPrice(typed, line, context) : withinMrp(typed, context);
   return context.isRangeHeld ? withinRange(priced, line, context) : priced;
 }
 
@@ -164,7 +176,6 @@ export function withPriceOfRest(rest: LineForm, line: LineForm, batch: StockBatc
  * chosen after it.
  */
 export function withCorrected(line: LineForm, batch: StockBatch, context: LineContext, isAdded = false): LineForm {
-  const { batch_mrp, product_rate: typed } = line;
   const last = lastOfferOf(line, batch);
   const { sale_transaction_item_discount } = isAdded ? batch : last;
   const isSchemeTyped = !isSame(schemeOf(line), schemeOf(last));
@@ -176,17 +187,26 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   // Nobody may give this price again.
   if (context.isLocked && isBilled(line)) return line;
   if (hasRateOf(line, last, context)) return { ...corrected, sale_transaction_rate: batch.batch_price_to_retailer };
-  if (readAmount(batch_mrp) === readAmount(batch.batch_mrp)) return corrected;
-  const isRateTyped = typeof typed === 'string' && readAmount(typed) <= readAmount(batch.batch_mrp);
-  return context.isRetail && isRateTyped
-    ? { ...corrected, ...withBillPartOf(line, withRate({ batch_mrp: batch.batch_mrp }, typed, context), context) }
-    : withinMrp(withRateOfDiscount(corrected, context), context);
+  return readAmount(line.batch_mrp) === readAmount(batch.batch_mrp) ? corrected : withTypedPrice(corrected, line, context);
 }
 
 /** An edited line with its product's batches as they are now. The list leaves out what is sold out. */
 export function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
   const batch = offered.find(({ batch_id }) => batch_id === line.batch_id);
   return { ...line, batches: offered, available_for_sale: batch ? batch.available_for_sale : 0 };
+}
+
+/**
+ * The line after its batches were read again. A new one follows its own. One of a saved bill stays as it was billed, unless a
+ * figure of its batch has changed since they were read for it before: the user has corrected that from here.
+ */
+export function withBatchesAgain(line: LineForm, offered: StockBatch[], context: LineContext): LineForm {
+  const [last, batch] = [line.batches, offered].map((list) => list?.find(({ batch_id }) => batch_id === line.batch_id));
+  if (!batch) return withStockOf(offered, line);
+  const { batch_no, batch_expiry_date, is_expired } = batch;
+  const stays = isBilled(line) && (!last || hasFiguresOf(last, batch));
+  const next = stays ? { ...line, batch_no, batch_expiry_date, is_expired } : withCorrected(line, batch, context, true);
+  return withStockOf(offered, next);
 }
 
 /** How many loose units the shelf gives for a pack of the line. */
@@ -287,6 +307,14 @@ export function withinRange(line: LineForm, product: DiscountRange, context: Lin
   const most = readAmount(range.max_sale_discount) || 100;
   const nearest = Math.min(Math.max(discount, readAmount(range.min_sale_discount)), most);
   return nearest === discount ? line : withDiscount(line, nearest, context);
+}
+
+/** The same beneath a bill discount, which goes beyond the range where the user may ignore that. */
+export function withOwnWithinRange(line: LineForm, product: DiscountRange, context: LineContext): LineForm {
+  if (context.isRangeHeld) return withinRange(line, product, context);
+  const { product_discount } = line;
+  const own = withinRange({ ...line, sale_transaction_item_discount: product_discount }, product, context);
+  return own.product_discount === product_discount ? line : { ...line, ...withBillPartOf(line, own, context) };
 }
 
 /** A distributor's discount in rupees becomes what it is in percent. */

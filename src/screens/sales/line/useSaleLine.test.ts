@@ -42,18 +42,33 @@ test('a first list that comes late leaves the batch that was picked from another
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
 });
 
-test('a rate typed beside a fixed discount stays when only the quantity is changed', async () => {
+test.each([
+  ['a rate typed', { sale_transaction_rate: '25', sale_transaction_item_discount: 75, product_rate: '25' }],
+  ['a bill discount', { sale_transaction_rate: 85, sale_transaction_item_discount: 15, product_discount: 10 }],
+])('%s beside a fixed discount stays when only the quantity is changed', async (_, price) => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   const fixed = { min_sale_discount: 10, max_sale_discount: 10 };
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product: fixed }),
   });
-  const typed = { ...product, ...batches[0], ...fixed, sale_transaction_rate: '25', sale_transaction_item_discount: 75, product_rate: '25' };
+  const typed = { ...product, ...batches[0], ...fixed, ...price };
   const opening = { product: typed, fromScreen: SalesScreens.ScrAddSales };
   const { result } = await renderHook(() => useSaleLine(opening, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('qty_packs')('3'));
-  expect(result.current.line).toMatchObject({ qty_packs: '3', sale_transaction_rate: '25' });
+  expect(result.current.line).toMatchObject({ qty_packs: '3', ...price });
+});
+
+test('a typed rate stays when the batch that the line has is picked again', async () => {
+  const dear = [{ ...batches[0], batch_mrp: 9876.54 }];
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: dear }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
+  });
+  const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
+  await act(async () => result.current.typeRate('700.00'));
+  await act(async () => result.current.changeBatch(dear[0]!, dear, {}));
+  expect(result.current.line.sale_transaction_rate).toBe('700.00');
 });
 
 test.each([

@@ -14,7 +14,7 @@ import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
 import { followBatches } from './followBatches';
-import { DiscountType, isBilledAlike, isDiscountHeld, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withCorrected, withinRange, withLooseUnits, withStockOf, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+import { DiscountType, isDiscountHeld, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withBatchesAgain, withCorrected, withinRange, withLooseUnits, withOwnWithinRange, type LineContext, type LineForm, type SaleScheme } from './saleLine';
 import { useLineContext } from './useLineContext';
 import { useLineTyping } from './useLineTyping';
 
@@ -85,8 +85,9 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const [product, setProduct] = useState<Product>(isFromBill ? productOfLine(given) : given);
   // Whose batches are offered for a new line.
   const [stock, setStock] = useState(!isFromBill && hasStock(given) ? given : undefined);
+  // What changes in the batches of a billed line once they are read is the user's own correction.
   const [line, setLine] = useState<LineForm>(() =>
-    isFromBill ? given : { ...given, ...priceOf({}, context), batch_id: undefined },
+    isFromBill ? (isBilled(given) ? { ...given, batches: undefined } : given) : { ...given, ...priceOf({}, context), batch_id: undefined },
   );
   const [isLifo, setIsLifo] = useState(false);
   const [scheme, setScheme] = useState(() =>
@@ -104,7 +105,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     // A fixed discount leaves the rate to be typed.
     const isTyped = !isLocked && typeof priced.product_rate === 'string';
     const isHeld = isDiscountHeld(priced, range, context) && discountType === DiscountType.percent && !isTyped;
-    return isHeld ? withinRange(priced, range, context) : priced;
+    return isHeld ? withOwnWithinRange(priced, range, context) : priced;
   };
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
@@ -144,11 +145,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  /**
-   * A line of a saved bill stays as it was billed; only its batch can have been sold since, or corrected from here if it is
-   * read again. A new line follows its batch.
-   */
-  const loadForEdited = (isAgain = false) => {
+  const takeBatchesAgain = (offered: StockBatch[]) =>
+    setLine((old) => held(withBatchesAgain(old, offered, context)));
+
+  const loadForEdited = () => {
     const request = getStockBatches({
       ...batchesQuery(given),
       batch_order: isLifo ? 'LIFO' : 'FIFO',
@@ -158,12 +158,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       if (statusCode !== 200) return onFailure(message);
       followBatches(data.batches ?? [], context);
       const read = readSchemes(data.batches ?? [], context);
-      setLine((old) => {
-        const find = (list?: StockBatch[]) => list?.find(({ batch_id }) => batch_id === old.batch_id);
-        const [last, batch] = [find(old.batches) ?? (isBilled(old) ? undefined : old), find(read.batches)];
-        const isCorrected = (isAgain || !isBilled(old)) && last && batch && !isBilledAlike(last, batch);
-        return withStockOf(read.batches, isCorrected ? held(withCorrected(old, batch, context, true)) : old);
-      });
+      takeBatchesAgain(read.batches);
       setScheme((known) => schemeOfEdited(given, read.scheme, context) ?? known ?? NO_SCHEME);
     });
   };
@@ -202,6 +197,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
     setLoadFailure(undefined);
+    if (batch.batch_id === line.batch_id) return takeBatchesAgain(offered);
     setScheme(newScheme);
     setLine((old) => {
       const { product_discount } = old;
@@ -218,10 +214,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const correctBatches = (offered: StockBatch[]) => {
     followBatches(offered, context);
     refreshProduct();
-    setLine((old) => {
-      const batch = offered.find(({ batch_id }) => batch_id === old.batch_id);
-      return batch ? held({ ...withCorrected(old, batch, context), batches: offered }) : old;
-    });
+    takeBatchesAgain(offered);
   };
   /** A product with stock comes in the place of one without, or a first batch of that product. */
   const takeStock = (item: Product, batch_id?: Identifier) => {
@@ -238,7 +231,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
   const reload = () => {
     refreshProduct();
-    if (isEditing) loadForEdited(true);
+    if (isEditing) loadForEdited();
     else if (stock) loadBatches(stock, isLifo, line.batch_id);
   };
 
