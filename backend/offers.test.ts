@@ -90,6 +90,12 @@ void test('a patient gets his discount, else his customer does, within the limit
   assert.deepEqual(await discounts(), [undefined, undefined, undefined, 20]);
   await limit(16);
   assert.deepEqual(await discounts(), [undefined, undefined, undefined, 16]);
+  const category = { category_name: 'Evening', category_discount: 10, stock_category_listed_online: false };
+  const { business_stock_category_id } = (await ask('python/stock/add_stock_category', category)).data;
+  await ask('python/stock/update_stocks', { stock_id, business_stock_category_id });
+  assert.deepEqual(await discounts(), [undefined, undefined, undefined, 16]);
+  await sellAt(1);
+  assert.deepEqual(await discounts(), [10, 10, 10, 16]);
   await ask('python/stock/update_stocks', { stock_id, stock_item_discount: 12 });
   assert.deepEqual(await discounts(), [12, 12, 12, 16]);
 
@@ -169,4 +175,11 @@ void test('a scanned code brings one pack of a whole batch, or says why not', as
   assert.equal((await scan(String(product.barcode), billed.slice(0, 1))).data.batches[0].batch_id, batches[1].batch_id);
   const all = billed.map((taken, index) => ({ ...taken, qty_units: batches[index].loose_units }));
   assert.match((await scan(String(product.barcode), all)).data.allocation_status, /is out of stock/);
+
+  // The shop's own code can be short, or begin with zeros.
+  const name = (stock_id: number) =>
+    ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], update_barcode: true, barcode: 1234567 });
+  assert.equal((await name(batches[0].stock_id)).statuscode, 200);
+  assert.match((await name(batches[0].stock_id + 1)).message, /^This barcode is that of/);
+  assert.equal((await scan('01234567')).data.batches[0].medicine_id, product.medicine_id);
 });

@@ -326,6 +326,10 @@ void test('goods that were there before their only purchase are as before withou
   assert.deepEqual(await terms(), [120, 110, 80, 80]);
   await save({ ...(await saved(paid, { purchase_transaction_rate: 70 })), purchase_invoice_amount: 350 });
   assert.deepEqual(await terms(), [120, 110, 70, 70]);
+  await correctBatch({ batch_sale_rate: 110 });
+  assert.deepEqual(await terms(), [120, 110, 70, 70]);
+  await correctBatch({ batch_net_purchase_rate: 60 });
+  assert.deepEqual((await terms()).slice(2), [60, 67.2]);
 
   const doubled = { ...bill, products_purchased: [{ ...line, purchase_transaction_item_discount: 125 }, line, line] };
   assert.match((await ask('python/purchase/add_purchase', doubled)).message, /cannot be more than 100 %/);

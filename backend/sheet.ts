@@ -51,9 +51,11 @@ const PACKAGE = 'http://schemas.openxmlformats.org/package/2006';
 const SHEET_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml';
 
 /** The table as a spreadsheet (.xlsx). Numbers stay numbers. */
-export function sheetOf({ title, notes = [], columns, rows }: Table): Buffer {
+export function sheetOf({ title, notes = [], columns, rows, isWide }: Table): Buffer {
   const lines = [[title], ...notes.map((note) => [note]), [], columns.map((column) => column.title), ...rows.map((row) => [row].flat())];
-  const widths = columns.map(({ width }, index) => `<col min="${index + 1}" max="${index + 1}" width="${width}" customWidth="1"/>`);
+  // In letters, of which a column has 255 at most. Those of a wide table are measured for print.
+  const lettersOf = ({ width }: (typeof columns)[number]) => Math.min(isWide ? width / 5 : width, 255);
+  const widths = columns.map((column, index) => `<col min="${index + 1}" max="${index + 1}" width="${lettersOf(column)}" customWidth="1"/>`);
   const relation = (type: string, target: string) =>
     `${XML}<Relationships xmlns="${PACKAGE}/relationships"><Relationship Id="rId1" Type="${OFFICE}/${type}" Target="${target}"/></Relationships>`;
   return zip([

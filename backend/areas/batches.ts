@@ -106,6 +106,7 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
     batch_suggested_retail_price: batch.batch_suggested_retail_price,
     batch_gst_rate: batch.batch_gst_rate,
     hsn_code_id: batch.hsn_code_id,
+    purchase_with_gst: true,
     batch_primary_pack,
   };
   const resized: Changes = new Map();
@@ -115,7 +116,12 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   const own_id = former?.details_before === null && former.stock_id === stock_id ? former.batch_id : null;
   const known_id = batch.batch_id ?? own_id;
   const before = known_id === null || known_id === own_id ? null : JSON.stringify(detailsOf(records, known_id));
-  if (known_id !== null) setDetails(records, known_id, saved, resized);
+  if (known_id !== null) {
+    const { batch_net_purchase_rate, purchase_with_gst } = detailsOf(records, known_id);
+    // A rate that is typed here is without GST, which counts as cost from then on.
+    if (batch_net_purchase_rate === saved.batch_net_purchase_rate) saved.purchase_with_gst = purchase_with_gst as boolean;
+    setDetails(records, known_id, saved, resized);
+  }
   const batch_id = known_id ?? records.insert('batches', saved);
 
   let addition_id: number | undefined;

@@ -49,13 +49,13 @@ function findByName(records: Records, business_id: number, searchText: string, i
 }
 
 /** The business's own code for an item counts like the one printed on the pack. */
-export function findByBarcode(records: Records, business_id: number, searchText: string) {
-  if (!/^\d{8,15}$/.test(searchText)) return [];
+export function findByBarcode(records: Records, business_id: number, code: string | number) {
+  if (!/^\d{1,15}$/.test(String(code))) return [];
   const found = records.rows<{ medicine_id: number }>(
     `SELECT medicine_id FROM medicines WHERE pack_barcode = ?
      UNION SELECT medicine_id FROM stocks WHERE barcode = ? AND business_id = ?`,
-    Number(searchText),
-    Number(searchText),
+    Number(code),
+    Number(code),
     business_id,
   );
   return productsOf(records, business_id, found.map(({ medicine_id }) => medicine_id));
@@ -106,7 +106,8 @@ export function searchProducts(
   business_id: number,
   { search_text, is_in_stock = false }: { search_text: string; is_in_stock?: boolean },
 ) {
-  const withCode = findByBarcode(records, business_id, search_text);
+  // Fewer digits are part of a name, as in "500".
+  const withCode = search_text.length < 8 ? [] : findByBarcode(records, business_id, search_text);
   const medicines = withCode.length > 0 ? withCode : findByName(records, business_id, search_text, is_in_stock);
   const isKnown = records.row('SELECT 1 FROM medicines WHERE upper(medicine_name) = ?', search_text.trim().toUpperCase());
   return {

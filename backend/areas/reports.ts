@@ -38,10 +38,10 @@ const endpointsOf = (report: Report): Area => ({
       const { data_columns, data = [] } = sheetData(records, report, businessOf(records, login), asked);
       const columns = data_columns.map(({ header }, index) => ({
         title: header,
-        width: naturalWidth([header, ...data.map((row) => row[index])]) / 5,
+        width: naturalWidth([header, ...data.map((row) => row[index])]),
       }));
       const notes = [nameOf(records, login.business_id), ...(report.day ? [Object.values(asked).map((day) => dayText(day!)).join(' to ')] : [])];
-      return { excel_base64: base64(sheetOf({ title: report.name, notes, columns, rows: data })) };
+      return { excel_base64: base64(sheetOf({ title: report.name, notes, columns, rows: data, isWide: true })) };
     }),
   }),
 });

@@ -75,6 +75,8 @@ function percent(value: unknown) {
   return read;
 }
 
+const IN_STOCK = 'EXISTS (SELECT 1 FROM batches b WHERE b.stock_id = stocks.stock_id AND b.quantity > 0)';
+
 const groups: FilterGroup[] = [
   {
     alias: 'expiry',
@@ -91,8 +93,9 @@ const groups: FilterGroup[] = [
   {
     alias: 'stock status',
     options: [
-      { alias: 'In Stock', condition: 'units > 0' },
-      { alias: 'Stock Out', condition: 'coalesce(units, 0) <= 0' },
+      // As its row says: of another batch more can have been sold than there was.
+      { alias: 'In Stock', condition: IN_STOCK },
+      { alias: 'Stock Out', condition: `NOT ${IN_STOCK}` },
     ],
   },
   {
@@ -163,7 +166,7 @@ function refuseStrangers(records: Records, business_id: number, changes: Record<
 /** Two products with one code would be sold for one another. */
 function refuseTakenBarcode(records: Records, business_id: number, medicine_id: number, { barcode: code }: Record<string, Value>) {
   if (!code) return;
-  const other = findByBarcode(records, business_id, String(Number(code))).find((product) => product.medicine_id !== medicine_id);
+  const other = findByBarcode(records, business_id, Number(code)).find((product) => product.medicine_id !== medicine_id);
   if (other) throw new Refusal(`This barcode is that of ${String(other.medicine_name)}`);
 }
 

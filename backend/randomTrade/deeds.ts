@@ -291,7 +291,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       ...batch,
       ...pick<Json>([
         { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
-        { batch_net_purchase_rate: 10 + upTo(5000) / 100 }, {},
+        { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, {},
       ]),
     };
     const packs = isLucky(0.3) ? upTo(20) : undefined;

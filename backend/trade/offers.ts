@@ -60,8 +60,8 @@ export function offeredBatches(
   const isRetailer = isRetailShop(records, business_id);
   const buyersDiscount = isRetailer ? discountOf(records, business_id, buyer) : 0;
   return records
-    .rows<OfferedBatch & Priced & { own: number; stock_item_discount: number }>(
-      `SELECT b.*, 1 AS is_in_stock, coalesce(nullif(stock_item_discount, 0), category_discount, 0) AS stock_item_discount,
+    .rows<OfferedBatch & Priced & { own: number; stock_item_discount: number; category_discount: number }>(
+      `SELECT b.*, 1 AS is_in_stock, stock_item_discount, coalesce(category_discount, 0) AS category_discount,
          min_sale_discount, max_sale_discount, coalesce((SELECT -sum(units) FROM stock_movements m
            WHERE m.batch_id = b.batch_id AND document_kind = 'sale' AND document_id = ?), 0) AS own
        FROM batch_details b JOIN stocks USING (stock_id) LEFT JOIN stock_categories USING (business_stock_category_id)
@@ -71,8 +71,10 @@ export function offeredBatches(
       stock_id,
       business_id,
     )
-    .map(({ own, stock_item_discount, ...batch }) => {
-      const discount = bestDiscount(batch, stock_item_discount, buyersDiscount);
+    .map(({ own, stock_item_discount, category_discount, ...batch }) => {
+      // That of a whole category makes nothing dearer than the shop sells it.
+      const ofCategory = isRetailer ? bestDiscount(batch, 0, category_discount) : category_discount;
+      const discount = bestDiscount(batch, stock_item_discount || ofCategory, buyersDiscount);
       return {
         ...batch,
         is_stock_in_out: batch.quantity + own > 0,

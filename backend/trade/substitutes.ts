@@ -28,10 +28,10 @@ function withRates(product: Record) {
   };
 }
 
-const perUnit = (rates?: ReturnType<typeof withRates>) =>
+const perUnit = (rates?: Pick<Record, 'price_to_retailer' | 'medicine_primary_pack'>) =>
   rates?.price_to_retailer ? rates.price_to_retailer / rates.medicine_primary_pack : null;
 
-/** Everything else made of the same: what lies on the shelf first, then by what a customer pays for a unit. */
+/** Everything else made of the same: what lies on the shelf first, then by what a unit costs the buyer. */
 export function substitutesOf(records: Records, business_id: number, composition_id: number | null, medicine_id?: number) {
   const found = records.rows<{ medicine_id: number }>(
     'SELECT medicine_id FROM products WHERE business_id = ? AND composition_id = ? AND NOT is_banned ORDER BY medicine_name',
@@ -56,7 +56,7 @@ export function substitutesOf(records: Records, business_id: number, composition
         Number(b.is_stock_in_out) - Number(a.is_stock_in_out) ||
         (isRetailer
           ? a.sale_rate_per_unit - b.sale_rate_per_unit
-          : (a.price_to_retailer ?? Infinity) - (b.price_to_retailer ?? Infinity)) ||
+          : (perUnit(a) ?? Infinity) - (perUnit(b) ?? Infinity)) ||
         a.medicine_id - b.medicine_id,
     );
   return { product, substitutes };

@@ -77,6 +77,8 @@ export type Batch = Product & {
   /** A text: codes have leading zeros. */
   hsn_code?: string;
   hsn_code_id?: Identifier;
+  /** Whether there was GST on its purchase rate. */
+  purchase_with_gst?: boolean;
   batch_primary_pack?: Amount;
   /** Of a batch on the shelf: its whole packs and the loose units beside them. */
   stock_qty_packs?: Amount;

@@ -72,8 +72,9 @@ export const updateStockSettings = (
     ...Object.fromEntries(flags.map((flag) => [flag, true])),
     ...settings,
   };
-  if (flags.includes('update_switch_medicine_id')) request.secondary_medicine_id = previousProduct;
-  return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node');
+  if (!flags.includes('update_switch_medicine_id')) return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node');
+  request.secondary_medicine_id = previousProduct;
+  return fetchAPI(apiEndpoints.settings_update_stock_settings, request, 'node', { once: `product of ${stock_id}` });
 };
 
 /** The business's own picture of an item, as a data address. */

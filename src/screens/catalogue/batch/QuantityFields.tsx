@@ -12,13 +12,13 @@ type Props = { batch: BatchFormState; inOrder: FieldOrder };
 
 /** The size of a pack, and how many there are: billed and free ones in a purchase, else those on the shelf. */
 export function QuantityFields({ batch, inOrder }: Props) {
-  const { form, context, numberField } = batch;
+  const { form, context, numberField, countField } = batch;
   const strips = { inpPlaceholder: ovStrings.stock.number_of_packs_placeholder };
   const packs = {
     componentTitle: ovStrings.stock.number_of_packs,
     ...strips,
     decimals: 0,
-    ...numberField('number_of_packs'),
+    ...countField('number_of_packs'),
     ...inOrder('packs'),
   };
   return (
@@ -61,7 +61,7 @@ export function QuantityFields({ batch, inOrder }: Props) {
               componentTitle={ovStrings.stock.loose_units_any}
               inpPlaceholder={ovStrings.stock.loose_units_placeholder}
               decimals={0}
-              {...numberField('loose_units')}
+              {...countField('loose_units')}
               {...inOrder('loose')}
             />
           </View>

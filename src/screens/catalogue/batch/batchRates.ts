@@ -24,7 +24,8 @@ function discountPercent(form: BatchForm, context: BatchContext) {
 /** What one pack costs in the end, with GST unless the bill has none. */
 export function netPurchaseRate(form: BatchForm, context: BatchContext) {
   const gstFactor = isIncludingGst(context) ? 1 : 1 + readAmount(form.batch_gst_rate) / 100;
-  if (!context.isPurchase) return readAmount(form.batch_net_purchase_rate) * gstFactor;
+  // Of a batch that was bought without GST.
+  if (!context.isPurchase) return readAmount(form.batch_net_purchase_rate) * (form.purchase_with_gst === false ? 1 : gstFactor);
 
   const line = { ...form, purchase_transaction_item_discount: discountPercent(form, context) };
   return purchases.productNetRate(line, 0, context.purchase_with_gst && !isIncludingGst(context));

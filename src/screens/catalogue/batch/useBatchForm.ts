@@ -4,6 +4,7 @@ import type { FoundBatch } from '@/api/stock';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { readAmount } from '@/core/values/money';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
@@ -93,7 +94,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     propose({ batch_mrp: mrp, batch_sale_rate: mrp });
   };
   const typePurchaseRate = (rate: string) => {
-    propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate });
+    propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate, ...(!isPurchase && { purchase_with_gst: true }) });
   };
   const takeCalculated = (record: BatchForm) => {
     change(record);
@@ -147,6 +148,13 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     onChangeText: (text: string) => change({ [name]: text }),
   });
 
+  /** Of what lies on the shelf. Where some is missing, a count of packs or of loose units stands for the whole batch. */
+  const countField = (name: 'number_of_packs' | 'loose_units') => {
+    const other = name === 'number_of_packs' ? 'loose_units' : 'number_of_packs';
+    const isMissing = readAmount(form[other]) < 0;
+    return { ...numberField(name), onChangeText: (text: string) => change({ [name]: text, ...(isMissing && { [other]: '' }) }) };
+  };
+
   /** A batch of the product found by its number, or a new number alone, which so empties the purchase rate. */
   const takeBatch = (found: FoundBatch) => {
     const rate = found.batch_purchase_rate;
@@ -182,6 +190,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     typeScheme,
     typeSchemePercent,
     numberField,
+    countField,
     takeBatch,
   };
 }
