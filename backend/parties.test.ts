@@ -127,7 +127,7 @@ for (const party of ['customer', 'distributor'] as const) {
   });
 
   void test(`the open bill of a merged ${party} is for who remains, that of a deleted one asks for another`, async () => {
-    const { done, refusal, add, billOf, on, details, open, remove, merge } = await openShop(party);
+    const { done, refusal, person, add, billOf, on, details, open, remove, merge } = await openShop(party);
     const [remains, between, merged] = [await add('Aaa Remains'), await add('Aab Between'), await add('Aac Merged')];
     const saved = await done(on('add'), billOf(merged));
     const drafted = { [`${party}_detail`]: { [`${party}_id`]: merged, [`${party}_name`]: 'Aac Merged' } };
@@ -140,11 +140,41 @@ for (const party of ['customer', 'distributor'] as const) {
     await done(on('edit'), { ...billOf(merged, { payment_amount: 5 }), ...saved });
     assert.equal(await open(remains), 2 * PRICE - 5);
 
+    // A form that was open meanwhile changes his opening balance only if somebody typed another one.
+    const [open5, other] = [await add('Aae Open', 5), await add('Aaf Other', 700)];
+    const { [party]: read } = await details(open5);
+    await merge(open5, other);
+    await done(person('')[0], { ...read, [`${party}_mobile_number`]: '9812345670' });
+    assert.equal(await open(open5), 705);
+    await done(person('')[0], { ...read, [`${party}_opening_balance`]: 6 });
+    assert.equal(await open(open5), 6);
+
     const deleted = await add('Aad Deleted');
     await done(...remove(deleted));
     assert.equal(await refusal(on('add'), billOf(deleted)), `Aad Deleted is deleted. Please select another ${party}`);
   });
 }
+
+void test('a customer goes only when nobody would miss his goods or money, and what he has paid stays paid', async () => {
+  const { done, refusal, add, billOf, on, pay, remove } = await openShop('customer');
+  const holding = await add('Aaa Holding');
+  const challan = await done(on('add'), { ...billOf(holding), sale_is_challan: true });
+  assert.match(await refusal(...remove(holding)), /is not invoiced yet/);
+  await done(on('delete'), challan);
+  await done(...remove(holding));
+
+  const paying = await add('Aab Paying', 50);
+  const cheque = { payment_amount: 50, payment_account_type_id: 0, cheque: { cheque_no: '000123', cheque_date: '2026-12-01' } };
+  const { payment_transactions } = await done('node/app/payments/get_due_invoices', { customer_id: paying });
+  const byCheque = await done('node/app/payments/add_payment', {
+    customer_id: paying, payment: cheque, payment_transactions: [{ ...payment_transactions[0], amount_settled: 50 }],
+  });
+  assert.match(await refusal(...remove(paying)), /^Cheque 000123 is not cleared yet/);
+  await done('node/app/payments/delete_payment', byCheque);
+  const { ids } = await pay(paying, 50);
+  await done(...remove(paying));
+  assert.match(await refusal('node/app/payments/delete_payment', ids), /nobody would owe it/);
+});
 
 void test('a distributor whose payment is taken back is owed again, and is back in the list', async () => {
   const { done, add, billOf, on, pay, remove } = await openShop('distributor');
@@ -160,6 +190,9 @@ void test('a distributor whose payment is taken back is owed again, and is back 
   assert.deepEqual(await found(), []);
   await done('node/app/payments/delete_payment', ids);
   assert.deepEqual(await found(), [-PRICE]);
+  // Paid from a bill that is being made, he can still be bought from.
+  await pay(paid, PRICE);
+  await done(on('add'), billOf(paid));
 });
 
 void test('what was paid into an account deleted since stays as it was, while the rest of its bill changes', async () => {

@@ -7,6 +7,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { AccountType } from '../trade/accounts.ts';
 import { startCollection } from '../trade/collections.ts';
+import { bringBackDistributor } from '../trade/distributors.ts';
 import { dueInvoices, nameBill, partyDetail, readSettled, whoRemains, type Party } from '../trade/dues.ts';
 import { deletePayment, paymentFields, paymentIdNames, savePayment, shopTime, type PaymentToSave } from '../trade/payments.ts';
 
@@ -181,10 +182,15 @@ export const payments: Area = {
 
   'node app/payments/delete_payment': forBusiness(idFields, (ids, { records, login }) => {
     const payment = findPayment(records, login, ids);
-    if (payment.initial_bill_kind && payment.party_id === 0) {
-      throw new Refusal('A cash sale is always paid. Please delete the sale instead');
+    if (payment.party_book === 'customer' && payment.party_id === 0) {
+      throw new Refusal(
+        payment.initial_bill_kind
+          ? 'A cash sale is always paid. Please delete the sale instead'
+          : 'The customer of this payment is deleted, and nobody would owe it',
+      );
     }
     deletePayment(records, payment.payment_id);
+    if (payment.party_book === 'distributor') bringBackDistributor(records, payment.party_id);
     return {};
   }),
 

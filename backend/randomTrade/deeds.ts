@@ -149,10 +149,11 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const all = listed(books, side);
     if (all.length < 4) return;
     const id = all.find((known) => !isOpen(books, side, known)) ?? pick(all)!;
+    const hasChallan = side === 'sale' && Array.from(books.sale.bills.values()).some((bill) => bill.party === id && bill.isChallan);
     await act(`${parties}/delete_${party}`, { [`${party}_id`]: id }, () => {
       if (side === 'sale') handOver(books, side, id, 0);
       else books[side].parties.get(id)!.isRemoved = true;
-    }, isOpen(books, side, id) && 'is still open');
+    }, (isOpen(books, side, id) && 'is still open') || (hasChallan && 'is not invoiced yet'));
   },
   'two parties merged': async (shop, side) => {
     const { party, parties, merge } = NAMES[side];
@@ -252,11 +253,14 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     }, (data) => { payments.set(data[paymentId], payment); });
   },
   'a payment deleted': async (shop, side) => {
-    const { payments } = shop.books[side];
+    const { payments, parties } = shop.books[side];
     const [id, payment] = shop.pick(payments) ?? [];
-    // Nobody would owe what a deleted customer has paid later: that is left alone.
-    if (id === undefined || (payment?.party === 0 && payment.first === undefined)) return;
-    await shop.act('node/app/payments/delete_payment', { [NAMES[side].payment]: id }, () => { payments.delete(id); });
+    if (id === undefined) return;
+    const isOfNobody = payment!.party === 0 && payment!.first === undefined;
+    await shop.act('node/app/payments/delete_payment', { [NAMES[side].payment]: id }, () => {
+      payments.delete(id);
+      if (side === 'purchase') parties.get(payment!.party)!.isRemoved = false;
+    }, isOfNobody && 'nobody would owe it');
   },
   'a note, new, changed or deleted': async (shop, side) => {
     const { books, pick, upTo, isLucky, day } = shop;

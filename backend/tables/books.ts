@@ -1,3 +1,6 @@
+/** Goes with a party into the form that corrects him, in paise. `opening` is the entry. */
+export const openingAsRead = "coalesce(opening.amount, 0) || ' ' || coalesce(opening.entry_date, '')";
+
 /**
  * What each line of a document is told to the tax office with, in paise. Over its lines it comes to what the phone shows of
  * the document, so that pages and reports only have to add up.

@@ -73,6 +73,7 @@ export const customerFields = {
   business_bank_detail_upi: emptyOr(text),
   customer_opening_balance: emptyOr(number),
   customer_opening_balance_date: emptyOr(calendarDate),
+  customer_opening_as_read: emptyOr(text),
 };
 type CustomerRequest = Read<typeof customerFields>;
 
@@ -110,7 +111,7 @@ export function billedNow<Bill extends Billed>(records: Records, bill: Bill): Bi
 export function saveCustomer(records: Records, writer: Writer, customer: CustomerRequest): number {
   const {
     customer_id: given_id, customer_age_in_years: _, customer_age_in_months: __, customer_opening_balance,
-    customer_opening_balance_date, ...record
+    customer_opening_balance_date, customer_opening_as_read, ...record
   } = customer;
   const { business_id } = writer;
   if (record.dist_sales_route_id !== null) {
@@ -138,7 +139,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     records.update('customers', saved, 'customer_id', customer_id);
   }
   const party = { book: 'customer', id: customer_id } as const;
-  changeOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
+  changeOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date, customer_opening_as_read);
   return customer_id;
 }
 
@@ -200,9 +201,25 @@ export function convertToPatient(records: Records, writer: Writer, customer_id: 
   handOver(records, writer, converted_id, customer_id, patient_id);
 }
 
+/** What would leave goods or money with nobody once its customer is gone. */
+function refuseWhileUnsettled(records: Records, customer_id: number) {
+  const challan = records.row<{ number: string }>(
+    'SELECT sale_invoice_no AS number FROM sales WHERE customer_id = ? AND sale_is_challan',
+    customer_id,
+  );
+  if (challan) throw new Refusal(`${challan.number} is not invoiced yet. Invoice or delete it first, or merge`);
+  const cheque = records.row<{ cheque_no: string }>(
+    `SELECT cheque_no FROM cheque_register JOIN payments USING (payment_id)
+     WHERE party_book = 'customer' AND party_id = ? AND is_cheque_open`,
+    customer_id,
+  );
+  if (cheque) throw new Refusal(`Cheque ${cheque.cheque_no} is not cleared yet. Clear it or delete its payment first, or merge`);
+}
+
 /** The bills of a deleted customer, all paid, become cash sales. */
 export function deleteCustomer(records: Records, writer: Writer, customer_id: number) {
   findCustomer(records, writer.business_id, customer_id);
   refuseWhileOpen(records, writer.business_id, { book: 'customer', id: customer_id });
+  refuseWhileUnsettled(records, customer_id);
   handOver(records, writer, customer_id, 0);
 }

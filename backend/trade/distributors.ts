@@ -31,6 +31,7 @@ export const distributorFields = {
   purchase_with_gst: nullable(boolean),
   distributor_opening_balance: emptyOr(number),
   distributor_opening_balance_date: emptyOr(calendarDate),
+  distributor_opening_as_read: emptyOr(text),
 };
 
 type Distributor = Record<string, unknown> & {
@@ -56,7 +57,9 @@ const stateOf = (records: Records, district_id: number) =>
 
 /** Creates a distributor or replaces his record. One whom the business has already is found by his GSTIN. */
 export function saveDistributor(records: Records, writer: Writer, request: Read<typeof distributorFields>) {
-  const { distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record } = request;
+  const {
+    distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, distributor_opening_as_read, ...record
+  } = request;
   const { business_id } = writer;
   const namesake = records.row<{ distributor_id: number; distributor_name: string }>(
     `SELECT distributor_id, distributor_name FROM distributor_records
@@ -90,7 +93,7 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
     records.update('distributors', saved, 'distributor_id', distributor_id);
   }
   const party = { book: 'distributor', id: distributor_id } as const;
-  changeOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date);
+  changeOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date, distributor_opening_as_read);
   return { distributor_id, isFound: false };
 }
 
@@ -129,6 +132,10 @@ export function deleteDistributor(records: Records, business_id: number, distrib
   refuseWhileOpen(records, business_id, { book: 'distributor', id: distributor_id });
   removeDistributor(records, distributor_id);
 }
+
+/** Who is owed again, since a payment to him was taken back, stays also once he is paid. */
+export const bringBackDistributor = (records: Records, distributor_id: number) =>
+  records.run('UPDATE distributors SET is_removed = 0 WHERE distributor_id = ? AND merged_into IS NULL', distributor_id);
 
 const removeDistributor = (records: Records, distributor_id: number) =>
   records.run('UPDATE distributors SET is_removed = 1 WHERE distributor_id = ?', distributor_id);

@@ -22,8 +22,19 @@ export function enterOpening(records: Records, writer: Writer, party: Party, amo
   enter(records, { ...document, ...writer, date: date ?? today() }, { entries: [entry] });
 }
 
-/** The same as a user enters it: what is paid on it already would be more than there was to pay. */
-export function changeOpening(records: Records, writer: Writer, party: Party, amount: number, date: string | null) {
+/**
+ * The same as a user enters it: what is paid on it already would be more than there was to pay. `asRead` comes back with the
+ * record that his form has loaded: what he left as it was can be another one by now, as after a merge, and stays that.
+ */
+export function changeOpening(
+  records: Records,
+  writer: Writer,
+  party: Party,
+  amount: number,
+  date: string | null,
+  asRead: string | null,
+) {
+  if (asRead === (amount === 0 ? '0 ' : `${amount} ${date}`)) return;
   const before = openingOf(records, party)?.amount ?? 0;
   const paid = before - dueOf(records, kindOf(party), party.id);
   const isLess = paid > 0 ? amount < paid : amount > paid;

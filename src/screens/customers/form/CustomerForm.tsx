@@ -81,7 +81,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     const saved = { ...customer, sale_igst_applicable, customer_id: data.customer_id ?? customer.customer_id };
     store.dispatch(takeSavedCustomer({ ...saved, ...data.existing_customer }));
     // Whoever comes back to the form goes on with the same customer.
-    change({ customer_id: saved.customer_id });
+    change({ customer_id: saved.customer_id, customer_opening_as_read: undefined });
     if (!(await stay(timeOuts.successNavigationTimeout))) return;
     if (toScreen === SalesScreens.ScrAddSales) changeSaleCustomer(saved);
     leaveFor(toScreen);
