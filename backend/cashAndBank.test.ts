@@ -132,7 +132,7 @@ void test('a cheque becomes money once it is cleared, and a cheque again when th
   assert.equal((await balances()).cheques, rounded(before.cheques - amount));
 });
 
-void test('a payment that is saved again takes its cleared cheque along', () => {
+void test('a payment keeps its cleared cheque when it is saved again, and is neither changed nor deleted while the bank has moved its money', () => {
   const records = new Records(':memory:', sampleRecords);
   type Cleared = { cheque_id: number; payment_id: number; party_id: number; account_id: number; bill_id: number; payment_amount: number };
   const cleared = records.row<Cleared>(
@@ -144,18 +144,19 @@ void test('a payment that is saved again takes its cleared cheque along', () => 
   const { cheque_id, payment_id, party_id, account_id, bill_id } = cleared;
   const held = () => [balanceOf(records, 1, 'money', account_id), balanceOf(records, 1, 'cheques', cheque_id)];
   const [before] = held();
-  const amount = cleared.payment_amount - 100;
   const bill = { kind: 'purchase', id: bill_id } as const;
-  savePayment(records, { business_id: 1, business_user_id: 1 }, {
-    payment_id, party_id, is_incoming: false, party_book: 'distributor', settled: [{ ...bill, amount }], initialBill: bill,
-    details: {
-      payment_amount: amount / 100, payment_date: null, payment_account_type_id: null, business_payment_account_id: null,
-      transaction_utr: null, transaction_remarks: null, transaction_records: null,
-      cheque: { cheque_no: '000777', cheque_micr: '', cheque_date: today() },
-    },
-  });
-  assert.deepEqual(held(), [before + 100, 0]);
-  deletePayment(records, payment_id);
-  assert.deepEqual(held(), [before + cleared.payment_amount, 0]);
+  const cheque = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string }>('SELECT * FROM cheques WHERE cheque_id = ?', cheque_id)!;
+  const save = (amount: number) =>
+    savePayment(records, { business_id: 1, business_user_id: 1 }, {
+      payment_id, party_id, is_incoming: false, party_book: 'distributor', settled: [{ ...bill, amount }], initialBill: bill,
+      details: {
+        payment_amount: amount / 100, payment_date: null, payment_account_type_id: null, business_payment_account_id: null,
+        transaction_utr: null, transaction_remarks: null, transaction_records: null, cheque,
+      },
+    });
+  save(cleared.payment_amount);
+  assert.deepEqual(held(), [before, 0]);
+  assert.throws(() => save(cleared.payment_amount - 100), /is cleared/);
+  assert.throws(() => deletePayment(records, payment_id), /is cleared/);
   records.close();
 });

@@ -122,6 +122,11 @@ for (const party of ['customer', 'distributor'] as const) {
     const returning = await add('Aab Returning');
     await addNote(returning, 7);
     assert.equal(await refusal(...remove(returning)), '₹7.00 is still open. Set it off against a bill first, or merge');
+    const noted = await add('Aad Noted', 100);
+    await addNote(noted, 30);
+    const { ids } = await pay(noted, 20);
+    const receipt = await done('node/app/payments/get_payment_invoice_details', ids);
+    assert.equal(receipt.payment.party_due, 50);
     const paidAhead = await add('Aac Ahead', -5);
     assert.equal(await refusal(...remove(paidAhead)), '₹5.00 is still open. Correct the opening balance first, or merge');
   });

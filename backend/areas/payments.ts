@@ -1,4 +1,4 @@
-import { takeBack, toPaise, toRupees, type BillKind } from '../books.ts';
+import { balanceOf, takeBack, toPaise, toRupees, type BillKind } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
 import { dayText, escaped, grouped } from '../pages/html.ts';
@@ -246,7 +246,7 @@ th,td{padding:6px 0;border-bottom:1px solid #ddd;text-align:right}th:first-child
           party_mobile_number: party.party_mobile_number,
           party_email: party.party_email,
           // What is still to be paid, by whichever side: the party reads it.
-          party_due: party.customer_sale_due ?? -party.distributor_purchase_due!,
+          party_due: toRupees((payment.is_incoming ? 1 : -1) * balanceOf(records, login.business_id, payment.party_book, payment.party_id)),
         },
       };
     },

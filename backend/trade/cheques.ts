@@ -1,5 +1,6 @@
 import { dayOf, enter, takeBack } from '../books.ts';
 import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
 import type { Writer } from './payments.ts';
 
 type Written = { cheque_no: string; cheque_micr: string; cheque_date: string };
@@ -32,7 +33,7 @@ function enterCheque(records: Records, writer: Writer, cheque_id: number) {
   });
 }
 
-/** The cheque of a payment that is being saved. One that is cleared already stays so, for the new amount. */
+/** The cheque of a payment that is being saved. One that is cleared already stays so. */
 export function keepCheque(records: Records, writer: Writer, payment_id: number, written: Written): number {
   const known = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheques WHERE payment_id = ?', payment_id);
   if (!known) return records.insert('cheques', { payment_id, ...written });
@@ -41,10 +42,30 @@ export function keepCheque(records: Records, writer: Writer, payment_id: number,
   return known.cheque_id;
 }
 
-/** Before its payment is deleted, or made in another way. */
+/** The bank has moved the money of a cleared cheque: the books must not lose or change it unasked. */
+function refuseCleared(records: Records, payment_id: number) {
+  const isCleared = records.row('SELECT 1 FROM cheque_register WHERE payment_id = ? AND NOT is_cheque_open', payment_id);
+  if (isCleared) throw new Refusal('The cheque of this payment is cleared. Please revert it to open first');
+}
+
+/** Before its payment gets another amount, or is made by another cheque or in another way. An unchanged one stays, cleared or not. */
+export function forgetReplacedCheque(records: Records, payment_id: number, amount: number, cheque?: Written | null) {
+  const kept = records.row<Written & { payment_amount: number }>(
+    'SELECT cheque_no, cheque_micr, cheque_date, payment_amount FROM cheques JOIN payments USING (payment_id) WHERE payment_id = ?',
+    payment_id,
+  );
+  const isSame = kept && cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
+    && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10);
+  if (!kept || (isSame && kept.payment_amount === amount)) return;
+  if (!isSame) return forgetCheque(records, payment_id);
+  refuseCleared(records, payment_id);
+}
+
+/** Before its payment is deleted. */
 export function forgetCheque(records: Records, payment_id: number) {
   const known = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheques WHERE payment_id = ?', payment_id);
   if (!known) return;
+  refuseCleared(records, payment_id);
   takeBack(records, 'clearing', known.cheque_id);
   records.run('DELETE FROM cheques WHERE cheque_id = ?', known.cheque_id);
 }

@@ -7,7 +7,6 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
-import { forgetCheque } from './cheques.ts';
 import { gstStatusOf } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
@@ -97,28 +96,6 @@ function check(records: Records, { business_id }: Writer, request: ExpenseReques
   return toPaise(amount);
 }
 
-/** The bank has paid a cleared cheque: the books must not lose it unasked. */
-function refuseClearedCheque(records: Records, payment_id: number) {
-  const isCleared = records.row('SELECT 1 FROM cheque_register WHERE payment_id = ? AND NOT is_cheque_open', payment_id);
-  if (isCleared) throw new Refusal('The cheque of this expense is cleared. Please revert it to open first');
-}
-
-/**
- * A cheque that the user replaced is gone; an unchanged one stays as it is, cleared or not. What the bank has paid by it
- * stays the amount of the expense.
- */
-function forgetReplacedCheque(records: Records, payment_id: number, { cheque }: ExpenseRequest, amount: number) {
-  const kept = records.row<{ cheque_no: string; cheque_micr: string; cheque_date: string; payment_amount: number }>(
-    'SELECT cheque_no, cheque_micr, cheque_date, payment_amount FROM cheques JOIN payments USING (payment_id) WHERE payment_id = ?',
-    payment_id,
-  );
-  const isSame = kept && cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
-    && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10);
-  if (!kept || (isSame && kept.payment_amount === amount)) return;
-  refuseClearedCheque(records, payment_id);
-  if (!isSame) forgetCheque(records, payment_id);
-}
-
 const isInterstate = (records: Records, party_id: number) =>
   records.row<{ is_interstate: boolean }>(
     `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate
@@ -148,7 +125,6 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
   if (existing) {
     records.update('expenses', saved, 'expense_id', expense_id);
     records.run('DELETE FROM expense_items WHERE expense_id = ?', expense_id);
-    forgetReplacedCheque(records, existing.payment_id, request, amount);
   }
   const worths = worthsOf(request.products, expense_with_gst);
   const taxes = taxesOf(worths, saved.expense_igst_applicable);
@@ -182,7 +158,6 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
 
 export function deleteExpense(records: Records, business_id: number, expense_id: number) {
   const { payment_id } = findExpense(records, business_id, expense_id);
-  refuseClearedCheque(records, payment_id);
   deletePayment(records, payment_id);
   takeBack(records, 'expense', expense_id);
   records.run('DELETE FROM expenses WHERE expense_id = ?', expense_id);

@@ -42,6 +42,8 @@ export type ExpenseModel = {
   begun_at?: number;
   /** Entered again, and said to be the same: when it was begun at first. */
   first_begun_at?: number;
+  /** The business and its user: another one, on the same phone, neither sees nor saves it. */
+  entered_by?: string;
   expense_detail: ExpenseDetail;
   products: ExpenseLine[];
   /** `payment_date` only once a time was chosen. */
@@ -56,6 +58,7 @@ export type ExpenseModel = {
 export const ExpenseModel = (): ExpenseModel => ({
   begun_at: Date.now(),
   first_begun_at: undefined,
+  entered_by: undefined,
   expense_detail: { expense_date: new Date().toISOString(), expense_with_gst: false },
   products: [],
   payment: {},

@@ -1,4 +1,5 @@
 import { store } from '@/store';
+import { updateBusiness } from '@/store/business';
 import { resetBusinessData } from '@/store/resetBusinessData';
 
 import { changeExpense, changeExpenseParty, currentExpense } from './changeExpense';
@@ -71,6 +72,15 @@ test('an expense that was broken off is gone on with, one that was given up or s
   enterExpense();
   expect(currentExpense()).toMatchObject({ begun_at, view_mode: 'add', products: [line(1, 70)] });
   expect(currentExpense().expense_detail.expense_id).toBeUndefined();
+
+  // Another user of the phone begins his own, and the first finds his again.
+  const { business } = store.getState();
+  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_user_id: 77 } }));
+  enterExpense();
+  expect(currentExpense().products).toEqual([]);
+  store.dispatch(updateBusiness(business));
+  enterExpense();
+  expect(currentExpense()).toMatchObject({ begun_at, products: [line(1, 70)] });
 
   changeExpense({ is_done: true });
   enterExpense();

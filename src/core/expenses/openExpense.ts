@@ -1,3 +1,4 @@
+import { currentBusiness } from '@/core/deeds/openDeeds';
 import { ifAllowed } from '@/core/refusals';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack } from '@/navigation/routes';
@@ -26,7 +27,7 @@ function show(expense: ExpenseModel) {
 function open(view_mode: AddExpenseModes, detail: Partial<ExpenseDetail>) {
   putOpenAside();
   const fresh = ExpenseModel();
-  show({ ...fresh, view_mode, expense_detail: { ...fresh.expense_detail, ...detail } });
+  show({ ...fresh, view_mode, entered_by: currentBusiness(), expense_detail: { ...fresh.expense_detail, ...detail } });
 }
 
 /** Begins an expense, of the given category or to the given party if there is one. */
@@ -42,9 +43,10 @@ export const addNewExpense = (category?: ExpenseCategoryModel, party?: ExpensePa
 /** Goes on with the expense that was broken off last, if there is one, or begins another. */
 export function enterExpense() {
   putOpenAside();
-  const brokenOff = store.getState().unfinishedExpenses.at(-1);
+  const isOwn = ({ entered_by }: ExpenseModel) => entered_by === undefined || entered_by === currentBusiness();
+  const brokenOff = store.getState().unfinishedExpenses.findLast(isOwn);
   if (!brokenOff) return addNewExpense();
-  store.dispatch(takeExpenseBack());
+  store.dispatch(takeExpenseBack(brokenOff));
   show({ ...ExpenseModel(), ...brokenOff });
 }
 
