@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectSeen, loseAnswer, mpin, restart, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, button, expect, expectSeen, loseAnswer, mpin, restart, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
@@ -70,7 +70,7 @@ async function type(page: Page, mode: RegExp, amount: string, due?: string) {
   await openDebtor(page, due);
   await button(page, 'Add Payment').click();
   await page.getByRole('button', { name: mode }).click();
-  await page.getByLabel('Payment Amount').fill(amount);
+  await page.getByLabel('Payment Amount').pressSequentially(amount);
   await button(page, 'Go to Step 3: Add Txn Detail').click();
 }
 
@@ -102,17 +102,21 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   expect(payment.transaction_utr).toBe('518972046613');
 });
 
-test('a payment of more than half the due whose answer was lost is known again, though less is due by now', async ({ page }) => {
-  await type(page, /Navdhara Bank/, '1000');
+test('a payment of nearly all that is due whose answer was lost is known again, though less is due by now and the customer has another name', async ({
+  page,
+  practice,
+}) => {
+  await type(page, /Navdhara Bank/, '1700');
   await loseAnswer(page, 'app/payments/add_payment');
   await button(page, 'Save Payment').click();
   await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await ask(practice, 'node/app/customers/sync_customer', { customer_id: 59, customer_name: `${debtor} Rao` });
   await restartAndUnlock(page);
   for (const isLost of [true, false]) {
-    await type(page, /Navdhara Bank/, '1000', '₹750.00');
+    await type(page, /Navdhara Bank/, '1700', '₹50.00');
     if (isLost) await loseAnswer(page, 'app/payments/edit_payment');
     await button(page, 'Save Payment').click();
-    await expectSeen(page, /"₹1,000.00 from Pushpa Upadhye" was sent/);
+    await expectSeen(page, /"₹1,700.00 from Pushpa Upadhye Rao" was sent/);
     await button(page, 'The same').click();
     await expect(page.getByText(isLost ? /No Internet Connection/ : 'View Payment Receipt')).toBeVisible();
     if (isLost) {
@@ -121,7 +125,7 @@ test('a payment of more than half the due whose answer was lost is known again, 
     }
   }
   await button(page, 'Back').last().click();
-  await expectSeen(page, '₹750.00');
+  await expectSeen(page, '₹50.00');
 });
 
 test('a payment whose answer was lost is not collected by card terminal on top', async ({ page }) => {

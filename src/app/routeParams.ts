@@ -76,6 +76,8 @@ declare module '@/navigation/stackRoutes' {
       entity_info: EntityInfo;
       /** What was settled with notes, which fixes the amount here, and all the notes that were offered. */
       added_credit_or_debit_amount?: number;
+      /** What was typed there, where the notes give less. */
+      too_much?: string;
       adjustments?: SettlementRow[];
     };
     ScrAddProductOrService: {
@@ -106,6 +108,8 @@ declare module '@/navigation/stackRoutes' {
       entity_information: EntityInfo;
       payment_mode: PaymentAccount;
       transaction_amount: number;
+      /** What was typed, where the amount was cut to what is due. */
+      too_much?: string;
       settlements: SettlementRow[];
       adjustments: SettlementRow[];
       party_info: PartyDetail;

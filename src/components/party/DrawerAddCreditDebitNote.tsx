@@ -7,6 +7,7 @@ import { DrawerForm } from '@/components/inputs/DrawerForm';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
+import { deedParty } from '@/core/deeds/openDeeds';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
@@ -38,7 +39,8 @@ export function DrawerAddCreditDebitNote(props: Props) {
   const stay = useStay();
 
   const addOnce = useDeed({
-    kind: `${word} note of ${entity_id}`,
+    kind: `${word} note`,
+    party: deedParty(entity_type, entity_id),
     lineOf: ({ number, amount }: NoteForm) => `${word} note ${number} of ${INR(amount)}`,
     add: (typed, sent) => saveNote(entity_type, entity_id, {}, 'add', typed, sent),
     read: (saved: Note) => readNote(entity_type, entity_id, saved, form.number),

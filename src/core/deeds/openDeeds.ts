@@ -4,6 +4,17 @@ import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store } from '@/store';
+import type { Identifier } from '@/store/types';
+
+/**
+ * Whom a deed is with. The id tells him apart: a name can change, or be another's too. The text only follows the line where
+ * that is shown: "from Asha".
+ */
+export type DeedParty = { id: string; text?: string };
+export const deedParty = (kind: string, id: Identifier | undefined, text?: string): DeedParty => ({
+  id: `${kind} ${id}`,
+  text,
+});
 
 /** Something that was sent to be added, and whose outcome no form has shown yet. */
 export type OpenDeed = {
@@ -11,8 +22,9 @@ export type OpenDeed = {
   id: string;
   kind: string;
   business: string;
-  /** What the user knows it by: "₹400 from Asha". */
+  /** What the user knows it by: "₹400", "6 packs of GF85277". */
   line: string;
+  party?: DeedParty;
   /** The same after a correction that is not known to be saved either. */
   corrected?: string;
   /** By which the back end knows `request` again. It belongs to that one, word for word. */
@@ -79,19 +91,6 @@ export const findDeed = (id: string) => deeds.find((deed) => deed.id === id && i
 /** For what is found by something else than its form, as the collection of a card terminal by its bill. */
 export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === kind && isKept(deed));
 
-/** Tells whether a line is that of what is typed now. */
-export type IsMeant = (line: string) => boolean;
-
-/** The line by which the user would know it again. */
-export const lineMeant = ({ line, corrected = line }: OpenDeed, isMeant: IsMeant) => [corrected, line].find(isMeant);
-
-/** One that another form has left open, and that the user would know again. */
-export const findAlike = (id: string, kind: string, isMeant: IsMeant) =>
-  deeds.find(
-    (deed) =>
-      deed.id !== id && deed.kind === kind && !deed.isToldApart && lineMeant(deed, isMeant) !== undefined && isKept(deed),
-  );
-
 /** Resolves when it is written down: a process that is killed later knows it again. */
 export async function keepDeed(deed: OpenDeed) {
   put(deed.id, deed);
@@ -120,6 +119,14 @@ export function settleDeed(id: string) {
   setTimeout(() => {
     void rnPersistor.flush().then(() => (deeds.some((deed) => deed.id === id) ? undefined : remove(id)));
   }, SETTLED_AFTER_MS);
+}
+
+/** One party was merged into another: what is open with him is with that one now. */
+export async function followMerge(kind: 'customer' | 'distributor', merged: Identifier, remaining: Identifier) {
+  await readDeeds();
+  const { id } = deedParty(kind, merged);
+  const concerned = deeds.filter(({ party }) => party?.id === id);
+  await Promise.all(concerned.map((deed) => keepDeed({ ...deed, party: deedParty(kind, remaining, deed.party?.text) })));
 }
 
 /** The next user must not find them. */

@@ -1,6 +1,8 @@
 import type { APIResponse } from '@/api/fetchAPI';
 import { disk } from '@test/disk';
 
+import type { DeedParty } from './openDeeds';
+
 jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 let mockKeys = 0;
 jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
@@ -39,12 +41,13 @@ function shop() {
   };
   start();
 
-  const save = async (form: string, name: string, amount: number, isShown = true, pays?: string) => {
+  const save = async (form: string, name: string, amount: number, isShown = true, pays?: string, party?: DeedParty) => {
     const reply = await phone.deeds.saveDeed<Row, Reply, Row>(
       form,
       {
         kind: 'payment',
         lineOf: (row) => `₹${row.amount}`,
+        party,
         add: async (row, { key }) =>
           answering(() => {
             const text = JSON.stringify(row);
@@ -144,6 +147,22 @@ test('typed again on another form, what is not typed there stays as it was saved
   answers.push('right');
   for (const name of ['A', 'B']) await save('new', name, 88, true, 'invoice 3');
   expect(rows).toEqual([{ name: 'B', amount: 88, pays: 'invoice 2' }]);
+});
+
+test('whose it is his id tells, also after a merge: a name changes, and two can have one', async () => {
+  const { save, names, asked, answers, losses, start } = shop();
+  const pay = (form: string, id: number, name: string) =>
+    save(form, form, 400, true, undefined, { id: `customer ${id}`, text: `from ${name}` });
+  losses.push('answer');
+  await pay('first', 1, 'Asha');
+  await pay('namesake', 2, 'Asha');
+  expect(asked).toEqual([]);
+  await (require('./openDeeds') as typeof import('./openDeeds')).followMerge('customer', 1, 3);
+  start();
+  answers.push('right');
+  await pay('again', 3, 'Usha');
+  expect(asked).toEqual([expect.stringMatching(/^"₹400 from Usha" was sent/)]);
+  expect(names()).toEqual(['again', 'namesake']);
 });
 
 test('what was saved after its form was left is known, too; what was shown is not asked about', async () => {

@@ -7,8 +7,8 @@ import { randomUUID } from '@/platform/random';
 import type { OpenRecord } from '@/store/types';
 
 import {
-  currentBusiness, findAlike, findDeed, forgetDeed, isRefused, keepDeed, lineMeant, readDeeds, settleDeed,
-  type IsMeant, type OpenDeed,
+  currentBusiness, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, settleDeed,
+  type DeedParty, type OpenDeed,
 } from './openDeeds';
 
 /** What only the save of a new record needs to say of it. */
@@ -17,8 +17,12 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   kind: string;
   /** The user knows it by this line: what he would enter again has the same. */
   lineOf: (request: Request) => string;
-  /** Whether an open deed can be meant though its line is another one: once it is saved, the form may not take the same again. */
-  canMean?: (line: string, request: Request) => boolean;
+  party?: DeedParty;
+  /**
+   * Once a payment is saved less is due, and the next form cuts the same amount to that. Returns the request as it was
+   * typed if an open deed of this line says the same, or else nothing.
+   */
+  uncut?: (request: Request, line: string) => Request | undefined;
   /** Hand `sent` on to `fetchAPI`: the key in it belongs to this request. */
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
@@ -46,15 +50,22 @@ const textOf = (request: unknown) =>
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
 
-function meantBy<Request extends object>(
-  { lineOf, canMean = () => false }: Pick<Deed<Request, object>, 'lineOf' | 'canMean'>,
-  request: Request,
-): IsMeant {
-  const typed = lineOf(request);
-  return (line) => line === typed || canMean(line, request);
+type Naming<Request extends object> = Pick<Deed<Request, object>, 'kind' | 'lineOf' | 'party' | 'uncut'>;
+
+/** The request as the user means it if this open deed is the same; nothing if he would know that by another line. */
+function meantBy<Request extends object>(deed: OpenDeed, { lineOf, party, uncut }: Naming<Request>, request: Request) {
+  if (deed.party?.id !== party?.id) return undefined;
+  const lines = [deed.corrected ?? deed.line, deed.line];
+  for (const line of lines) {
+    const typed = uncut?.(request, line);
+    if (typed) return typed;
+  }
+  return lines.includes(lineOf(request)) ? request : undefined;
 }
 
-async function isTheSame(deed: OpenDeed, line = deed.line) {
+const shownLine = (line: string, party?: DeedParty) => (party?.text ? `${line} ${party.text}` : line);
+
+async function isTheSame(deed: OpenDeed, line: string) {
   const answer = await askUser({
     title: 'Saved already?',
     text: deed.saved
@@ -66,35 +77,41 @@ async function isTheSame(deed: OpenDeed, line = deed.line) {
   return answer && answer === 'right';
 }
 
-/** The deed of this form, or one that another form has left open if the user says that it is the same; null if he says nothing. */
-async function findOpen(
+/**
+ * The deed of this form, or one that another form has left open if the user says that it is the same, and the request as it
+ * is meant then; null if he says nothing.
+ */
+async function findOpen<Request extends object>(
   id: string,
-  kind: string,
-  isMeant: IsMeant,
+  naming: Naming<Request>,
+  request: Request,
   isTakenOver = true,
-): Promise<OpenDeed | null | undefined> {
+): Promise<{ open?: OpenDeed; meant: Request } | null> {
   await readDeeds();
   const own = findDeed(id);
-  const alike = own ? undefined : findAlike(id, kind, isMeant);
-  if (!alike) return own;
-  const isSame = await isTheSame(alike, lineMeant(alike, isMeant));
+  if (own) return { open: own, meant: (own.isTypedAgain && meantBy(own, naming, request)) || request };
+  const alike = findDeeds(naming.kind).find((deed) => !deed.isToldApart && meantBy(deed, naming, request));
+  const meant = alike && meantBy(alike, naming, request);
+  if (!meant) return { meant: request };
+  const isSame = await isTheSame(alike, shownLine(naming.lineOf(meant), naming.party));
   if (isSame === undefined) return null;
   if (!isSame) {
     // Nobody is asked again, but its own form can still be there, and must not add it twice.
     void keepDeed({ ...alike, isToldApart: true });
-    return undefined;
+    return { meant: request };
   }
-  if (!isTakenOver) return alike;
-  const taken = { ...alike, id, isTypedAgain: true };
-  await keepDeed(taken);
+  if (!isTakenOver) return { open: alike, meant };
+  const open = { ...alike, id, isTypedAgain: true };
+  await keepDeed(open);
   void forgetDeed(alike.id);
-  return taken;
+  return { open, meant };
 }
 
 async function isAddedAgain(deed: OpenDeed) {
+  const line = shownLine(deed.line, deed.party);
   const answer = await askUser({
     title: 'No longer there',
-    text: `"${deed.line}" was saved ${timeOf(deed)}, and was deleted or merged since. Do you want to add another one?`,
+    text: `"${line}" was saved ${timeOf(deed)}, and was deleted or merged since. Do you want to add another one?`,
     left: 'Cancel',
     right: 'Another one',
   });
@@ -110,14 +127,14 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { kind, lineOf, canMean, add, read, change, become, typedAgain, typedOf = (sent) => sent }: Deed<Request, Reply, Saved>,
+  { add, read, change, become, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
-  const line = lineOf(request);
-  const isMeant = meantBy({ lineOf, canMean }, request);
-  const open = await findOpen(id, kind, isMeant, !become);
-  if (open === null) return NOT_SAVED;
+  const { kind, lineOf, party } = naming;
+  const found = await findOpen(id, naming, request, !become);
+  if (found === null) return NOT_SAVED;
+  const { open, meant } = found;
   if (become && open && open.id !== id) {
     ({ id } = open);
     request = become(id);
@@ -139,20 +156,20 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   };
 
   if (open) {
-    const deed = { ...open, corrected: lineMeant(open, isMeant) ?? line, tried_at: Date.now() };
+    const deed = { ...open, party, corrected: lineOf(meant), tried_at: Date.now() };
     const complete = deed.isTypedAgain ? typedAgain : undefined;
     const isAsItWas =
       !deed.isChanged && !complete && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
     const fate = await send(deed, true);
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
-      const found = await read(fate.data);
-      if (isUnanswered(found)) return { ...found, data: {} };
-      if (!isRefused(found, true)) {
+      const saved = await read(fate.data);
+      if (isUnanswered(saved)) return { ...saved, data: {} };
+      if (!isRefused(saved, true)) {
         if (isAsItWas) return finish(deed, fate);
         const changed = { ...deed, isChanged: true };
         await keepDeed(changed);
-        const reply = await change(fate.data, complete ? complete(request, found.data) : request);
+        const reply = await change(fate.data, complete ? complete(meant, saved.data) : request);
         return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
       }
       if (!(await isAddedAgain(deed))) return NOT_SAVED;
@@ -160,30 +177,34 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
     }
   }
 
-  const deed = { id, kind, business: currentBusiness(), line, key: randomUUID(), request, tried_at: Date.now() };
+  const line = lineOf(request);
+  const deed = { id, kind, business: currentBusiness(), line, party, key: randomUUID(), request, tried_at: Date.now() };
   return finish(deed, await send(deed));
 }
 
 /**
  * Before the same is done in a way that cannot be a change of the saved record, as a card terminal collects. Deletes an
- * earlier one if the user says that it is the same, and returns it. `refusal` tells why nothing must be done yet.
+ * earlier one if the user says that it is the same, and returns it with the line by which he knows it. `refusal` tells why
+ * nothing must be done yet.
  */
 export async function takeBack<Request extends object, Reply extends object, Saved extends object>(
   id: string,
-  { kind, add, read, ...lines }: Deed<Request, Reply, Saved>,
+  { add, read, ...naming }: Deed<Request, Reply, Saved>,
   request: Request,
   remove: (saved: Partial<Reply>) => Promise<APIResponse<object>>,
-): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved> }> {
-  const open = await findOpen(id, kind, meantBy(lines, request));
-  if (open === null) return { refusal: NOT_SAVED };
+): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved>; line?: string }> {
+  const known = await findOpen(id, naming, request);
+  if (known === null) return { refusal: NOT_SAVED };
+  const { open, meant } = known;
   if (!open) return {};
+  const line = naming.lineOf(meant);
   const fate = await add(open.request as Request, { key: open.key });
   const found = fate.statusCode === 200 ? await read(fate.data) : { ...fate, data: {} };
   const refusal = found.statusCode === 200 ? await remove(fate.data) : found;
   // It can have been deleted already, by a request whose answer was lost.
-  if (refusal.statusCode !== 200 && !isRefused(found, true)) return { refusal, saved: found.data };
+  if (refusal.statusCode !== 200 && !isRefused(found, true)) return { refusal, saved: found.data, line };
   await forgetDeed(id);
-  return { saved: found.data };
+  return { saved: found.data, line };
 }
 
 /** For `lineOf`: a person is known by his number, whatever his name is typed like. */

@@ -16,6 +16,7 @@ import { SearchList } from '@/components/search/SearchList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
+import { followMerge } from '@/core/deeds/openDeeds';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useOpening } from '@/core/hooks/useOpening';
@@ -87,6 +88,7 @@ function DistributorSearch(opening: ParamsByRoute['ScrSearchDistributor']) {
     if (!ownId || !distributor_id) return;
     const { statusCode, message } = await mergeDistributors({ distributor_id, merge_distributor_id: ownId });
     if (statusCode !== 200) return showFailure(message);
+    void followMerge('distributor', ownId, distributor_id);
     showSuccess('Distributor Successfully Merged');
     if (await stay(MERGED_PAUSE)) openRoute(PurchaseScreens.ScrViewPurchases);
     // Whoever went elsewhere must not come back to a distributor who is gone.

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { convertCustomersToPatients, mergeCustomers, type FoundCustomer } from '@/api/customers';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { DrawerMergeCustomer } from '@/components/party/DrawerMergeCustomer';
+import { followMerge } from '@/core/deeds/openDeeds';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
@@ -31,6 +32,7 @@ export function useCustomerJoining(use: CustomerUse, joined: Customer, { onDone,
         ? await mergeCustomers({ customer_id, merge_customer_id: ownId })
         : await convertCustomersToPatients({ customer_id, converting_customers: [{ customer_id: ownId }] });
     if (statusCode !== 200) return showFailure(message);
+    void followMerge('customer', ownId, customer_id);
     showSuccess(use === 'merge' ? 'Customer Successfully Merged' : 'Customer Added as Patient Successfully');
     if (!(await stay(use === 'merge' ? MERGED_PAUSE : CONVERTED_PAUSE))) return;
     onDone?.(use === 'merge', use === 'convert');

@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { deleteExpense, getExpenseDetails, saveExpense, type ExpenseRequest, type SavedExpenseReply } from '@/api/expenses';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
-import { settleDeed } from '@/core/deeds/openDeeds';
+import { deedParty, settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
 import { useIsShown } from '@/core/hooks/useIsShown';
@@ -48,7 +48,6 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
     changeExpense(paid);
     const { begun_at: expense, view_mode, expense_detail } = currentExpense();
     const request = expensePayload(currentExpense());
-    const line = `${INR(request.expense_amount)} to ${expense_detail.party_name ?? expense_detail.expense_category ?? ''}`;
     const isEdit = view_mode === AddExpenseModes.edit;
     let deed = billDeed('expense', firstBegun(currentExpense()));
     send<SavedExpenseReply>({
@@ -59,7 +58,8 @@ export function useExpenseSaving({ showSuccess, showFailure }: Messages) {
               deed,
               {
                 kind: 'expense',
-                lineOf: () => line,
+                lineOf: ({ expense_amount }) => INR(expense_amount) ?? '',
+                party: deedParty('expense party', expense_detail.party_id, `to ${expense_detail.party_name}`),
                 add: saveExpense,
                 read: (saved) => getExpenseDetails(saved.expense_id ?? 0),
                 change: ({ expense_id }) => {

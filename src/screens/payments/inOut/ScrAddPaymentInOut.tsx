@@ -71,24 +71,22 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     onCollected: (saved) => openReceipt(isCustomer, saved, party),
     showFailure,
   });
+  const too_much = notes.too_much ?? settlement.tooMuch;
   /** Its invoices are open again, but not in the list. */
-  const replaced = useRef<Partial<SavedPayment>>(undefined);
+  const replaced = useRef<{ saved: Partial<SavedPayment>; line: string }>({ saved: {}, line: '' });
   const collect = async () => {
     const request = {
       ...party_id,
       payment: { ...account, payment_amount: amount, payment_date: dayjs().format('YYYY-MM-DD') },
       payment_transactions: rows.filter((row) => row.is_selected),
     };
-    const { refusal, saved } = await takeBack(
-      billDeed('payment', begun_at),
-      paymentDeed(account, isCustomer, party),
-      request,
-      deletePayment,
-    );
+    const deed = paymentDeed(account, entity_info, party, too_much);
+    const { refusal, line = '', saved } = await takeBack(billDeed('payment', begun_at), deed, request, deletePayment);
     // Found gone at the next press, if only the answer to its deletion was lost.
-    replaced.current = { ...replaced.current, ...saved };
+    if (saved) replaced.current = { saved: { ...replaced.current.saved, ...saved }, line };
     if (refusal) return showFailure(refusal.message);
-    return collection.collect(party_id, payAgain(request, replaced.current, party));
+    const before = replaced.current;
+    return collection.collect(party_id, payAgain(deed.uncut?.(request, before.line) ?? request, before.saved));
   };
 
   const [, chooseMode] = useBusy(async () => {
@@ -109,6 +107,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
       entity_information: entity_info,
       settlements: rows,
       transaction_amount: amount,
+      too_much,
       payment_mode: account,
       party_info: party,
       adjustments: notes.adjustments ?? [],

@@ -79,7 +79,7 @@ function Details({ begun_at, entity_information, payment_mode, party_info, settl
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
     const { statusCode, data, message } = await saveDeed(
       billDeed('payment', begun_at),
-      paymentDeed(payment_mode, isCustomer, party_info),
+      paymentDeed(payment_mode, entity_information, party_info, params.too_much),
       {
         payment_transactions: settlements.filter((row) => row.is_selected),
         return_adjustments: adjustments.filter((row) => row.is_selected),

@@ -55,6 +55,7 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
     openRoute(MoreScreens.ScrAddPaymentInOut, {
       entity_info,
       added_credit_or_debit_amount: settlement.amount,
+      too_much: settlement.tooMuch,
       selected_account_information,
       adjustments: settlement.rows,
     });

@@ -11,7 +11,6 @@ const saved: Partial<SavedPayment> = {
   return_adjustments: [],
 };
 
-const party = { customer_sale_due: 750, customer_sale_return_due: -40 };
 const bank = { business_payment_account_id: 5, payment_account_type_id: 2 };
 const cash = { business_payment_account_id: 1, payment_account_type_id: 1 };
 
@@ -23,13 +22,14 @@ test.each([
   const note = { sale_return_id: 5, amount_settled: payment_amount };
   const { payment, payment_transactions, return_adjustments } = typedAgain(
     {
-      payment: { payment_amount, payment_date: new Date().toISOString(), transaction_remarks: 'By his wife' },
+      payment: {
+        payment_amount, payment_date: new Date().toISOString(), transaction_remarks: 'By his wife', is_credit_or_debit_note: true,
+      },
       payment_transactions: rowsOf(ticked),
       return_adjustments: [note],
     },
     { ...saved, payment_transactions: rowsOf(before) },
     account,
-    party,
   );
   expect(Object.fromEntries(payment_transactions.map((row) => [row.sale_id, row.amount_settled]))).toEqual(expected);
   expect(return_adjustments).toEqual([note]);
@@ -39,24 +39,20 @@ test.each([
 });
 
 test.each([
-  ['by bank', false, 750, 1000, 1000],
-  ['by note', true, 40, 60, 60],
-  ['by bank, and less than is due', false, 700, 1000, undefined],
-  ['by bank, and as much as the notes give', false, 40, 60, undefined],
-  ['all that was due, after a smaller one', false, 750, 300, undefined],
-])('an amount typed again, and cut to what is still due, means the one that was saved: %s', (_, is_credit_or_debit_note, payment_amount, before, meant) => {
-  const again = { payment: { payment_amount, is_credit_or_debit_note }, payment_transactions: rowsOf({ 1757: payment_amount }) };
-  const { canMean } = paymentDeed(bank, true, { ...party, party_name: 'Asha' });
-  const lineFrom = (party_name: string) =>
-    paymentDeed(bank, true, { party_name }).lineOf({ ...again, payment: { payment_amount: before } });
-  expect(canMean!(lineFrom('Asha'), again)).toBe(meant !== undefined);
-  expect(canMean!(lineFrom('Usha'), again)).toBe(false);
-  const { payment, payment_transactions } = typedAgain(
-    again,
-    { payment: { payment_amount: before }, payment_transactions: rowsOf({ 78: before }) },
-    bank,
-    party,
-  );
-  expect(payment.payment_amount).toBe(meant ?? payment_amount);
-  if (meant) expect(payment_transactions).toEqual([expect.objectContaining({ sale_id: 78, amount_settled: before })]);
+  ['was more than is due now', '1000', false, 750, 1000],
+  ['began like this, and went on from what is due', '10', false, 750, 1000],
+  ['is not the first', '2000', false, 750, undefined],
+  ['is just what is due now', undefined, false, 750, undefined],
+  ['is more than the notes of now give', '1000', true, 600, 600],
+])('what was typed again %s', (_, too_much, is_credit_or_debit_note, payment_amount, expected) => {
+  const again = {
+    payment: { payment_amount, is_credit_or_debit_note },
+    payment_transactions: rowsOf({ 1757: payment_amount }),
+    return_adjustments: [{ sale_return_id: 5, amount_settled: payment_amount }],
+  };
+  const { lineOf, uncut } = paymentDeed(bank, { entity_type: 'customer', entity_id: 59 }, { party_name: 'Asha' }, too_much);
+  const typed = uncut!(again, lineOf({ ...again, payment: { payment_amount: 1000 } }));
+  const { payment, payment_transactions } = typedAgain(typed ?? again, { payment_transactions: rowsOf({ 78: 1000 }) }, bank);
+  expect(typed && payment.payment_amount).toBe(expected);
+  expect(payment_transactions).toEqual([expect.objectContaining({ sale_id: 78, amount_settled: expected ?? payment_amount })]);
 });

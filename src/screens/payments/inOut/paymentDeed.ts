@@ -2,91 +2,89 @@ import {
   AccountType, addPayment, changePayment, getPaymentDetails,
   type NewPayment, type PartyDetail, type SavedPayment, type SavedPaymentReply, type SettledBill, type SettlementRow,
 } from '@/api/payments';
+import { dateAgain, detailsAgain } from '@/core/deeds/detailsAgain';
+import { deedParty } from '@/core/deeds/openDeeds';
 import type { Deed } from '@/core/deeds/saveDeed';
-import { INR, localDay, readAmount, roundOffDecimals, withoutGrouping } from '@/core/values';
+import { INR, readAmount, roundOffDecimals, withoutGrouping } from '@/core/values';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
-/** What it has paid stays paid as far as the amount reaches; the rest goes to what is ticked now. */
-function staySettled(amount = 0, saved: SettledBill[] = [], ticked: SettlementRow[] = []): SettlementRow[] {
+import type { EntityInfo } from './party';
+
+/** What was settled stays so as far as the amount reaches; the rest goes to what is ticked now. */
+function staySettled(amount: number, rows: (SettledBill | SettlementRow)[]): SettlementRow[] {
   let left = amount;
-  const rows = new Map<string, SettlementRow>();
-  for (const row of [...saved, ...ticked]) {
+  const settled = new Map<string, SettlementRow>();
+  for (const row of rows) {
     const part = Math.min(left, readAmount(row.amount_settled));
     if (part <= 0) continue;
     left = roundOffDecimals(left - part);
     const id = String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
-    rows.set(id, { ...row, amount_settled: roundOffDecimals((rows.get(id)?.amount_settled ?? 0) + part) });
+    settled.set(id, { ...row, amount_settled: roundOffDecimals((settled.get(id)?.amount_settled ?? 0) + part) });
   }
-  return [...rows.values()];
+  return [...settled.values()];
 }
 
-/** Once a payment is saved less is due, and the same amount, typed again, is cut to that. */
-function isCut({ payment }: NewPayment, party: PartyDetail, before = 0) {
-  const { payment_amount = 0, is_credit_or_debit_note } = payment;
-  const dues = [party.customer_sale_due ?? party.distributor_purchase_due];
-  if (is_credit_or_debit_note) dues.push(party.customer_sale_return_due ?? party.distributor_purchase_return_due);
-  return payment_amount < before && dues.some((due = 0) => Math.abs(due) === payment_amount);
-}
+const sumOf = (rows: (SettledBill | SettlementRow)[]) =>
+  roundOffDecimals(rows.reduce((sum, row) => sum + readAmount(row.amount_settled), 0));
 
-/** The amount as it was meant, and where it goes. */
-export function payAgain(
-  again: NewPayment,
-  { payment: before, payment_transactions }: Partial<SavedPayment>,
-  party: PartyDetail,
-): NewPayment {
-  const { payment_amount } = isCut(again, party, before?.payment_amount) ? before! : again.payment;
+/** The amount as it was typed, as far as there are bills for it, and notes that give it; and where it goes. */
+export function payAgain(typed: NewPayment, saved: Partial<SavedPayment>): NewPayment {
+  const { payment } = typed;
+  const bills = [...(saved.payment_transactions ?? []), ...typed.payment_transactions];
+  const notes = payment.is_credit_or_debit_note
+    ? [...(saved.return_adjustments ?? []), ...(typed.return_adjustments ?? [])]
+    : undefined;
+  const payment_amount = Math.min(payment.payment_amount ?? 0, sumOf(bills), notes ? sumOf(notes) : Infinity);
   return {
-    ...again,
-    payment: { ...again.payment, payment_amount },
-    payment_transactions: staySettled(payment_amount, payment_transactions, again.payment_transactions),
+    ...typed,
+    payment: { ...payment, payment_amount },
+    payment_transactions: staySettled(payment_amount, bills),
+    return_adjustments: notes && staySettled(payment_amount, notes),
   };
 }
-
-/** The dates of a form begin with today: that is not typed. */
-const dateOf = <Day extends number | string>(typed?: Day, saved?: Day) =>
-  saved && localDay(typed) === localDay() ? saved : typed;
 
 export function typedAgain(
   typed: NewPayment,
   saved: Partial<SavedPayment>,
   { business_payment_account_id, payment_account_type_id }: PaymentAccount,
-  party: PartyDetail,
 ): NewPayment {
   const { payment: before, transaction } = saved;
-  const again = payAgain(typed, saved, party);
+  const again = payAgain(typed, saved);
   const { payment } = again;
   const hasReference = business_payment_account_id && payment_account_type_id !== AccountType.cash;
-  const { cheque, payment_amount, transaction_records } = payment;
+  const { cheque } = payment;
   return {
     ...again,
     payment: {
       ...payment,
-      payment_date: dateOf(payment.payment_date, before?.payment_date),
-      transaction_utr: payment.transaction_utr || (hasReference ? transaction?.transaction_utr : undefined),
-      transaction_remarks: payment.transaction_remarks || transaction?.transaction_remarks,
-      transaction_records: transaction_records?.length ? transaction_records : transaction?.transaction_records,
+      ...detailsAgain(payment, { ...transaction, ...(!hasReference && { transaction_utr: undefined }) }),
+      payment_date: dateAgain(payment.payment_date, before?.payment_date),
       cheque: cheque && {
         ...cheque,
-        cheque_date: dateOf(cheque.cheque_date, transaction?.cheque_date),
+        cheque_date: dateAgain(cheque.cheque_date, transaction?.cheque_date),
         cheque_micr: cheque.cheque_micr || transaction?.cheque_micr,
       },
     },
-    return_adjustments: staySettled(payment_amount, saved.return_adjustments, again.return_adjustments),
   };
 }
 
+/** `too_much` comes from `useSettlement`: how the typed amount begins, where the form has cut it. */
 export const paymentDeed = (
   account: PaymentAccount,
-  isCustomer: boolean,
-  party: PartyDetail,
+  { entity_type, entity_id }: EntityInfo,
+  { party_name }: PartyDetail,
+  too_much?: string,
 ): Deed<NewPayment, SavedPaymentReply, SavedPayment> => ({
   kind: 'payment',
-  lineOf: ({ payment }) => `${INR(payment.payment_amount)} ${isCustomer ? 'from' : 'to'} ${party.party_name}`,
-  canMean: (line, request) =>
-    line.endsWith(` ${isCustomer ? 'from' : 'to'} ${party.party_name}`) &&
-    isCut(request, party, readAmount(withoutGrouping(line))),
+  lineOf: ({ payment }) => INR(payment.payment_amount) ?? '',
+  party: deedParty(entity_type, entity_id, `${entity_type === 'customer' ? 'from' : 'to'} ${party_name}`),
+  uncut: (request, line) => {
+    const payment_amount = readAmount(withoutGrouping(line));
+    const isTyped = too_much && String(payment_amount).startsWith(too_much);
+    return isTyped ? { ...request, payment: { ...request.payment, payment_amount } } : undefined;
+  },
   add: addPayment,
   read: getPaymentDetails,
   change: changePayment,
-  typedAgain: (again, saved) => typedAgain(again, saved, account, party),
+  typedAgain: (again, saved) => typedAgain(again, saved, account),
 });

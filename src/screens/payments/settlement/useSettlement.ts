@@ -19,8 +19,8 @@ type State = {
   due: number;
   rows: SettlementRow[];
   amount: number;
-  /** More was typed before the rows came than is due. */
-  isCut?: boolean;
+  /** More was typed than is due: its first digits, after which the field goes on from the due. */
+  tooMuch?: string;
   /** The amount was typed or handed over, and the rows follow it; otherwise the ticks make it. */
   isAmountLed: boolean;
 };
@@ -48,25 +48,35 @@ export function useSettlement<Reply extends object>(
     // A given amount comes from notes and stands, whatever the invoices can take of it.
     const amount = isFirst && !givenAmount ? Math.min(state.amount, Math.abs(loaded.due)) : state.amount;
     const rows = isFirst && state.isAmountLed ? spread(loaded.rows, amount) : loaded.rows;
-    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0, isCut: amount < state.amount };
+    const tooMuch = amount < state.amount ? String(state.amount) : undefined;
+    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0, tooMuch };
     setState(current);
   }
-  const { rows, amount, isAmountLed, isCut } = current;
+  const { rows, amount, isAmountLed, tooMuch } = current;
   const tellOfCut = useEffectEvent(() => {
-    if (isCut) showFailure(TOO_MUCH);
+    if (tooMuch) showFailure(TOO_MUCH);
   });
-  useEffect(() => tellOfCut(), [isCut]);
+  useEffect(() => tellOfCut(), [reply]);
 
   const typeAmount = (text: string) => {
     if (text === '') {
-      setState({ ...current, rows: onAllInvoiceSelectedOrUnselected(false, rows).settlements, amount: 0, isAmountLed: false });
+      const { settlements } = onAllInvoiceSelectedOrUnselected(false, rows);
+      setState({ ...current, rows: settlements, amount: 0, isAmountLed: false, tooMuch: undefined });
       return;
     }
     const typed = Math.trunc(readDecimal(text)) || 0;
     const limit = reply ? Math.abs(current.due) : Infinity;
-    if (typed > limit) showFailure(TOO_MUCH);
+    const isTooMuch = typed > limit;
+    if (isTooMuch) showFailure(TOO_MUCH);
     const taken = Math.min(typed, limit);
-    setState({ ...current, rows: spread(rows, taken), amount: taken, isAmountLed: true });
+    const isGoneOn = tooMuch !== undefined && text.startsWith(String(amount));
+    setState({
+      ...current,
+      rows: spread(rows, taken),
+      amount: taken,
+      isAmountLed: true,
+      tooMuch: isTooMuch ? (isGoneOn ? tooMuch : String(typed)) : undefined,
+    });
   };
 
   const tick = (row: SettlementRow) => {
@@ -82,6 +92,8 @@ export function useSettlement<Reply extends object>(
     rows,
     due: current.due,
     amount,
+    /** Set where the amount was cut to what is due. */
+    tooMuch,
     pending,
     selectedCount: rows.filter((row) => row.is_selected).length,
     /** What the rows take of the amount. */

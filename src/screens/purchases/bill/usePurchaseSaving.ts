@@ -4,7 +4,7 @@ import { timeOuts } from '@/api/apiEndpoints';
 import { deletePurchase, getPurchaseDetails, savePurchase, type PurchaseRequest, type SavedPurchaseReply } from '@/api/purchases';
 import { useBillRequest } from '@/components/bill/useBillRequest';
 import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
-import { settleDeed } from '@/core/deeds/openDeeds';
+import { deedParty, settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
@@ -42,8 +42,9 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     changePurchase((purchase) => withPayment(purchase, form));
     let purchase = currentPurchase();
     const { begun_at: bill, view_mode, purchase_detail, distributor_detail } = purchase;
+    const { distributor_id, distributor_name } = distributor_detail;
     if (!purchase_detail.purchase_invoice_no) return showFailure('Please Enter Invoice No First');
-    if (!distributor_detail.distributor_id) return showFailure('Please Distributor First');
+    if (!distributor_id) return showFailure('Please Distributor First');
 
     const payload = purchasePayload(purchase);
     const isEdit = view_mode === Mode.edit;
@@ -57,7 +58,8 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
               billDeed('purchase', firstBegun(purchase)),
               {
                 kind: 'purchase',
-                lineOf: () => `Bill ${purchase_detail.purchase_invoice_no} of ${distributor_detail.distributor_name}`,
+                lineOf: () => `Bill ${purchase_detail.purchase_invoice_no}`,
+                party: deedParty('distributor', distributor_id, `of ${distributor_name}`),
                 add: (added, sent) => savePurchase('add', added, sent),
                 read: (saved) => getPurchaseDetails(saved.purchase_id ?? 0),
                 change: ({ purchase_id }) => {
