@@ -67,6 +67,33 @@ test('a deposit whose answer was lost is entered once, as it was typed last, and
   expect(await balanceOf(page, /Navdhara Bank/)).toBe(before);
 });
 
+test('a deposit whose answer was lost keeps its reference and remark when only its amount is typed again', async ({
+  page,
+  practice,
+}) => {
+  await signIn(page);
+  const type = async () => {
+    await openAccounts(page);
+    await button(page, /Navdhara Bank/).click();
+    await button(page, 'Add New Transaction').click();
+    await button(page, /^Cash Deposited/).click();
+    await page.getByLabel('Amount Deposited').fill('500');
+  };
+  await type();
+  await page.getByLabel(/Txn Reference No/).fill('REF77');
+  await page.getByLabel(/Transaction Remarks/).fill('From the drawer');
+  await loseAnswer(page, 'cash_and_bank/add_pay_acc_transaction');
+  await button(page, 'Save').click();
+  await expectSeen(page, /No Internet Connection/);
+  await restartAndUnlock(page);
+  await type();
+  await button(page, 'Save').click();
+  await button(page, 'The same').click();
+  await expectSeen(page, 'Account Statement');
+  const { body } = (await practice.requests('cash_and_bank/edit_pay_acc_transaction')).at(-1)!;
+  expect(body).toMatchObject({ transaction_utr: 'REF77', transaction_remarks: 'From the drawer' });
+});
+
 test('a late answer about the till leaves the account chosen since alone, and an account goes with its doubts', async ({ page, practice }) => {
   await signIn(page);
   await openAccounts(page);

@@ -1,4 +1,5 @@
 import { getAccountTransaction, saveAccountTransaction, type EntryIds, type EntryRequest } from '@/api/accountEntries';
+import { dateAgain, detailsAgain } from '@/core/deeds/detailsAgain';
 import { useDeed } from '@/core/deeds/useDeed';
 import { INR } from '@/core/values';
 
@@ -12,6 +13,11 @@ export function useEntrySave(word: string) {
     add: (request, sent) => saveAccountTransaction(true, request, sent),
     read: (saved) => getAccountTransaction(entryIds(saved)),
     change: (saved, request) => saveAccountTransaction(false, { ...request, ...entryIds(saved) }),
+    typedAgain: (again, { transaction }) => ({
+      ...again,
+      ...detailsAgain(again, transaction),
+      transaction_date: dateAgain(again.transaction_date, transaction?.transaction_date),
+    }),
   });
   const isNew = (request: EntryIds) => Object.keys(entryIds(request)).length === 0;
   return (request: EntryRequest) => (isNew(request) ? addOnce(request) : saveAccountTransaction(false, request));
