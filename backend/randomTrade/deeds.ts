@@ -2,7 +2,8 @@ import { gstinOf } from '../gstin.ts';
 import type { Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  BILLED, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill, type Payment, type Side,
+  batchesInUse, BILLED, deleteBatch, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill,
+  type Payment, type Side,
 } from './shopBooks.ts';
 
 /** Only a distributor sells without GST. */
@@ -27,7 +28,7 @@ function soldLine({ books, upTo, pick, isLucky }: Shop, batch_id: number): Json 
 /** Goods of a batch that is there, or of a new one. */
 function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): Json {
   const batch_mrp = 20 + upTo(20_000) / 100;
-  const known = isLucky(0.4) && pick(books.batches);
+  const known = isLucky(0.4) && pick(batchesInUse(books));
   return {
     ...(known
       ? { batch_id: known[0], ...only(known[1], HEAD) }
@@ -142,6 +143,17 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
   'a party corrected': async (shop, side) => {
     const id = shop.pick(listed(shop.books, side));
     if (id !== undefined) await saveParty(shop, side, id);
+  },
+  'a party corrected in a form that was open meanwhile': async (shop, side) => {
+    const { books, pick, get, act } = shop;
+    const { party, parties } = NAMES[side];
+    const id = pick(listed(books, side));
+    if (id === undefined) return;
+    const { gstin, isInterstate } = books[side].parties.get(id)!;
+    const { [party]: read } = await get(`python/${party}/get_${party}_details`, { [`${party}_id`]: id });
+    await saveParty(shop, side, id);
+    // The opening balance is left to who has changed it.
+    await act(`${parties}/sync_${party}`, read, () => { Object.assign(books[side].parties.get(id)!, { gstin, isInterstate }); });
   },
   'a party deleted': async (shop, side) => {
     const { books, pick, act } = shop;
@@ -288,7 +300,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
   },
   'a batch corrected': async (shop) => {
     const { books, pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
-    const [batch_id, batch] = pick(books.batches) ?? [];
+    const [batch_id, batch] = pick(batchesInUse(books)) ?? [];
     if (batch_id === undefined) return;
     const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
     const corrected: Json = {
@@ -307,8 +319,16 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
     });
   },
+  'a batch deleted': async ({ books, pick, act }) => {
+    const [batch_id] = pick(batchesInUse(books)) ?? [];
+    if (batch_id === undefined) return;
+    await act('python/stock/delete_batch', { batch_id }, () => {
+      if (shelfOf(books).get(batch_id)! > 0) deleteBatch(books, batch_id);
+      else books.deleted.set(batch_id, undefined);
+    });
+  },
   'packs added, at first to another batch': async ({ books, pick, upTo, act, business_id, business_user_id }) => {
-    const [wrong_id, wrong] = pick(books.batches) ?? [];
+    const [wrong_id, wrong] = pick(batchesInUse(books)) ?? [];
     if (wrong_id === undefined) return;
     const add = { business_id, business_user_id, loose_units: upTo(9) };
     const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]) };
@@ -320,7 +340,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       books.counts.push({ batch_id: wrong_id, packs, units: add.loose_units });
     });
     if (addition_id === undefined) return;
-    const [batch_id, batch] = pick(books.batches.entries())!;
+    const [batch_id, batch] = pick(batchesInUse(books))!;
     const meant = batch_id === wrong_id ? wrong : batch;
     await act('python/stock/add_new_batch', { ...add, ...meant, batch_id, number_of_packs: packs + 1, addition_id }, () => {
       books.batches.set(wrong_id, wrong!);

@@ -243,7 +243,10 @@ async function stock({ get, books, report, products }: Shop): Promise<Figures> {
   }
   return {
     'each batch': [
-      Object.fromEntries(Array.from(books.batches, ([id, batch]) => [id, { ...only(batch, names), quantity: shelf.get(id) }])),
+      Object.fromEntries(Array.from(books.batches).flatMap(([id, batch]) => {
+        const quantity = shelf.get(id);
+        return quantity === 0 && books.deleted.has(id) ? [] : [[id, { ...only(batch, names), quantity }]];
+      })),
       Object.fromEntries(lists.flatMap(({ batches }) => (batches as Json[]).map((batch) => [batch.batch_id, only(batch, [...names, 'quantity'])]))),
     ],
     'the worth of each product': [

@@ -66,6 +66,8 @@ export const newBooks = (isRetailer: boolean) => ({
   unbought: new Map<number, Json>(),
   /** What was corrected by hand on the shelf. */
   counts: [] as { batch_id: number; packs: number; units: number }[],
+  /** What was left of each deleted batch, if anything, and went with it. */
+  deleted: new Map<number, { packs: number; units: number } | undefined>(),
 });
 export type Books = ReturnType<typeof newBooks>;
 
@@ -143,11 +145,12 @@ export function handOver(books: Books, side: Side, from: number, to: number) {
 }
 
 /** What came to each batch and left it, in loose units by its pack size of today. */
-export function movementsOf({ isRetailer, sale, purchase, batches, counts }: Books) {
+export function movementsOf({ isRetailer, sale, purchase, batches, counts, deleted }: Books) {
   const bought = Array.from(purchase.bills.values()).flatMap(({ lines }) => lines);
   const sold = Array.from(sale.bills.values()).flatMap(({ lines }) => lines);
   return [
     ...counts,
+    ...Array.from(deleted, ([batch_id, left]) => ({ batch_id, packs: -(left?.packs ?? 0), units: -(left?.units ?? 0) })),
     ...bought.map((line) => ({
       batch_id: line.batch_id, packs: line.purchase_transaction_quantity + line.purchase_transaction_free_quantity, units: 0,
     })),
@@ -165,6 +168,17 @@ export function shelfOf(books: Books) {
   const shelf = new Map(Array.from(books.batches.keys(), (batch_id) => [batch_id, 0]));
   for (const { batch_id, units } of movementsOf(books)) shelf.set(batch_id, shelf.get(batch_id)! + units);
   return shelf;
+}
+
+/** Those that can be bought again and corrected. */
+export const batchesInUse = ({ batches, deleted }: Books) => Array.from(batches).filter(([id]) => !deleted.has(id));
+
+/** Deletes a batch with what is left of it. `gained` came since then, and was there to be deleted. */
+export function deleteBatch(books: Books, batch_id: number, gained = shelfOf(books).get(batch_id)!) {
+  const { packs, units } = books.deleted.get(batch_id) ?? { packs: 0, units: 0 };
+  const size = books.batches.get(batch_id)!.batch_primary_pack;
+  const left = Math.max(0, packs * size + units + gained);
+  books.deleted.set(batch_id, { packs: Math.trunc(left / size), units: left % size });
 }
 
 export const only = (record: Json, names: string[]): Json => Object.fromEntries(names.map((name) => [name, record[name]]));
@@ -222,6 +236,7 @@ function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
  */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
+  const shelf = shelfOf(books);
   if (bill) {
     sharePrices(books, bill, bills.get(id));
     correctBatches(books, bill, bills.get(id));
@@ -231,7 +246,9 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const moved = new Set(movementsOf(books).flatMap(({ batch_id, units }) => (units === 0 ? [] : batch_id)));
   if (bill) bills.set(id, bill);
   else bills.delete(id);
+  const now = shelfOf(books);
   for (const [batch_id, former] of before) {
+    if (books.deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
     const latest = latestTerms(books, batch_id);
     const batch = books.batches.get(batch_id)!;
     if (!latest) {
