@@ -14,7 +14,7 @@ import {
 } from '@/api/sales';
 import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
 import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
-import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
+import { deedParty, findDeeds, settleDeed } from '@/core/deeds/openDeeds';
 import { saveDeed } from '@/core/deeds/saveDeed';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useStay } from '@/core/hooks/useStay';
@@ -52,12 +52,12 @@ const openInvoice = (sale_id: Identifier | undefined, way: { from_screen: RouteN
 export const showInvoice = (sale_id: Identifier | undefined) =>
   openInvoice(sale_id, { toScreen: SalesScreens.ScrAddSales });
 
-/** What tells a bill from the others of its day: who buys, and how much. */
-const lineOf = ({ customer_detail, products_sold }: SaleState, amount: number) => {
-  const count = products_sold.length;
-  const goods = `${count} product${count === 1 ? '' : 's'}, ${INR(amount)}`;
-  return `${customer_detail.customer_id ? customer_detail.customer_name : 'Cash Sale'}: ${goods}`;
-};
+/** What tells a bill from the others of its day, beside who buys. */
+const lineOf = ({ products_sold }: SaleState, amount: number) =>
+  `${products_sold.length} product${products_sold.length === 1 ? '' : 's'}, ${INR(amount)}`;
+
+const buyerOf = ({ customer_detail: { customer_id, customer_name } }: SaleState) =>
+  customer_id ? deedParty('customer', customer_id, `for ${customer_name}`) : deedParty('customer', 0, 'as Cash Sale');
 
 const isStillOpen = (bill: number | undefined) => currentSale().begun_at === bill;
 
@@ -202,6 +202,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
               {
                 kind: 'sale',
                 lineOf: () => lineOf(sale, payload.sale_invoice_amount),
+                party: buyerOf(sale),
                 add: (bill, sent) => saveSale(isDistributor(), 'add', bill, sent),
                 read: (saved) => getSaleDetails(saved.sale_id ?? 0),
                 change: ({ sale_id }) => {
