@@ -54,11 +54,11 @@ export function forgetReplacedCheque(records: Records, payment_id: number, amoun
     'SELECT cheque_no, cheque_micr, cheque_date, payment_amount FROM cheques JOIN payments USING (payment_id) WHERE payment_id = ?',
     payment_id,
   );
-  const isSame = kept && cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
+  if (!kept) return;
+  const isSame = cheque && kept.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
     && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10);
-  if (!kept || (isSame && kept.payment_amount === amount)) return;
-  if (!isSame) return forgetCheque(records, payment_id);
-  refuseCleared(records, payment_id);
+  if (!isSame) forgetCheque(records, payment_id);
+  else if (kept.payment_amount !== amount) refuseCleared(records, payment_id);
 }
 
 /** Before its payment is deleted. */

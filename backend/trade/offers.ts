@@ -125,7 +125,7 @@ export function allocate(
     const free = Math.min(left, batch.available_for_sale - taken);
     // Some products leave the shop in whole packs only.
     const least = isRetailer && asked.is_loose_billing_disabled ? pack : 1;
-    const share = isRetailer && least === 1 ? free : Math.floor(free / least) * least;
+    const share = Math.floor(free / least) * least;
     if (share <= 0) return [];
     left -= share;
     if (isRetailer) {

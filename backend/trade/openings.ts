@@ -16,7 +16,7 @@ const openingOf = (records: Records, party: Party) =>
   );
 
 /** What was open when the party's account began, in paise: a due like that of a bill. */
-export function enterOpening(records: Records, writer: Writer, party: Party, amount: number, date: string | null) {
+function enterOpening(records: Records, writer: Writer, party: Party, amount: number, date: string | null) {
   const document = { kind: kindOf(party), id: party.id };
   const entry = { book: party.book, account_id: party.id, amount, bill: document };
   enter(records, { ...document, ...writer, date: date ?? today() }, { entries: [entry] });

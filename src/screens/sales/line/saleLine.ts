@@ -44,7 +44,7 @@ export const withRate = (line: LineForm, given: Amount, { amounts }: LineContext
   return { ...priced, ...discountOf(amounts.productGetDiscountFromSaleRate(priced)), product_rate: rate };
 };
 /** The line with its discounts as they are. */
-export const withRateOfDiscount = (line: LineForm, { isRetail, amounts }: LineContext): LineForm =>
+const withRateOfDiscount = (line: LineForm, { isRetail, amounts }: LineContext): LineForm =>
   isRetail
     ? { ...line, sale_transaction_rate: amounts.productGetSaleRateFromDiscount(line), product_rate: undefined }
     : line;
