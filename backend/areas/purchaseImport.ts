@@ -39,7 +39,11 @@ export const purchaseImport: Area = {
       const isOfBatch = (name: string) => /^(batch_|hsn_|price_|mrp$|barcode$)/.test(name);
       return {
         medicines: products.map((product) =>
-          Object.fromEntries(Object.entries(product).filter(([name]) => !isOfBatch(name))),
+          // Many files do not say the GST: it would be 0, for the whole batch.
+          ({
+            ...Object.fromEntries(Object.entries(product).filter(([name]) => !isOfBatch(name))),
+            batch_gst_rate: (product as { hsn_gst_rate?: number }).hsn_gst_rate,
+          }),
         ),
       };
     },

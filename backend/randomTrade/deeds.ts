@@ -71,6 +71,8 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?
     const bill_id = id ?? saved ?? -1;
     bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
     bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
+    // Whoever is bought from again is there again.
+    if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party) books.purchase.parties.get(bill.party)!.isRemoved = false;
     if (side === 'purchase') enterPurchase(books, bill_id, bill);
     else bills.set(bill_id, bill);
     if (first) payments.delete(first[0]);

@@ -62,8 +62,8 @@ export const newBooks = (isRetailer: boolean) => ({
   sale: newSide(),
   purchase: newSide(),
   batches: new Map<number, Json>(),
-  /** What each batch was on the shelf until it was first bought. */
-  unbought: new Map<number, Json>(),
+  /** How each batch was when a purchase took over from an earlier one, 0 where there was none, and what that one said. */
+  left: new Map<string, { said?: Json; terms: Json }>(),
   /** What was corrected by hand on the shelf. */
   counts: [] as { batch_id: number; packs: number; units: number }[],
   /** What was left of each deleted batch, if anything, and went with it. */
@@ -232,7 +232,7 @@ function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
 
 /**
  * Enters a purchase, new or changed, or takes it out. A batch takes over what its latest purchase says newly: all of a new
- * one, of a changed one what was changed, and where the latest is gone what the one before says otherwise, or the shelf did.
+ * one, and of a changed one what was changed. Where the latest is gone it is as before that one, but for what was corrected since.
  */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
@@ -251,15 +251,19 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
     if (books.deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
     const latest = latestTerms(books, batch_id);
     const batch = books.batches.get(batch_id)!;
-    if (!latest) {
-      const untouched = TERMS.filter((name) => former && batch[name] === former.terms[name]);
-      Object.assign(batch, only({ ...batch, ...books.unbought.get(batch_id) }, untouched));
-      continue;
+    const isSame = latest && latest.id === former?.id;
+    if (latest?.id === id && !isSame) {
+      if (moved.has(batch_id)) books.left.set(`${batch_id} ${former?.id ?? 0}`, { said: former?.terms, terms: only(batch, TERMS) });
+      Object.assign(batch, only(latest.terms, TERMS));
+    } else if (isSame) {
+      for (const name of TERMS) if (latest.terms[name] !== former!.terms[name]) batch[name] = latest.terms[name];
+    } else if (former) {
+      const left = books.left.get(`${batch_id} ${latest?.id ?? 0}`);
+      for (const name of TERMS) {
+        if (batch[name] !== former.terms[name]) continue;
+        batch[name] = left && left.said?.[name] === latest?.terms[name] ? left.terms[name] : (latest?.terms[name] ?? batch[name]);
+      }
     }
-    if (!former && moved.has(batch_id)) books.unbought.set(batch_id, only(batch, TERMS));
-    const isNew = latest.id === id && former?.id !== id;
-    const said = TERMS.filter((name) => isNew || latest.terms[name] !== former!.terms[name]);
-    for (const name of said) batch[name] = latest.terms[name];
   }
 }
 

@@ -290,7 +290,7 @@ CREATE TABLE batches (
   batch_suggested_retail_price REAL,
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
-  terms_before_purchases TEXT NOT NULL DEFAULT '{}', -- JSON: what the shelf said of it until it was first bought
+  terms_left TEXT NOT NULL DEFAULT '{}', -- JSON: how it was when a purchase took over from an earlier one, or from the shelf
   is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old bills still name the batch; what comes back of their goods brings it back
 );
 CREATE INDEX batches_by_stock ON batches (stock_id);

@@ -133,7 +133,7 @@ export function deleteDistributor(records: Records, business_id: number, distrib
   removeDistributor(records, distributor_id);
 }
 
-/** Who is owed again, since a payment to him was taken back, stays also once he is paid. */
+/** Who was deleted and is owed again, or bought from, stays also once he is paid. */
 export const bringBackDistributor = (records: Records, distributor_id: number) =>
   records.run('UPDATE distributors SET is_removed = 0 WHERE distributor_id = ? AND merged_into IS NULL', distributor_id);
 

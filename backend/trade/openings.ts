@@ -30,12 +30,14 @@ export function changeOpening(
   records: Records,
   writer: Writer,
   party: Party,
-  amount: number,
-  date: string | null,
+  typed: number,
+  day: string | null,
   asRead: string | null,
 ) {
-  if (asRead === (amount === 0 ? '0 ' : `${amount} ${date}`)) return;
-  const before = openingOf(records, party)?.amount ?? 0;
+  const { amount: before = 0, entry_date = null } = openingOf(records, party) ?? {};
+  const [readAmount, readDay] = asRead?.split(' ') ?? [];
+  const amount = String(typed) === readAmount ? before : typed;
+  const date = (day ?? '') === readDay ? entry_date : day;
   const paid = before - dueOf(records, kindOf(party), party.id);
   const isLess = paid > 0 ? amount < paid : amount > paid;
   if (amount !== before && paid !== 0 && isLess) {

@@ -75,8 +75,7 @@ const PRICES = [
   'distributor_id', 'batch_mrp', 'batch_gst_rate', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
   'hsn_code_id', 'batch_expiry_date',
 ] as const;
-const TERMS = [...COST, ...PRICES];
-type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
+type Terms = Partial<Record<(typeof COST | typeof PRICES)[number], Value>>;
 
 /** Gives the batch what has changed of its terms; all of them, where there were none before. */
 function changeTerms(records: Records, batch_id: number, terms: Terms, before: Terms | undefined, names: readonly (keyof Terms)[]) {
@@ -94,41 +93,51 @@ const latestTerms = (records: Records, batch_id: number, names: typeof COST | ty
   );
 
 /** What the batch itself says. Nothing while no goods have moved: then its purchase is making it. */
-const shelfTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
+const ownTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
   records.row<Terms>(
     `SELECT ${names.join(', ')} FROM batches b
      WHERE batch_id = ? AND EXISTS (SELECT 1 FROM stock_movements m WHERE m.batch_id = b.batch_id)`,
     batch_id,
   );
 
-const termsBefore = (records: Records, batch_id: number) =>
-  JSON.parse(records.row<{ terms: string }>('SELECT terms_before_purchases AS terms FROM batches WHERE batch_id = ?', batch_id)!.terms) as Terms;
+/**
+ * How a batch was when a purchase took over from an earlier one, or from the shelf: it can have been corrected in the stock.
+ * `said` is what the earlier one said then.
+ */
+type Left = Record<string, { said?: Terms; terms: Terms }>;
+const leftOf = (records: Records, batch_id: number) =>
+  JSON.parse(records.row<{ terms_left: string }>('SELECT terms_left FROM batches WHERE batch_id = ?', batch_id)!.terms_left) as Left;
+const keyOf = (names: typeof COST | typeof PRICES, purchase_id = 0) => `${names[0]} ${purchase_id}`;
 
 /**
- * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase, and without any
- * what it had before the first. What was set in the stock since then stays until that purchase says something else, or another
- * one is the latest. `change` gives the purchase, if it is still there.
+ * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase. When that is gone,
+ * it is as that one had found it, but for what the one before says otherwise by now. What was set in the stock meanwhile stays.
+ * `change` gives the purchase, if it is still there.
  */
 export function followLatest(records: Records, batchIds: number[], change: () => number | void) {
   const before = Array.from(new Set(batchIds)).flatMap((batch_id) =>
-    [COST, PRICES].map((names) => {
-      const former = latestTerms(records, batch_id, names);
-      return { batch_id, names, former, own: former ? undefined : shelfTerms(records, batch_id, names) };
-    }),
+    [COST, PRICES].map((names) => ({
+      batch_id, names, former: latestTerms(records, batch_id, names), found: ownTerms(records, batch_id, names),
+    })),
   );
   const purchase_id = change();
-  for (const { batch_id, names, former, own } of before) {
+  for (const { batch_id, names, former, found } of before) {
     const latest = latestTerms(records, batch_id, names);
-    if (latest) {
-      if (own) {
-        const terms_before_purchases = JSON.stringify({ ...termsBefore(records, batch_id), ...own });
-        records.update('batches', { terms_before_purchases }, 'batch_id', batch_id);
+    if (latest && latest.purchase_id === former?.purchase_id) {
+      changeTerms(records, batch_id, latest, former, names);
+    } else if (latest && latest.purchase_id === purchase_id) {
+      if (found) {
+        const terms_left = { ...leftOf(records, batch_id), [keyOf(names, former?.purchase_id)]: { said: former, terms: found } };
+        records.update('batches', { terms_left: JSON.stringify(terms_left) }, 'batch_id', batch_id);
       }
-      const isNew = latest.purchase_id === purchase_id && former?.purchase_id !== purchase_id;
-      changeTerms(records, batch_id, latest, isNew ? undefined : former, names);
+      changeTerms(records, batch_id, latest, undefined, names);
     } else if (former) {
-      const [now, terms] = [shelfTerms(records, batch_id, names), termsBefore(records, batch_id)];
-      changeTerms(records, batch_id, terms, now, names.filter((name) => name in terms && now?.[name] === former[name]));
+      const left = leftOf(records, batch_id)[keyOf(names, latest?.purchase_id)];
+      const isLeft = (name: keyof Terms) => left && latest?.[name] === left.said?.[name];
+      const now = ownTerms(records, batch_id, names);
+      const untouched = names.filter((name) => now?.[name] === former[name] && (latest || left));
+      const terms = Object.fromEntries(untouched.map((name) => [name, isLeft(name) ? left.terms[name] : latest?.[name]]));
+      changeTerms(records, batch_id, terms, now, untouched);
     }
   }
 }

@@ -5,7 +5,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
-import { findDistributor } from './distributors.ts';
+import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
 import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
@@ -79,6 +79,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   // The old bills of a deleted one can still be corrected.
   if (existing?.distributor_id !== distributor_id) {
     findDistributor(records, business_id, distributor_id);
+    bringBackDistributor(records, distributor_id);
     if (existing) refuseWhilePaid(records, { kind: 'purchase', id: existing.purchase_id });
   }
 
