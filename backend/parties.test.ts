@@ -150,6 +150,7 @@ for (const party of ['customer', 'distributor'] as const) {
     const { [party]: read } = await details(open5);
     await merge(open5, other);
     await done(person('')[0], { ...read, [`${party}_mobile_number`]: '9812345670' });
+    await done(person('')[0], { ...read, [`${party}_opening_balance_date`]: '2026-01-02' });
     assert.equal(await open(open5), 705);
     await done(person('')[0], { ...read, [`${party}_opening_balance`]: 6 });
     assert.equal(await open(open5), 6);

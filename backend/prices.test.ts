@@ -107,6 +107,11 @@ void test('with locked discounts a distributor gives the scheme of the product a
   const lower = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1, ...lower }), 403);
 
+  const spread = [[1, 0], [9, 1]].map(([sale_transaction_quantity, sale_transaction_free_quantity]) =>
+    bill(batch, { sale_transaction_rate, sale_transaction_quantity, sale_transaction_free_quantity }).products_sold[0] as Json);
+  const whole = { products_sold: spread, sale_invoice_amount: saleAmount(spread as never, false, true) };
+  assert.equal((await save(ask, bill(batch, {}, whole))).statuscode, 200);
+
   // A saved bill keeps the scheme that it was made with, and gives no pack more each time it is saved.
   const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 });
   const { data: { sale_id } } = await save(ask, body);

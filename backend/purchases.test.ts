@@ -319,6 +319,15 @@ void test('goods that were there before their only purchase are as before withou
   await correctBatch({ batch_sale_rate: 105 });
   await ask('python/purchase/delete_purchase', mistaken);
   assert.deepEqual(await terms(), [100, 105, 60, 67.2]);
+  // So are those of an earlier one that were corrected since.
+  const earlier = await buy('X 1');
+  await correctBatch({ batch_mrp: 130, batch_sale_rate: 125 });
+  const later = await buy('X 9', { purchase_invoice_date: '2026-12-09' });
+  assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
+  await ask('python/purchase/delete_purchase', later);
+  assert.deepEqual(await terms(), [130, 125, 80, 89.6]);
+  await ask('python/purchase/delete_purchase', earlier);
+  assert.deepEqual(await terms(), [130, 125, 60, 67.2]);
 
   const paid = await buy('X 2', { purchase_with_gst: false, purchase_invoice_amount: 400 });
   const free = { ...line, purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 2 };

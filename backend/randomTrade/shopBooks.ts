@@ -237,13 +237,13 @@ function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { bills } = books.purchase;
   const shelf = shelfOf(books);
+  const known = new Set(books.batches.keys());
   if (bill) {
     sharePrices(books, bill, bills.get(id));
     correctBatches(books, bill, bills.get(id));
   }
   const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
   const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
-  const moved = new Set(movementsOf(books).flatMap(({ batch_id, units }) => (units === 0 ? [] : batch_id)));
   if (bill) bills.set(id, bill);
   else bills.delete(id);
   const now = shelfOf(books);
@@ -253,7 +253,7 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
     const batch = books.batches.get(batch_id)!;
     const isSame = latest && latest.id === former?.id;
     if (latest?.id === id && !isSame) {
-      if (moved.has(batch_id)) books.left.set(`${batch_id} ${former?.id ?? 0}`, { said: former?.terms, terms: only(batch, TERMS) });
+      if (known.has(batch_id)) books.left.set(`${batch_id} ${former?.id ?? 0}`, { said: former?.terms, terms: only(batch, TERMS) });
       Object.assign(batch, only(latest.terms, TERMS));
     } else if (isSame) {
       for (const name of TERMS) if (latest.terms[name] !== former!.terms[name]) batch[name] = latest.terms[name];

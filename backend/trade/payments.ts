@@ -5,7 +5,7 @@ import {
 import { keepFile } from '../files.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { forgetCheque, forgetReplacedCheque, keepCheque } from './cheques.ts';
+import { checkCheque, forgetCheque, keepCheque } from './cheques.ts';
 import { rupeeText } from './dues.ts';
 import { takeNumber } from './numbers.ts';
 
@@ -142,7 +142,7 @@ export function savePayment(records: Records, writer: Writer, payment: PaymentTo
     const payment_no = takeNumber(records, writer.business_id, is_incoming ? 'payment_in' : 'payment_out');
     payment_id = records.insert('payments', { payment_id, ...saved, payment_no });
   } else {
-    forgetReplacedCheque(records, payment_id, amount, place.book === 'cheques' ? details.cheque : undefined);
+    checkCheque(records, payment_id, amount, place.book === 'cheques' ? details.cheque : undefined);
     records.update('payments', saved, 'payment_id', payment_id);
   }
   const sign = is_incoming ? 1 : -1;

@@ -85,11 +85,18 @@ function freePacks({ sale_scheme_qty, sale_scheme_free_qty }: Offer, lines: Line
       sale_scheme_percent ? [] : { billed, free },
     ),
   ];
-  // Who pays less by a scheme gets nothing free on top.
-  const earnedBy = ({ sale_transaction_quantity, sale_scheme_percent }: Line) =>
-    sale_scheme_percent ? 0 : Math.max(...schemes.map((scheme) => earned(sale_transaction_quantity, scheme)));
-  const beyond = saved.map((line) => Math.max(line.sale_transaction_free_quantity - earnedBy(line), 0));
-  return [...lines.map(earnedBy), ...beyond].reduce((sum, packs) => sum + packs, 0);
+  const earnedBy = ({ sale_transaction_quantity }: Line) =>
+    Math.max(...schemes.map((scheme) => earned(sale_transaction_quantity, scheme)));
+  // Who pays less by a scheme gets nothing free on top. The quantity of one line can be spread over several batches.
+  const earnedByAll = (all: Line[]) => {
+    const following = all.filter(({ sale_scheme_percent }) => !sale_scheme_percent);
+    const sale_transaction_quantity = following.reduce((sum, line) => sum + line.sale_transaction_quantity, 0);
+    return Math.max(
+      following.reduce((sum, line) => sum + earnedBy(line), 0),
+      following.length > 0 ? earnedBy({ ...following[0], sale_transaction_quantity }) : 0,
+    );
+  };
+  return earnedByAll(lines) + Math.max(freeOf(saved) - earnedByAll(saved), 0);
 }
 
 /**

@@ -92,13 +92,8 @@ const latestTerms = (records: Records, batch_id: number, names: typeof COST | ty
     batch_id,
   );
 
-/** What the batch itself says. Nothing while no goods have moved: then its purchase is making it. */
 const ownTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
-  records.row<Terms>(
-    `SELECT ${names.join(', ')} FROM batches b
-     WHERE batch_id = ? AND EXISTS (SELECT 1 FROM stock_movements m WHERE m.batch_id = b.batch_id)`,
-    batch_id,
-  );
+  records.row<Terms>(`SELECT ${names.join(', ')} FROM batches WHERE batch_id = ?`, batch_id)!;
 
 /**
  * How a batch was when a purchase took over from an earlier one, or from the shelf: it can have been corrected in the stock.
@@ -112,9 +107,9 @@ const keyOf = (names: typeof COST | typeof PRICES, purchase_id = 0) => `${names[
 /**
  * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase. When that is gone,
  * it is as that one had found it, but for what the one before says otherwise by now. What was set in the stock meanwhile stays.
- * `change` gives the purchase, if it is still there.
+ * `change` gives the purchase, if it is still there; the batches of `made` are its own.
  */
-export function followLatest(records: Records, batchIds: number[], change: () => number | void) {
+export function followLatest(records: Records, batchIds: number[], change: () => number | void, made: number[] = []) {
   const before = Array.from(new Set(batchIds)).flatMap((batch_id) =>
     [COST, PRICES].map((names) => ({
       batch_id, names, former: latestTerms(records, batch_id, names), found: ownTerms(records, batch_id, names),
@@ -126,7 +121,7 @@ export function followLatest(records: Records, batchIds: number[], change: () =>
     if (latest && latest.purchase_id === former?.purchase_id) {
       changeTerms(records, batch_id, latest, former, names);
     } else if (latest && latest.purchase_id === purchase_id) {
-      if (found) {
+      if (!made.includes(batch_id)) {
         const terms_left = { ...leftOf(records, batch_id), [keyOf(names, former?.purchase_id)]: { said: former, terms: found } };
         records.update('batches', { terms_left: JSON.stringify(terms_left) }, 'batch_id', batch_id);
       }
@@ -135,7 +130,7 @@ export function followLatest(records: Records, batchIds: number[], change: () =>
       const left = leftOf(records, batch_id)[keyOf(names, latest?.purchase_id)];
       const isLeft = (name: keyof Terms) => left && latest?.[name] === left.said?.[name];
       const now = ownTerms(records, batch_id, names);
-      const untouched = names.filter((name) => now?.[name] === former[name] && (latest || left));
+      const untouched = names.filter((name) => now[name] === former[name] && (latest || left));
       const terms = Object.fromEntries(untouched.map((name) => [name, isLeft(name) ? left.terms[name] : latest?.[name]]));
       changeTerms(records, batch_id, terms, now, untouched);
     }
@@ -266,9 +261,14 @@ export function readGoods(
   }
 
   const { batch_id, batch_no, batch_primary_pack } = known;
+  const askPackSize = () => {
+    if (billed.batch_primary_pack === batch_primary_pack) return;
+    doubts.push(`Batch ${batch_no} has ${batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
+    billed.batch_primary_pack = batch_primary_pack;
+  };
   let before: Billed = known;
   const place = former.findIndex((old) => old.batch_id === batch_id);
-  // Read from the shelf, not from the saved bill: its save got no answer, and "Continue" has booked packs of the batch's size.
+  // Read from the shelf, not from the saved bill: it was added anew, or the first save got no answer.
   const isAddedAgain = Boolean(line.batch_id && line.as_read) && line.purchase_line_id === null;
   if (place >= 0) {
     // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
@@ -280,14 +280,11 @@ export function readGoods(
     // A code comes with its rate.
     if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, undefined, ['hsn_code_id', 'batch_gst_rate']);
     if (isAddedAgain) {
-      billed.batch_primary_pack = batch_primary_pack;
+      askPackSize();
     } else if (billed.batch_primary_pack !== read.batch_primary_pack) {
       correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
     }
-  } else if (billed.batch_primary_pack !== batch_primary_pack) {
-    doubts.push(`Batch ${batch_no} has ${batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
-    billed.batch_primary_pack = batch_primary_pack;
-  }
+  } else askPackSize();
   return { line, batch_id, packs, worth, billed, before };
 }
 

@@ -152,7 +152,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
       });
     });
     return purchase_id;
-  });
+  }, goods.flatMap(({ batch_id, before }) => (before ? [] : batch_id)));
   const adjusted = settleNotes(records, writer, 'purchase', {
     party_id: distributor_id,
     id: purchase_id,

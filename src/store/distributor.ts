@@ -29,6 +29,8 @@ export type Distributor = {
   distributor_mobile_number?: string;
   distributor_opening_balance?: Amount;
   distributor_opening_balance_date?: string;
+  /** The last two as the back end gave them: only what differs from it was typed. */
+  distributor_opening_as_read?: string | null;
   district_id?: Identifier;
   district_name?: string;
   is_active?: boolean;

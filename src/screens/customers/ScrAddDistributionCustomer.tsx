@@ -62,6 +62,8 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     if (problem) return showFailure(problem);
     const saved = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (saved.statusCode !== 200) {
+      // It can have been saved without an answer: what stands in the form is meant from then on.
+      change({ customer_opening_as_read: undefined });
       setFailures(failures + 1);
       return showFailure(saved.message);
     }

@@ -70,6 +70,8 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     const problem = findProblem(customer, isMobileRequired);
     if (problem) return showFailure(problem);
     const { data, statusCode, message } = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
+    // It can have been saved without an answer: what stands in the form is meant from then on.
+    change({ customer_opening_as_read: undefined });
     if (statusCode !== 200) {
       setFailures(failures + 1);
       return showFailure(message);
@@ -81,7 +83,7 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
     const saved = { ...customer, sale_igst_applicable, customer_id: data.customer_id ?? customer.customer_id };
     store.dispatch(takeSavedCustomer({ ...saved, ...data.existing_customer }));
     // Whoever comes back to the form goes on with the same customer.
-    change({ customer_id: saved.customer_id, customer_opening_as_read: undefined });
+    change({ customer_id: saved.customer_id });
     if (!(await stay(timeOuts.successNavigationTimeout))) return;
     if (toScreen === SalesScreens.ScrAddSales) changeSaleCustomer(saved);
     leaveFor(toScreen);

@@ -56,6 +56,8 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
     setIsSending(true);
     const { statusCode, data, message } = await (isNew ? addOnce : syncDistributor)(toRequest(form));
     setIsSending(false);
+    // It can have been saved without an answer: what stands in the form is meant from then on.
+    if (!isNew) change({ distributor_opening_as_read: undefined });
     if (statusCode === 201 && !isNew) return showSuccess(message);
     if (statusCode !== 200) return showFailure(message);
     if (data.is_auto_assigned && losesBalance(form, data.distributor)) {
