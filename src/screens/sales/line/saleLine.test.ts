@@ -42,6 +42,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a price that nobody typed, a second time', [80, 70].reduce<LineForm>((one, rate) => withCorrected(one, batchWith(rate), retail), { ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }), 70, 30],
   ['the price of its batch, drafted before a customer with a discount was chosen', withCorrected({ ...line, batch_sale_rate: 90 }, { ...batchWith(95), sale_transaction_item_discount: 16 }, retail), 95, 5],
   ['the price of its batch, loaded before that', withCorrected({ ...line, ...priceOf(batchWith(90), retail), batches: [batchWith(90)] }, { ...batchWith(95), sale_transaction_item_discount: 16 }, retail, true), 95, 5],
+  ["a customer's own discount, where everybody pays less by now", withCorrected({ ...line, batches: [{ ...batchWith(100), sale_transaction_item_discount: 10 }] }, batchWith(80), retail, true), 80, 20],
   ['a batch as it was leaves what is typed', withCorrected(withRate(line, '85', retail), batch, retail), '85', 15],
   ['a locked discount below the range', withinRange(line, { min_sale_discount: 12, max_sale_discount: 20 }, retail), 88, 12],
   ['a locked discount above the range', withinRange(line, { max_sale_discount: 5 }, retail), 95, 5],

@@ -182,7 +182,10 @@ export function withCorrected(line: LineForm, batch: StockBatch, context: LineCo
   // The next correction is compared with this one.
   const batches = line.batches?.map((one) => (one.batch_id === batch.batch_id ? { ...one, ...batch } : one));
   const corrected: LineForm = { ...line, ...batch, batches, ...priceFieldsOf(line), ...(isSchemeTyped && schemeOf(line)) };
-  const own = untypedPriceOf(line, { ...last, sale_transaction_item_discount }, batch, context);
+  const own =
+    untypedPriceOf(line, { ...last, sale_transaction_item_discount }, batch, context) ??
+    // His own discount gives way where everybody pays less by now.
+    (readAmount(last.sale_transaction_item_discount) > 0 ? untypedPriceOf(line, last, batch, context) : undefined);
   if (own) return { ...corrected, ...own };
   // Nobody may give this price again.
   if (context.isLocked && isBilled(line)) return line;
