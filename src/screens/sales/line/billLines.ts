@@ -1,13 +1,13 @@
 import type { BatchShare, StockBatch } from '@/api/stock';
 import { isBilled } from '@/core/sales/billedLine';
 import { readAmount } from '@/core/values/money';
-import { hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
+import { withFreePacks, withFreePacksMoved } from './freePacks';
 import {
-  hasScheme, inWholePacks, isBilledAlike, isFollowed, packOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
-  withoutTaken, withPriceOfRest, withSchemeAgain, type LineContext, type LineForm, type SaleScheme, type SchemeContext,
+  hasScheme, inWholePacks, isBilledAlike, packOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
+  withoutTaken, withPriceOfRest, type LineContext, type LineForm, type SaleScheme, type SchemeContext,
 } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
@@ -23,7 +23,7 @@ export const withBatchesOfToday = (lines: SaleLine[], batches: StockBatch[], con
 
 /** The scheme from which the free packs were worked out stays with the line. */
 export function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
-  if (isRetail || !settings.add_scheme_wrt_sale_qty) return line;
+  if (isRetail || !settings.add_scheme_wrt_sale_qty || !hasScheme(scheme)) return line;
   return {
     ...line,
     temp_transaction_scheme_quantity: scheme.temp_transaction_scheme_quantity ?? 0,
@@ -31,63 +31,39 @@ export function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, set
   };
 }
 
-const billedOf = ({ sale_transaction_quantity }: LineForm) => readAmount(sale_transaction_quantity);
-const freeOf = ({ sale_transaction_free_quantity }: LineForm) => readAmount(sale_transaction_free_quantity);
-const together = (lines: LineForm[]): LineForm => ({
-  sale_transaction_quantity: lines.reduce((sum, line) => sum + billedOf(line), 0),
-  sale_transaction_free_quantity: lines.reduce((sum, line) => sum + freeOf(line), 0),
-});
+/** What stays on the bill, each line in its place, when `line` comes instead of the one being edited or of those with its batch. */
+const linesBeside = (lines: SaleLine[], line: LineForm, editedIndex: number | undefined) =>
+  lines.map((old, index) =>
+    (editedIndex === undefined ? isOf(line.batch_id)(old) : index === editedIndex) ? undefined : old,
+  );
 
-/**
- * What stays on the bill, each line in its place, when `line` comes instead of the one being edited or of those with its batch;
- * without a `line` that one is deleted. Free packs which its batch did not have, and another one gave, go with it: `line` brings
- * its own. Where somebody typed free packs, all stay.
- */
-export function linesBeside(
-  lines: SaleLine[],
-  line: LineForm | undefined,
-  editedIndex: number | undefined,
-  context: SchemeContext,
-): (SaleLine | undefined)[] {
-  const isReplaced = (old: SaleLine, index: number) =>
-    editedIndex === undefined ? isOf(line?.batch_id)(old) : index === editedIndex;
-  const others = lines.map((old, index) => (isReplaced(old, index) ? undefined : old));
-  const [scheme] = lines.filter(isReplaced);
-  if (!scheme || !isFollowed(scheme, context)) return others;
-
-  const isOfProduct = (one: LineForm) => one.stock_id === scheme.stock_id && !hasOwnScheme(one);
-  /** How many free packs a line has beyond those that its billed ones bring. */
-  const surplusOf = (one: LineForm) => freeOf(one) - freeOf(withSchemeAgain(one, scheme, context));
-  const old = together(lines.filter(isReplaced));
-  const isSpread = surplusOf(old) < 0 && surplusOf(together(lines.filter(isOfProduct))) === 0;
-  const isQuantityKept = line && isOfProduct(line) && billedOf(line) === billedOf(old) && surplusOf(line) !== 0;
-  if (!isSpread || isQuantityKept) return others;
-  return others.map((other) => {
-    if (!other || !isOfProduct(other) || surplusOf(other) <= 0) return other;
-    const rest = withSchemeAgain(other, scheme, context) as SaleLine;
-    return billedOf(rest) + freeOf(rest) > 0 ? rest : undefined;
-  });
-}
+/** The same for a quantity that is spread over batches, with the line as it is asked for. */
+export const toSpread = (lines: SaleLine[], line: LineForm, scheme: SaleScheme, editedIndex: number | undefined, context: LineContext) =>
+  withFreePacksMoved(lines, withSchemeOf(line, scheme, context), linesBeside(lines, line, editedIndex), context);
 
 /** The lines with another one in that place, or with none. */
 export function withLineAt(lines: SaleLine[], index: number, line: SaleLine | undefined, context: SchemeContext): SaleLine[] {
-  const others = linesBeside(lines, line, index, context);
-  return others.flatMap((other, at) => (at === index ? line : other) ?? []);
+  if (!(index in lines)) return lines;
+  const after = lines.flatMap((old, at) => (at === index ? (line ?? []) : old));
+  return withFreePacks(lines, after, line ?? lines[index], context);
 }
 
 /** Adds the line, or puts it in the place of the one that has its batch already: what is typed is the new quantity. */
 export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, context: LineContext): SaleLine[] {
   const at = lines.findIndex(isOf(line.batch_id));
   const added = withSchemeOf(line, scheme, context) as SaleLine;
-  if (at < 0) return [...lines, inWholePacks(added, context) as SaleLine];
+  if (at < 0) {
+    const last = inWholePacks(added, context) as SaleLine;
+    return withFreePacks(lines, [...lines, last], last, context);
+  }
   // Two lines can share a batch after a change of one. Both replaced, the quantity would be billed twice.
-  return linesBeside(lines, line, undefined, context).flatMap((other, index) => (index === at ? added : (other ?? [])));
+  const after = linesBeside(lines, line, undefined).flatMap((other, index) => (index === at ? added : (other ?? [])));
+  return withFreePacks(lines, after, added, context);
 }
 
 /** Puts the changed line in the place from which it came. */
 export function replaceLine(lines: SaleLine[], index: number, line: LineForm, scheme: SaleScheme, context: LineContext) {
-  const typed = withLooseUnits(line, lines[index]);
-  const changed = inWholePacks(hasScheme(scheme) ? withSchemeOf(typed, scheme, context) : typed, context) as SaleLine;
+  const changed = inWholePacks(withSchemeOf(withLooseUnits(line, lines[index]), scheme, context), context) as SaleLine;
   return withLineAt(lines, index, changed, context);
 }
 
@@ -115,7 +91,7 @@ export function addAllocated(
   editedIndex: number | undefined,
   context: LineContext,
 ): SaleLine[] {
-  const written = linesBeside(lines, line, editedIndex, context);
+  const { others: written } = toSpread(lines, line, scheme, editedIndex, context);
   for (const batch of batches) {
     const isTyped = isOf(line.batch_id)(batch);
     const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));

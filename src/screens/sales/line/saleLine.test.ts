@@ -4,9 +4,9 @@ import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
 import { fromDetails } from '../bill/savedSale';
-import { addAllocated, addLine, replaceLine, withBatchesOfToday, withLineAt } from './billLines';
+import { addAllocated, addLine, replaceLine, withBatchesOfToday } from './billLines';
 import {
-  DiscountType, fits, inPercent, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, refusalOf, stockForLine, withCorrected, withDiscount, withinRange,
+  DiscountType, fits, inPercent, priceInPlaceOf, priceOf, readSchemes, refusalOf, stockForLine, withCorrected, withDiscount, withinRange,
   withBatchesAgain, withNumbers, withRate, withSchemeQuantities, withStockOf, type LineContext, type LineForm,
 } from './saleLine';
 
@@ -164,31 +164,6 @@ test('a scheme that lowers the price of a line gives no free packs on top once t
   const spread = [{ batch_id: 2, sale_transaction_quantity: 4, sale_scheme_qty: 10, sale_scheme_free_qty: 2 }] as BatchShare[];
   const locked = { ...tradeByScheme, isLocked: true };
   expect(addAllocated([], spread, { ...billed(20, 0), ...own }, {}, undefined, locked)[0].sale_scheme_percent).toBe(16.67);
-});
-
-/** Of one product with 10 + 1, each line from a batch of its own. */
-const following = (...quantities: [packs: number, free: number][]) =>
-  quantities.map(([packs, free], index) => ({
-    ...billed(packs, free), batch_id: index + 1, temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1,
-  })) as SaleLine[];
-const changedTo = (packs: number, free: number) => (lines: SaleLine[]) =>
-  replaceLine(lines, 0, { ...lines[0], ...billed(packs, free) }, {}, tradeByScheme);
-
-test.each<[string, SaleLine[], (lines: SaleLine[]) => SaleLine[], [packs: number, free: number][]]>([
-  ['go with fewer packs', following([85, 5], [0, 3]), changedTo(20, 2), [[20, 2]]],
-  ['go from a batch that is billed, too', following([90, 0], [15, 10]), changedTo(20, 2), [[20, 2], [15, 1]]],
-  ['go with the line', following([85, 5], [0, 3]), (lines) => withLineAt(lines, 0, undefined, tradeByScheme), []],
-  ['go when the product is added again', following([85, 5], [0, 3]), (lines) => addLine(lines, { ...lines[0], ...billed(9, 0) }, {}, tradeByScheme), [[9, 0]]],
-  ['are not given twice when the quantity is spread anew', following([85, 5], [0, 3]), (lines) => {
-    const shares = following([88, 2], [0, 6]).map(({ batch_id, ...share }) => ({ ...quantitiesOf(share, trade), batch_id })) as BatchShare[];
-    return addAllocated(lines, shares, { ...lines[0], ...billed(88, 8) }, {}, 0, tradeByScheme);
-  }, [[88, 2], [0, 6]]],
-  ['stay with the quantity', following([85, 5], [0, 3]), changedTo(85, 4), [[85, 4], [0, 3]]],
-  ['stay where they were typed', following([85, 5], [0, 10]), changedTo(20, 2), [[20, 2], [0, 10]]],
-  ['stay where the first batch had its own', following([15, 1], [5, 1]), changedTo(10, 1), [[10, 1], [5, 1]]],
-])('free packs that came from a second batch %s', (_, lines, change, expected) => {
-  const told = change(lines).map((one) => [one.sale_transaction_quantity, one.sale_transaction_free_quantity]);
-  expect(told).toEqual(expected);
 });
 
 test('a typed scheme goes to another batch with those who may give one, any other is that of the batch', () => {

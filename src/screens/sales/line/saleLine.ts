@@ -29,10 +29,12 @@ export type LineContext = {
   isLocked?: boolean;
   /** The user keeps to the limits of each product's discount. */
   isRangeHeld?: boolean;
+  /** The line's free packs were typed just now. */
+  isFreeTyped?: boolean;
 };
 
 /** On what free packs depend. */
-export type SchemeContext = Pick<LineContext, 'isRetail' | 'settings'>;
+export type SchemeContext = Pick<LineContext, 'isRetail' | 'settings' | 'isFreeTyped'>;
 
 const discountOf = (discount: Amount) => ({ sale_transaction_item_discount: discount, product_discount: discount });
 
@@ -283,12 +285,11 @@ export function withSchemeQuantities(line: LineForm, scheme: SaleScheme, context
   return { ...line, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
 }
 
-/** The same for packs that have been through it: where only a part of a pack is free, the rest of it was billed on top. */
-export function withSchemeAgain(line: LineForm, scheme: SaleScheme, context: SchemeContext): LineForm {
-  const free = readAmount(line.sale_transaction_free_quantity);
-  const packs = readAmount(line.sale_transaction_quantity) - (Math.ceil(free) - free);
-  return withSchemeQuantities({ ...line, sale_transaction_quantity: packs }, scheme, context);
-}
+/** The packs that were typed: where only a part of a pack is free, the rest of it was billed on top. */
+export const ownPacksOf = ({ sale_transaction_quantity, sale_transaction_free_quantity }: LineForm) => {
+  const free = readAmount(sale_transaction_free_quantity);
+  return Math.max(0, readAmount(sale_transaction_quantity) - (Math.ceil(free) - free));
+};
 
 const isWithin = (discount: number, range: DiscountRange) => {
   const most = readAmount(range.max_sale_discount);

@@ -17,7 +17,7 @@ import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
 
-import { addAllocated, addLine, linesBeside, replaceLine } from './billLines';
+import { addAllocated, addLine, replaceLine, toSpread } from './billLines';
 import { fits, inPercent, refusalOf, withNumbers, type LineForm } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
@@ -39,7 +39,8 @@ function lostBillWith({ batch_id }: LineForm) {
 
 /** The press that brings the line onto the bill, spread over several batches where one does not have enough. */
 export function useLineSaving(sale: SaleLineState, { product_index, onClose, onFailure }: Owner) {
-  const { context, scheme, product, isEditing } = sale;
+  const { scheme, product, isEditing } = sale;
+  const context = { ...sale.context, isFreeTyped: sale.isFreeTyped };
   const { ask } = useNewestReply();
   // A second tap can come before the drawer is gone.
   const wasSaved = useRef(false);
@@ -53,16 +54,17 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
   };
 
-  /** Whose place the line takes, and what else stays on the bill. */
+  /** Whose place the line takes, and what to ask for if it has to be spread beside the others. */
   const findPlace = (line: LineForm) => {
     const { products_sold } = currentSale();
     const at = isEditing
       ? (product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id))
       : undefined;
-    return { at, others: linesBeside(products_sold, line, at, context).filter((other) => other !== undefined) };
+    const { line: asked, others } = toSpread(products_sold, line, scheme, at, context);
+    return { at, asked, others: others.filter((other) => other !== undefined) };
   };
 
-  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, others }: ReturnType<typeof findPlace>) => {
+  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others }: ReturnType<typeof findPlace>) => {
     const request = allocateBatches({
       batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
       req_product: {
@@ -73,9 +75,9 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
         batch_price_to_retailer: line.batch_price_to_retailer,
         transfer_suggested_retail_price: line.transfer_suggested_retail_price,
         sale_transaction_item_discount: line.sale_transaction_item_discount,
-        sale_transaction_quantity: line.sale_transaction_quantity,
+        sale_transaction_quantity: asked.sale_transaction_quantity,
         sale_transaction_rate: line.sale_transaction_rate,
-        sale_transaction_free_quantity: line.sale_transaction_free_quantity,
+        sale_transaction_free_quantity: asked.sale_transaction_free_quantity,
       },
       existing_batches: getExistingBatches({ stock_id: line.stock_id, batch_id: '' }, { products_sold: others }),
       ...billAsked(),

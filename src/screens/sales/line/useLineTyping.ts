@@ -11,11 +11,13 @@ export function useLineTyping(
 ) {
   // The billed packs were typed, and the free ones do not follow from them yet; perhaps the field was left since.
   const [due, setDue] = useState<'typing' | 'left'>();
+  const [isFreeTyped, setIsFreeTyped] = useState(false);
 
   const typeQuantity = (name: keyof LineForm) => (text: string) => {
     setLine((old) => ({ ...old, [name]: text }));
     // Free packs that were typed themselves stay.
     setDue(name === 'sale_transaction_quantity' ? 'typing' : undefined);
+    setIsFreeTyped(name === 'sale_transaction_free_quantity');
   };
   const applyScheme = () => {
     if (!due) return line;
@@ -42,5 +44,5 @@ export function useLineTyping(
       };
     });
 
-  return { typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
+  return { isFreeTyped, typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
 }

@@ -12,13 +12,14 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { changeLines } from '@/core/sales/changeLines';
+import { currentSale } from '@/core/sales/changeSale';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, toNumber, toTitleCase } from '@/core/values';
+import { INR, toNumber, toTitleCase } from '@/core/values';
 import type { SaleLine } from '@/store/addSale';
 
 import { withLineAt } from '../line/billLines';
-import { withSchemeQuantities } from '../line/saleLine';
+import { withOwnFreePacks } from '../line/freePacks';
 import { useLineContext } from '../line/useLineContext';
 import { ProductPicture } from './ProductPicture';
 import { quantityText, withQuantity } from './scannedLine';
@@ -39,30 +40,37 @@ export const DrawerEditQuantityLastItem = ({ isModalVisible, ...props }: Props) 
 
 function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisible'>) {
   const { width } = useDrawArea();
-  const context = useLineContext();
+  const lineContext = useLineContext();
+  const [isFreeTyped, setFreeTyped] = useState(false);
+  const context = { ...lineContext, isFreeTyped };
   const { snackbar, showFailure, showSuccess } = useSnackbar();
   const { isRetail } = context;
   const read = (value: SaleLine['qty_packs']) => toNumber(value, true, true);
   const [first, setFirst] = useState(() => read(isRetail ? product.qty_packs : product.sale_transaction_quantity));
-  const [typed, setSecond] = useState(() => read(isRetail ? product.qty_units : product.sale_transaction_free_quantity));
+  const [second, setSecond] = useState(() => read(isRetail ? product.qty_units : product.sale_transaction_free_quantity));
+  const countFirst = (count: number) => {
+    const counted = { ...product, sale_transaction_quantity: count, sale_transaction_free_quantity: second };
+    const next = withOwnFreePacks(currentSale().products_sold, index, counted, context);
+    setFirst(read(next.sale_transaction_quantity));
+    setSecond(read(next.sale_transaction_free_quantity));
+  };
+  const countSecond = (count: number) => {
+    setSecond(count);
+    setFreeTyped(true);
+  };
   // With locked discounts the free packs only follow from the billed ones.
   const isFreeHeld = !isRetail && Boolean(context.isLocked);
-  const isFollowing = isFreeHeld && first !== read(product.sale_transaction_quantity);
-  const { sale_transaction_quantity: billed, sale_transaction_free_quantity: free } = withSchemeQuantities(
-    { ...product, sale_transaction_quantity: first }, product, context,
-  );
-  const second = isFollowing ? readAmount(free) : typed;
   const [isDone, setIsDone] = useState(false);
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(wait.current), []);
 
   const remove = () => {
-    changeLines((lines) => withLineAt(lines, index, undefined, context));
+    changeLines((lines) => withLineAt(lines, index, undefined, lineContext));
     onCloseModal();
   };
   const update = () => {
     if (first === 0 && second === 0) return remove();
-    const changed = withQuantity(product, isFollowing ? readAmount(billed) : first, second, context);
+    const changed = withQuantity(product, first, second, context);
     if (typeof changed === 'string') return showFailure(changed);
     setIsDone(true);
     changeLines((lines) => withLineAt(lines, index, changed, context));
@@ -81,8 +89,8 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
           right={quantityText(product, context)}
         />
         <View style={styles.counters}>
-          <Counter label={isRetail ? 'Sale Qty in Packs' : 'Sale Qty'} count={first} onChange={setFirst} />
-          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={isFreeHeld ? undefined : setSecond} />
+          <Counter label={isRetail ? 'Sale Qty in Packs' : 'Sale Qty'} count={first} onChange={countFirst} />
+          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={isFreeHeld ? undefined : countSecond} />
         </View>
         <View style={styles.buttons}>
           <View style={styles.half}>

@@ -1,8 +1,7 @@
-import type { StockBatch } from '@/api/stock';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
-import { stockText, toScannedLine, withFreePacks, withQuantity } from './scannedLine';
+import { stockText, toScannedLine, withQuantity } from './scannedLine';
 
 const retail = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
 const trade = { isRetail: false, amounts: new SalesAnalytics(2), settings: {} };
@@ -32,22 +31,6 @@ test('a scanned pack has the only discount that its product allows, and its sche
   const fixed = { ...batch, min_sale_discount: 10, max_sale_discount: 10 };
   expect(toScannedLine(fixed, retail)).toMatchObject({ sale_transaction_rate: 90, product_discount: 10 });
   expect(toScannedLine(batch, trade)).toMatchObject({ sale_scheme_quantity: 2, sale_scheme_percent: 33.33 });
-});
-
-test.each([
-  ['f', [[1, 0], [2, 1], [3, 1], [4, 2]]],
-  ['fh', [[1.5, 0.5], [2, 1], [3.5, 1.5], [4, 2]]],
-])('free packs follow each scan (%s), until they are typed', (sale_scheme_type, expected) => {
-  const following = { ...trade, settings: { add_scheme_wrt_sale_qty: true, sale_scheme_type } };
-  const scanned = toScannedLine({ batch_id: 1, qty_packs: 1, sale_scheme_qty: 2, sale_scheme_free_qty: 1 } as StockBatch, following);
-  const scan = (old: SaleLine) =>
-    withFreePacks([{ ...old, sale_transaction_quantity: Number(old.sale_transaction_quantity) + 1 }], scanned, following)[0];
-  const told = ({ sale_transaction_quantity, sale_transaction_free_quantity }: SaleLine) => [
-    sale_transaction_quantity, sale_transaction_free_quantity,
-  ];
-  let line = { ...scanned, sale_transaction_quantity: 0, sale_transaction_free_quantity: 0 } as SaleLine;
-  expect(expected.map(() => told((line = scan(line))))).toEqual(expected);
-  expect(told(scan({ ...line, sale_transaction_free_quantity: 5 }))).toEqual([5, 5]);
 });
 
 test('the stock is that of the batch, not that of the whole product', () => {

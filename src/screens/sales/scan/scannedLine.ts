@@ -4,7 +4,7 @@ import type { SaleLine } from '@/store/addSale';
 
 import { withSchemeOf } from '../line/billLines';
 import {
-  inWholePacks, isFollowed, packOf, priceOf, readSchemes, takenBy, withLooseUnits, withSchemeAgain, type LineContext, type LineForm,
+  inWholePacks, packOf, priceOf, readSchemes, takenBy, withLooseUnits, type LineContext, type LineForm,
 } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price and scheme. */
@@ -14,17 +14,6 @@ export function toScannedLine(scanned: StockBatch, context: LineContext) {
   const isGiven = !context.isRetail || typeof discount === 'number';
   const price = priceOf({ ...batch, sale_transaction_item_discount: isGiven ? discount : undefined }, context);
   return withSchemeOf({ ...batch, ...price }, scheme, context) as SaleLine;
-}
-
-/** The lines after `scanned` has added its packs to one: the free ones follow there, unless they were typed. */
-export function withFreePacks(lines: SaleLine[], scanned: SaleLine, context: LineContext): SaleLine[] {
-  const grown = lines.find(({ batch_id }) => batch_id === scanned.batch_id);
-  if (!grown || !isFollowed(grown, context)) return lines;
-  const sale_transaction_quantity = readAmount(grown.sale_transaction_quantity) - readAmount(scanned.qty_packs);
-  const former = withSchemeAgain({ ...grown, sale_transaction_quantity }, grown, context);
-  return former.sale_transaction_free_quantity === readAmount(grown.sale_transaction_free_quantity)
-    ? lines.map((line) => (line === grown ? (withSchemeAgain(grown, grown, context) as SaleLine) : line))
-    : lines;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);

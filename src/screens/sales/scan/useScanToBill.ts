@@ -17,8 +17,9 @@ import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
 import { followBatches } from '../line/followBatches';
+import { withFreePacks } from '../line/freePacks';
 import { useLineContext } from '../line/useLineContext';
-import { toScannedLine, withFreePacks } from './scannedLine';
+import { toScannedLine } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */
 const PANEL_DELAY = 25_000;
@@ -91,9 +92,11 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       followBatches([batch], context);
       const { business } = store.getState().business;
       const batchDetail = toScannedLine(batch, context);
+      const { products_sold: before } = currentSale();
       store.dispatch(addUpdateProduct({ business, batchDetail }));
       const { products_sold } = currentSale();
-      const followed = withFreePacks(products_sold, batchDetail, context);
+      const grown = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
+      const followed = grown ? withFreePacks(before, products_sold, grown, context) : products_sold;
       if (followed !== products_sold) changeLines(() => followed);
     }
     // Another code may be in the field by now.

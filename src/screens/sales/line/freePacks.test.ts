@@ -1,0 +1,135 @@
+import type { BatchShare } from '@/api/stock';
+import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
+import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
+import type { SaleLine } from '@/store/addSale';
+
+import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
+import { withFreePacks } from './freePacks';
+import { fits, ownPacksOf, withSchemeQuantities, type LineContext } from './saleLine';
+
+type Packs = [billed: number, free: number];
+const whole: LineContext = {
+  isRetail: false, amounts: new SalesAnalytics(2), settings: { add_scheme_wrt_sale_qty: true, sale_scheme_type: 'f' },
+};
+const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
+const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
+  ...scheme, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed, sale_transaction_free_quantity: free,
+}) as SaleLine;
+const packsOf = (lines: SaleLine[]) =>
+  lines.map((line) => [line.sale_transaction_quantity, line.sale_transaction_free_quantity] as Packs);
+
+/** As the editor brings it: with the free packs that the line earns alone, unless they are typed. */
+const edited = (index: number, billed: number, free?: number) => (lines: SaleLine[]) => {
+  const line = { ...lines[index], sale_transaction_quantity: billed, sale_transaction_free_quantity: free };
+  const isFreeTyped = free !== undefined;
+  return replaceLine(lines, index, isFreeTyped ? line : withSchemeQuantities(line, scheme, whole), scheme, { ...whole, isFreeTyped });
+};
+const deleted = (index: number) => (lines: SaleLine[]) => withLineAt(lines, index, undefined, whole);
+const added = (billed: number, batch_id: number) => (lines: SaleLine[]) =>
+  addLine(lines, withSchemeQuantities(lineOf(batch_id, 100, [billed, 0]), scheme, whole), scheme, whole);
+const scanned = ([line, ...others]: SaleLine[]) => {
+  const grown = { ...line, sale_transaction_quantity: Number(line.sale_transaction_quantity) + 1 };
+  return withFreePacks([line, ...others], [grown, ...others], grown, whole);
+};
+
+test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]?]>([
+  ['deleted beside a free pack that both earned', [[5, 0], [6, 1]], deleted(0), [[6, 0]]],
+  ['reduced beside a free pack that both earned', [[9, 0], [11, 2]], edited(0, 1), [[1, 0], [11, 1]]],
+  ['reduced, which earned one alone', [[15, 1], [5, 1]], edited(0, 10), [[10, 1], [5, 0]]],
+  ['increased', [[20, 0], [10, 3]], edited(1, 12), [[20, 0], [12, 3]], [20]],
+  ['deleted, which had the free packs of the other', [[31, 0], [1, 3]], deleted(1), [[31, 3]]],
+  ['deleted, where the other batch has no more', [[31, 0], [1, 3]], deleted(1), [[31, 2]], [33]],
+  ['reduced beside free packs alone', [[85, 5], [0, 3]], edited(0, 20), [[20, 2]], [90]],
+  ['reduced beside one that is billed, too', [[90, 0], [15, 10]], edited(0, 20), [[20, 2], [15, 1]], [90]],
+  ['deleted beside free packs alone', [[85, 5], [0, 3]], deleted(0), [], [90]],
+  ['added again', [[85, 5], [0, 3]], added(9, 1), [[9, 0]], [90]],
+  ['added from another batch', [[5, 0]], added(6, 2), [[5, 0], [6, 1]]],
+  ['repriced', [[5, 1], [6, 0]], edited(1, 6), [[5, 1], [6, 0]]],
+  ['given fewer free packs', [[5, 0], [6, 1]], edited(1, 6, 0), [[5, 0], [6, 0]]],
+  ['given fewer beside free packs alone', [[85, 5], [0, 3]], edited(0, 85, 4), [[85, 4], [0, 3]], [90]],
+  ['scanned', [[9, 0], [10, 1]], scanned, [[10, 1], [10, 1]]],
+  ['scanned after some were typed', [[9, 5]], scanned, [[10, 5]]],
+  ['reduced beside typed free packs', [[85, 5], [0, 10]], edited(0, 20), [[20, 2], [0, 10]]],
+  ['deleted beside typed free packs', [[5, 0], [6, 3]], deleted(0), [[6, 3]]],
+])('the free packs of a product after a line was %s', (_, packs, change, expected, stock = []) => {
+  const lines = packs.map((each, index) => lineOf(index + 1, stock[index] ?? 100, each));
+  expect(packsOf(change(lines))).toEqual(expected);
+});
+
+test('a line with a lower price, another scheme or another product has its own free packs', () => {
+  const others = [{ sale_scheme_percent: 9 }, { temp_transaction_scheme_quantity: 5 }, { stock_id: 4 }].map((own, index) => ({
+    ...lineOf(index + 2, 100, [9, 0]), ...own,
+  }));
+  expect(packsOf(edited(0, 11)([lineOf(1, 100, [1, 0]), ...others]))).toEqual([[11, 1], [9, 0], [9, 0], [9, 0]]);
+});
+
+const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);
+const isOf = (batch_id: number) => (line: SaleLine) => line.batch_id === batch_id;
+
+/** As the back end does it: first from the batch asked for, and each comes with all that the bill takes of it. */
+function spread(stock: number[], asked: SaleLine, others: SaleLine[]) {
+  let [[billedLeft, freeLeft]] = packsOf([asked]);
+  const shares = Array.from(new Set([Number(asked.batch_id), ...stock.keys()])).flatMap((batch_id) => {
+    const [billedBefore, freeBefore] = [0, 1].map((figure) => sum(packsOf(others.filter(isOf(batch_id))).map((packs) => packs[figure])));
+    const share = Math.min(billedLeft + freeLeft, stock[batch_id] - billedBefore - freeBefore);
+    const billed = Math.min(billedLeft, share);
+    if (share <= 0) return [];
+    billedLeft -= billed;
+    freeLeft -= share - billed;
+    return { ...lineOf(batch_id, stock[batch_id], [billedBefore + billed, freeBefore + share - billed]), sale_transaction_rate: 1 };
+  });
+  return billedLeft + freeLeft > 0 ? undefined : (shares as BatchShare[]);
+}
+
+test.each(['f', 'fh', 'fhq'])('whatever is done to its lines, a product has the free packs that it earns (%s)', (type) => {
+  const context = { ...whole, settings: { ...whole.settings, sale_scheme_type: type } };
+  let seed = 7;
+  const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
+
+  /** The lines after a random deed, and how many more packs are billed by it. */
+  function changed(lines: SaleLine[], stock: number[]): [SaleLine[], number] {
+    const at = random(lines.length + 1);
+    const old = lines[at] as SaleLine | undefined;
+    const batch_id = Number(old?.batch_id ?? random(stock.length));
+    const ofBatch = lines.filter(isOf(batch_id));
+    const deed = random(4);
+    if (deed === 0 && old) return [withLineAt(lines, at, undefined, context), -ownPacksOf(old)];
+    if (deed === 1) {
+      if (sum(packsOf(ofBatch).flat()) >= stock[batch_id]) return [lines, 0];
+      const [known = lineOf(batch_id, stock[batch_id], [0, 0])] = ofBatch;
+      const grown = { ...known, sale_transaction_quantity: Number(known.sale_transaction_quantity) + 1 };
+      const after = ofBatch.length > 0 ? lines.map((line) => (line === known ? grown : line)) : [...lines, grown];
+      return [withFreePacks(lines, after, grown, context), 1];
+    }
+    const packs = 1 + random(40);
+    const line = withSchemeQuantities(lineOf(batch_id, stock[batch_id], [packs, 0]), scheme, context);
+    const index = deed === 2 && old ? at : undefined;
+    const more = packs - sum((index === undefined ? ofBatch : [lines[at]]).map(ownPacksOf));
+    const { line: asked, others } = toSpread(lines, line, scheme, index, context);
+    const beside = others.filter((other) => other !== undefined);
+    if (fits(line, beside, context)) {
+      return [index === undefined ? addLine(lines, line, scheme, context) : replaceLine(lines, index, line, scheme, context), more];
+    }
+    const shares = spread(stock, asked as SaleLine, beside);
+    return shares ? [addAllocated(lines, shares, line, scheme, index, context), more] : [lines, 0];
+  }
+
+  for (let bill = 0; bill < 200; bill++) {
+    const stock = Array.from({ length: 3 }, () => 5 + random(40));
+    const told = [stock.join()];
+    let lines: SaleLine[] = [];
+    let ordered = 0;
+    for (let step = 0; step < 8; step++) {
+      const [after, more] = changed(lines, stock);
+      lines = after;
+      ordered += more;
+      const packs = packsOf(lines);
+      told.push(packs.map((each) => each.join('+')).join(' '));
+      const room = sum(stock.filter((_, batch_id) => lines.some(isOf(batch_id)))) - ordered;
+      const free = Math.min(getQtyAndFreeQtyConsideringScheme(ordered, 0, scheme, context.settings).free_qty, room);
+      const together = [0, 1].map((figure) => sum(packs.map((each) => each[figure])));
+      expect({ told, together }).toEqual({ told, together: [ordered + Math.ceil(free) - free, free] });
+      expect(packs.every((each) => Number.isInteger(sum(each)) && sum(each) > 0)).toBe(true);
+    }
+  }
+});
