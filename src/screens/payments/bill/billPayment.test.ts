@@ -32,6 +32,7 @@ const draft = (first: number, total: number): BillPaymentData => ({
 test.each([
   ['a new sale', {}, undefined, [true, 1000, '2024-05-10', 0]],
   ['on credit', { startsOnCredit: true, creditDays: 9 }, undefined, [false, 0, '2024-05-10', 1000]],
+  ['left on credit by a refused save, or in a draft', {}, draft(0, 900), [false, 0, '2024-06-09', 1000]],
   ['a cash sale never is', { startsOnCredit: true, hasAccount: false }, undefined, [true, 1000, '2024-05-10', 0]],
   ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
   ['a purchase whose draft has a payment', { kind: 'purchase', startsOnCredit: true }, draft(400, 1000), [true, 400, '2024-06-09', 600]],

@@ -59,7 +59,9 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const usualDueDate = readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today();
 
   const first = readAmount(initialData.initial_payment_amount);
-  if (!isEdit && first === 0) {
+  // A refused save, or a draft, can have left the bill on credit.
+  const staysOnCredit = opening.hasAccount && readAmount(initialData.initial_total_amount) > 0;
+  if (!isEdit && first === 0 && !staysOnCredit) {
     const isPaid = !opening.hasAccount || !opening.startsOnCredit;
     const form: BillPaymentForm = {
       ...shared,

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { WhatsAppIcon } from '@/components/art/WhatsAppIcon';
@@ -49,16 +50,25 @@ export const InvoiceCustomer = ({ customer, isRetail }: { customer: Customer; is
   </View>
 );
 
+/** It comes with the invoice, and pushes up the buttons above it: a thumb on its way to "Print Now" must not write to the customer. */
+const SETTLING_TIME = 700;
+
 /** What is still due, and the way to ask for it. */
-export const InvoiceDue = ({ balance, onRemind }: { balance: Amount | undefined; onRemind: () => void }) => (
-  <View style={styles.due}>
-    <AtomText text={`Amt Due: ${INR(balance)}`} fontProperty={ROW_FONT} />
-    <AtomPressable onPress={onRemind} style={styles.remind}>
-      <AtomText text="Remind to Pay" fontProperty={LINK_FONT} />
-      <WhatsAppIcon size={18} color={themeColors.secondary} />
-    </AtomPressable>
-  </View>
-);
+export function InvoiceDue({ balance, onRemind }: { balance: Amount | undefined; onRemind: () => void }) {
+  const [shownAt] = useState(() => Date.now());
+  const remind = () => {
+    if (Date.now() - shownAt > SETTLING_TIME) onRemind();
+  };
+  return (
+    <View style={styles.due}>
+      <AtomText text={`Amt Due: ${INR(balance)}`} fontProperty={ROW_FONT} />
+      <AtomPressable onPress={remind} style={styles.remind}>
+        <AtomText text="Remind to Pay" fontProperty={LINK_FONT} />
+        <WhatsAppIcon size={18} color={themeColors.secondary} />
+      </AtomPressable>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   customer: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
