@@ -32,12 +32,27 @@ const withLetters = (document: PDFKit.PDFDocument, { size = SIZE, isBold = false
 /** Measures for those who plan a page before there is one. */
 const ruler = openDocument();
 
+const widthIn = (text: string) =>
+  Math.max(...[true, false].map((isBold) => withLetters(ruler, { isBold }).widthOfString(text)));
+
+const letterWidths = new Map<string, number>();
+/** But for pairs of letters that stand closer. A whole text takes too long to measure for thousands of rows. */
+function roughWidth(text: string) {
+  let width = 0;
+  for (const letter of text) {
+    if (!letterWidths.has(letter)) letterWidths.set(letter, widthIn(letter));
+    width += letterWidths.get(letter)!;
+  }
+  return width;
+}
+
 const MEASURED = 20;
 
-/** What a column needs to show its longest value whole, also in its heading. The widest is among those of most letters. */
+/** What a column needs to show its widest value whole, also in its heading. */
 export function naturalWidth(values: (string | number)[]) {
-  const longest = values.map(String).sort((a, b) => b.length - a.length).slice(0, MEASURED);
-  return Math.max(0, ...longest.map((value) => withLetters(ruler, { isBold: true }).widthOfString(value))) + GAP;
+  const rough = Array.from(new Set(values.map(String)), (text) => ({ text, width: roughWidth(text) }));
+  const widest = rough.sort((a, b) => b.width - a.width).slice(0, MEASURED);
+  return Math.max(0, ...widest.map(({ text }) => widthIn(text))) + GAP;
 }
 
 const widthOf = ({ notes = [], columns, rows, isWide }: Table) => {

@@ -203,7 +203,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     rule,
     centred(invoice.title),
     spread(invoice.number, dayText(invoice.date)),
-    ...(isNamed ? [customer.name.slice(0, width)] : []),
+    ...(isNamed ? wrapped(customer.name) : []),
     // A tax invoice between businesses has to name it; a till's receipt is kept short.
     ...(invoice.isRetailer ? [] : wrapped(customer.address)),
     ...wrapped(gstinOf(customer)),
@@ -217,8 +217,9 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
         ? `${line.quantity} x ${grouped(line.sale_transaction_rate)}`
         : `${inUnits(line.packs, line)} x ${grouped(line.sale_transaction_rate / line.batch_primary_pack)}`;
       return [
-        line.medicine_name.slice(0, width),
+        ...wrapped(line.medicine_name),
         spread(`  ${sold}`, grouped(price)),
+        ...(line.freePacks > 0 ? [`  and ${setting.invoice_ret_is_qty_in_packs ? line.freePacks : inUnits(line.freePacks, line)} free`] : []),
         ...(discounts.length > 0
           ? [spread(`  less ${discounts.map((percent) => `${percent}%`).join(', ')}`, `-${grouped(price - line.taxable)}`)]
           : []),

@@ -177,7 +177,8 @@ export const salesReports: Report[] = [
     category: 'Sales',
     endpoint: 'reports/free_goods',
     onlyFor: 'distributor',
-    source: `(SELECT * FROM ${soldLines} WHERE free_packs > 0)`,
+    // The free packs of a bill can have come from another batch than the billed ones.
+    source: `(SELECT * FROM (SELECT *, sum(free_packs) OVER (PARTITION BY bill_id, medicine_id) AS given FROM ${soldLines}) WHERE given > 0)`,
     day: 'day',
     conditions: { customer: 'customer_id = ?', company: 'medicine_company_id = ?' },
     filters: ['customer', 'company'],
