@@ -56,3 +56,14 @@ test.each([
   expect(typed && payment.payment_amount).toBe(expected);
   expect(payment_transactions).toEqual([expect.objectContaining({ sale_id: 78, amount_settled: expected ?? payment_amount })]);
 });
+
+test('a form loaded before the first payment had arrived settles no invoice twice, and paise are meant where they cannot be typed', () => {
+  const first = { sale_id: 78, amount_settled: 88, payable_amount: 88, previous_paid: 0 };
+  const typed = { payment: { payment_amount: 500 }, payment_transactions: rowsOf({ 78: 88, 1757: 412 }) };
+  const { payment, payment_transactions } = typedAgain(typed, { payment_transactions: [first] }, bank);
+  expect([payment.payment_amount, ...payment_transactions.map((row) => row.amount_settled)]).toEqual([500, 88, 412]);
+
+  const { uncut } = paymentDeed(bank, { entity_type: 'customer', entity_id: 59 }, { party_name: 'Asha' });
+  const whole = { payment: { payment_amount: 356 }, payment_transactions: rowsOf({ 78: 356 }) };
+  expect([uncut!(whole, '₹356.04')?.payment.payment_amount, uncut!(whole, '₹357.04')]).toEqual([356.04, undefined]);
+});

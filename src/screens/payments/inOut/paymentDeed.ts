@@ -10,36 +10,44 @@ import type { PaymentAccount } from '@/store/cashAndBank';
 
 import type { EntityInfo } from './party';
 
-/** What was settled stays so as far as the amount reaches; the rest goes to what is ticked now. */
-function staySettled(amount: number, rows: (SettledBill | SettlementRow)[]): SettlementRow[] {
-  let left = amount;
-  const settled = new Map<string, SettlementRow>();
-  for (const row of rows) {
-    const part = Math.min(left, readAmount(row.amount_settled));
-    if (part <= 0) continue;
-    left = roundOffDecimals(left - part);
-    const id = String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
-    settled.set(id, { ...row, amount_settled: roundOffDecimals((settled.get(id)?.amount_settled ?? 0) + part) });
+type Row = SettledBill | SettlementRow;
+
+const idOf = (row: Row) => String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
+
+/** What was settled, then what is ticked now. A form loaded before the first payment arrived does not know what that has left open. */
+function together(saved: SettledBill[] = [], typed: SettlementRow[] = []): SettlementRow[] {
+  const rows = new Map<string, SettlementRow>();
+  const open = new Map(saved.map((row) => [idOf(row), roundOffDecimals(readAmount(row.payable_amount) - readAmount(row.previous_paid))]));
+  for (const row of [...saved, ...typed]) {
+    const sum = roundOffDecimals((rows.get(idOf(row))?.amount_settled ?? 0) + readAmount(row.amount_settled));
+    rows.set(idOf(row), { ...row, amount_settled: Math.min(sum, open.get(idOf(row)) || Infinity) });
   }
-  return [...settled.values()];
+  return [...rows.values()];
 }
 
-const sumOf = (rows: (SettledBill | SettlementRow)[]) =>
-  roundOffDecimals(rows.reduce((sum, row) => sum + readAmount(row.amount_settled), 0));
+/** The first of them, as far as the amount reaches. */
+function cutTo(amount: number, rows: SettlementRow[]) {
+  let left = amount;
+  return rows.flatMap((row) => {
+    const amount_settled = Math.min(left, row.amount_settled ?? 0);
+    left = roundOffDecimals(left - amount_settled);
+    return amount_settled > 0 ? { ...row, amount_settled } : [];
+  });
+}
+
+const sumOf = (rows: SettlementRow[]) => roundOffDecimals(rows.reduce((sum, row) => sum + (row.amount_settled ?? 0), 0));
 
 /** The amount as it was typed, as far as there are bills for it, and notes that give it; and where it goes. */
 export function payAgain(typed: NewPayment, saved: Partial<SavedPayment>): NewPayment {
   const { payment } = typed;
-  const bills = [...(saved.payment_transactions ?? []), ...typed.payment_transactions];
-  const notes = payment.is_credit_or_debit_note
-    ? [...(saved.return_adjustments ?? []), ...(typed.return_adjustments ?? [])]
-    : undefined;
+  const bills = together(saved.payment_transactions, typed.payment_transactions);
+  const notes = payment.is_credit_or_debit_note ? together(saved.return_adjustments, typed.return_adjustments) : undefined;
   const payment_amount = Math.min(payment.payment_amount ?? 0, sumOf(bills), notes ? sumOf(notes) : Infinity);
   return {
     ...typed,
     payment: { ...payment, payment_amount },
-    payment_transactions: staySettled(payment_amount, bills),
-    return_adjustments: notes && staySettled(payment_amount, notes),
+    payment_transactions: cutTo(payment_amount, bills),
+    return_adjustments: notes && cutTo(payment_amount, notes),
   };
 }
 
@@ -80,8 +88,10 @@ export const paymentDeed = (
   party: deedParty(entity_type, entity_id, `${entity_type === 'customer' ? 'from' : 'to'} ${party_name}`),
   uncut: (request, line) => {
     const payment_amount = readAmount(withoutGrouping(line));
-    const isTyped = too_much && String(payment_amount).startsWith(too_much);
-    return isTyped ? { ...request, payment: { ...request.payment, payment_amount } } : undefined;
+    const isCut = too_much && String(payment_amount).startsWith(too_much);
+    // Paise come with a ticked invoice, and cannot be typed.
+    const hasPaise = Math.floor(payment_amount) === request.payment.payment_amount;
+    return isCut || hasPaise ? { ...request, payment: { ...request.payment, payment_amount } } : undefined;
   },
   add: addPayment,
   read: getPaymentDetails,

@@ -3,7 +3,7 @@ import {
   addPayment, EOvPosTrxnStatus, getCollectionStatus, terminateCollection, type NewPayment, type SavedPaymentReply,
 } from '@/api/payments';
 import {
-  currentBusiness, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, type OpenDeed,
+  currentBusiness, deedParty, findDeed, findDeeds, forgetDeed, isRefused, keepDeed, readDeeds, type OpenDeed,
 } from '@/core/deeds/openDeeds';
 import { askUser } from '@/core/userQuestion';
 import { INR } from '@/core/values';
@@ -32,8 +32,10 @@ async function collectionsOf(payer: Payer) {
   await readDeeds();
   const [[name, id]] = Object.entries(payer);
   const isNamed = (record: OpenRecord) => id !== undefined && String(record[name]) === String(id);
+  // Of a party it follows a merge.
   return (findDeeds(KIND) as Collection[]).filter(
-    ({ request }) => isNamed(request) || request.payment_transactions.some(isNamed),
+    ({ request, party }) =>
+      isNamed(request) || request.payment_transactions.some(isNamed) || party?.id === deedParty(name.replace(/_id$/, ''), id).id,
   );
 }
 
@@ -46,6 +48,7 @@ export const newCollection = (request: NewPayment): Collection => ({
   kind: KIND,
   business: currentBusiness(),
   line: INR(Number(request.payment.payment_amount)) ?? '',
+  party: request.customer_id ? deedParty('customer', request.customer_id) : undefined,
   key: randomUUID(),
   request,
   tried_at: Date.now(),
