@@ -97,6 +97,14 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   await own('sync_expense', await request(another));
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, cheques: rounded(before.cheques - 118) });
 
+  // One taken out of the register stays out through an edit; the cheque that comes instead is there.
+  const { cheque_id } = (await own('get_expense_details', { expense_id })).data.payment.cheque;
+  await ask('python/cash_and_bank/delete_cheque', { cheque_id, overwrite_warning: true });
+  await own('sync_expense', await request({ ...another, cheque: { ...another.cheque, cheque_micr: '411002003' } }));
+  assert.equal((await figures()).cheques, before.cheques);
+  await own('sync_expense', await request({ ...another, cheque: { ...cheque, cheque_no: '000125' } }));
+  assert.equal((await figures()).cheques, rounded(before.cheques - 118));
+
   await own('sync_expense', { is_delete: true, expense_id });
   assert.deepEqual(await figures(), before);
   assert.equal((await own('get_expense_details', { expense_id })).statuscode, 500);

@@ -48,19 +48,23 @@ function refuseCleared(records: Records, payment_id: number) {
   if (isCleared) throw new Refusal('The cheque of this payment is cleared. Please revert it to open first');
 }
 
-/** Before its payment is saved anew. One that was cleared stays so, and must not be corrected; another way of payment needs none. */
+/**
+ * Before its payment is saved anew. A cheque that was cleared stays so, and must not be corrected; one taken out of the register
+ * stays out. That of another number is another one, and another way of payment needs none.
+ */
 export function checkCheque(records: Records, payment_id: number, amount: number, cheque?: Written | null) {
-  if (!cheque) return forgetCheque(records, payment_id);
   const kept = records.row<Written & { payment_amount: number }>(
     'SELECT cheque_no, cheque_micr, cheque_date, payment_amount FROM cheques JOIN payments USING (payment_id) WHERE payment_id = ?',
     payment_id,
   );
-  const isSame = kept?.cheque_no === cheque.cheque_no && kept.cheque_micr === cheque.cheque_micr
-    && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10) && kept.payment_amount === amount;
+  if (!kept) return;
+  if (kept.cheque_no !== cheque?.cheque_no) return forgetCheque(records, payment_id);
+  const isSame = kept.cheque_micr === cheque.cheque_micr && kept.cheque_date.slice(0, 10) === cheque.cheque_date.slice(0, 10)
+    && kept.payment_amount === amount;
   if (!isSame) refuseCleared(records, payment_id);
 }
 
-/** Before its payment is deleted, or made in another way. */
+/** Before its payment is deleted, or made in another way or by another cheque. */
 export function forgetCheque(records: Records, payment_id: number) {
   const known = records.row<{ cheque_id: number }>('SELECT cheque_id FROM cheques WHERE payment_id = ?', payment_id);
   if (!known) return;
