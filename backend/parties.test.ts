@@ -1,7 +1,12 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { enter, today } from './books.ts';
+import { Records } from './records.ts';
+import { sampleRecords } from './sampleRecords.ts';
 import { startTestServer, type Json } from './testServer.ts';
+import { changeOpening } from './trade/openings.ts';
+import { statementOf } from './trade/statement.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -213,4 +218,16 @@ void test('what was paid into an account deleted since stays as it was, while th
   await done(on('edit'), { ...billOf(customer, payment), ...saved, sale_due_date: '2039-01-01' });
   const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...saved };
   assert.match(await refusal(on('edit'), other), / is deleted. Please choose another account, or leave that payment as it was/);
+});
+
+void test('an opening balance comes before what was billed on its day, also after the form was saved again', () => {
+  const records = new Records(':memory:', sampleRecords);
+  const account = { book: 'customer', account_id: 9999 } as const;
+  const [writer, party, day] = [{ business_id: 1, business_user_id: 1 }, { book: 'customer', id: 9999 } as const, today()];
+  changeOpening(records, writer, party, 500, day, null);
+  enter(records, { kind: 'sale', id: 9999, date: day, ...writer }, { entries: [{ ...account, amount: 700 }] });
+  changeOpening(records, writer, party, 500, day, `500 ${day}`);
+  const { rows } = statementOf(records, { ...writer, ...account, name: '' }, day, day);
+  assert.deepEqual(rows.map((row) => row[4]), ['0.00', '5.00', '12.00']);
+  records.close();
 });

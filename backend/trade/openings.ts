@@ -38,6 +38,8 @@ export function changeOpening(
   const [readAmount, readDay] = asRead?.split(' ') ?? [];
   const amount = String(typed) === readAmount ? before : typed;
   const date = (day ?? '') === readDay ? entry_date : day;
+  // Entered anew it would stand behind the bills of its day.
+  if (amount === before && date === entry_date) return;
   const paid = before - dueOf(records, kindOf(party), party.id);
   const isLess = paid > 0 ? amount < paid : amount > paid;
   if (amount !== before && paid !== 0 && isLess) {
