@@ -177,8 +177,9 @@ export const salesReports: Report[] = [
     category: 'Sales',
     endpoint: 'reports/free_goods',
     onlyFor: 'distributor',
-    // The free packs of a bill can have come from another batch than the billed ones.
-    source: `(SELECT * FROM (SELECT *, sum(free_packs) OVER (PARTITION BY bill_id, medicine_id) AS given FROM ${soldLines}) WHERE given > 0)`,
+    // The free packs of a bill can have come from another batch than the billed ones. A bill has one day: named here, too, it
+    // keeps the database from reading the bills of all others.
+    source: `(SELECT * FROM (SELECT *, sum(free_packs) OVER (PARTITION BY day, bill_id, medicine_id) AS given FROM ${soldLines}) WHERE given > 0)`,
     day: 'day',
     conditions: { customer: 'customer_id = ?', company: 'medicine_company_id = ?' },
     filters: ['customer', 'company'],
