@@ -63,6 +63,16 @@ test('a line with a lower price, another scheme or another product has its own f
   expect(packsOf(edited(0, 11)([lineOf(1, 100, [1, 0]), ...others]))).toEqual([[11, 1], [9, 0], [9, 0], [9, 0]]);
 });
 
+test.each<[string, Packs]>([
+  ['typed', [10, 2]],
+  ['none', [10, 0]],
+])('a line from before its product had a scheme keeps its free packs while only its price changes: %s', (_, packs) => {
+  const old: SaleLine = { ...lineOf(1, 100, packs), temp_transaction_scheme_quantity: undefined, temp_transaction_scheme_free_quantity: undefined };
+  const repriced = (lines: SaleLine[], sale_transaction_rate: number) =>
+    replaceLine(lines, 0, { ...lines[0], sale_transaction_rate }, scheme, whole);
+  expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);
+});
+
 const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);
 const isOf = (batch_id: number) => (line: SaleLine) => line.batch_id === batch_id;
 

@@ -1,8 +1,8 @@
 import { readAmount, roundOffDecimals } from '@/core/values/money';
-import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
+import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
-import { isFollowed, ownPacksOf, type LineForm, type SchemeContext } from './saleLine';
+import { hasScheme, isFollowed, ownPacksOf, type LineForm, type SchemeContext } from './saleLine';
 
 type Figure = (line: LineForm) => number;
 const billedOf: Figure = ({ sale_transaction_quantity }) => readAmount(sale_transaction_quantity);
@@ -54,9 +54,15 @@ function withEarned(lines: SaleLine[], changed: LineForm, context: SchemeContext
   return [billedOf, freeOf].every((figure) => sumOf(spread, figure) === sumOf(lines, figure)) ? lines : spread;
 }
 
+/** On the bill from before its product had a scheme: whatever free packs it has, or has not, were agreed upon. */
+const isFromBefore = (line: LineForm) => !hasScheme(line) && !hasOwnScheme(line);
+
 /** Whether nobody has typed free packs of the line's product: they are what its scheme gives. */
 const areEarned = (lines: SaleLine[], line: LineForm, context: SchemeContext) =>
-  !context.isFreeTyped && isFollowed(line, context) && withEarned(lines, line, context) === lines;
+  !context.isFreeTyped &&
+  isFollowed(line, context) &&
+  !lines.some((other) => other.stock_id === line.stock_id && isFromBefore(other)) &&
+  withEarned(lines, line, context) === lines;
 
 /** The lines after one was changed, added or deleted: where the free packs of its product were earned before, they are again. */
 export function withFreePacks(before: SaleLine[], after: SaleLine[], changed: LineForm, context: SchemeContext): SaleLine[] {
