@@ -92,7 +92,10 @@ export function AppStackScreen() {
   useEffect(followPermissions, []);
 
   const { snackbar, showFailure } = useSnackbar();
-  const refuse = () => showFailure(NO_PERMISSION);
+  const refuse = () => {
+    showFailure(NO_PERMISSION);
+    void fetchUserRights();
+  };
   useEffect(() => onRefusedRoute(refuse));
   return (
     <View style={styles.whole}>

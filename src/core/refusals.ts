@@ -1,12 +1,16 @@
+import { useEffect } from 'react';
+
 import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
 import { tellAnywhere } from './messages';
+import { fetchUserRights } from './session';
 import { isPermissionAllowed } from './values';
 
 /** Deeds that some users may not do, and what these are told, in the words of the back end. */
 const refusals = {
   goods: 'You may not view stocks. The Owner can allow it',
+  stock_view: 'You may not view stocks. The Owner can allow it',
   stock_edit: 'You may not edit stocks. The Owner can allow it',
   sale_view: 'You may not view sales. The Owner can allow it',
   purchase_view: 'You may not view purchases. The Owner can allow it',
@@ -29,8 +33,20 @@ function isRefused(right: Right): boolean {
 }
 const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefined);
 
-/** Why the user may not do it, for a screen that he then only reads. */
-export const useRefusal = (right?: Right) => useAppSelector(() => right && refusalOf(right));
+/** Tells why a press does nothing. The owner may have allowed it since: the next press will know. */
+export function refuse(why: string) {
+  tellAnywhere(why);
+  void fetchUserRights();
+}
+
+/** Why the user may not do it, for a screen that he then only reads. It gives way if the owner has allowed it since. */
+export function useRefusal(right?: Right) {
+  const refusal = useAppSelector(() => right && refusalOf(right));
+  useEffect(() => {
+    if (refusal) void fetchUserRights();
+  }, [refusal]);
+  return refusal;
+}
 
 /** For a single field of a form: without the right it only reads, and its press says why. */
 export const useFieldRight = (right: Right) => ({
@@ -50,6 +66,6 @@ export const ifAllowed =
   <Args extends unknown[]>(right: Right, press: (...args: Args) => void) =>
   (...args: Args) => {
     const refusal = refusalOf(right);
-    if (refusal) tellAnywhere(refusal);
+    if (refusal) refuse(refusal);
     else press(...args);
   };

@@ -7,7 +7,7 @@ import {
   logoutThisDevice,
   type BusinessEntry,
 } from '@/api/session';
-import { rootNavigate, startTabsAfresh } from '@/navigation/navigation';
+import { rootNavigate, startTabsAfresh, tabsAreDue } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { deviceName } from '@/platform/device';
 import { rnPersistor, store } from '@/store';
@@ -206,11 +206,20 @@ export async function fetchBusinessUserPermissions() {
   return { statusCode };
 }
 
+let readingRights: Promise<unknown> | undefined;
+
 /**
  * The same with his role, which decides, too: whenever the More menu is in front, the application comes back to the front,
- * or a back end refuses something for a missing right. The home screen reads both one after the other.
+ * or the back end or the phone itself refuses something for a missing right. The home screen reads both one after the other.
  */
-export const fetchUserRights = () => Promise.all([fetchBusinessUserPermissions(), fetchBusinessAndUserDetails()]);
+export async function fetchUserRights() {
+  // During a sign-in the answer would be that of the session before, and lead out of it.
+  if (!tabsAreDue()) return;
+  readingRights ??= Promise.all([fetchBusinessUserPermissions(), fetchBusinessAndUserDetails()]).finally(() => {
+    readingRights = undefined;
+  });
+  await readingRights;
+}
 
 setPermissionsReader(fetchUserRights);
 

@@ -127,7 +127,7 @@ export function SaleBill() {
         }
         amounts={
           <>
-            <SaleBillDiscount showFailure={showFailure} />
+            <SaleBillDiscount />
             <MoleculeAccordion label="Invoice Amount" valueText={INR(7863.81)} isExpanded onExpand={() => undefined} />
             <SaleInvoiceAmounts mode="view" />
             <MoleculeAccordion label="Sale Profit" valueText={INR(1209.68)} removeChevron />

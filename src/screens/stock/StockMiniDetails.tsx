@@ -159,7 +159,7 @@ function OpenSheet(props: Props) {
               product={product}
               settings={settings}
               onOpenSettings={() => setDrawer('settings')}
-              onOpenSubstitutes={() => openSubstitutes(product, messages, fromScreen)}
+              onOpenSubstitutes={() => openSubstitutes(product, fromScreen)}
             />
           </View>
         )}

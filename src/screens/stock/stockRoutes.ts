@@ -1,13 +1,10 @@
 import type { Product } from '@/api/stock';
-import type { Messages } from '@/core/messages';
-import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
+import { ifAllowed } from '@/core/refusals';
 import { backToHere, rootNavigate } from '@/navigation/navigation';
 import { HomeScreens, RootStack, StockScreens } from '@/navigation/routes';
 import type { RouteName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
 import { selectStock } from '@/store/stock';
-
-type Refusing = Pick<Messages, 'showFailure'>;
 
 /** What the details and the screens that they open have to know of the way to them. */
 export type DetailsWay = {
@@ -15,20 +12,16 @@ export type DetailsWay = {
   isOverSale?: boolean;
 };
 
-function openForProduct(product: Product, screen: RouteName, { showFailure }: Refusing, params: object) {
-  if (!isPermissionAllowed('stock_view')) return showFailure(NO_PERMISSION);
+const openForProduct = ifAllowed('stock_view', (product: Product, screen: RouteName, params: object) => {
   store.dispatch(selectStock(product));
   // Another product's can lie underneath, on the way that led here.
   rootNavigate(RootStack.StockStack, { screen, params: { ...params, ...backToHere() }, isAnother: true });
-}
+});
 
 /** Everything about an item that can be changed. */
-export const openDetails = (product: Product, messages: Refusing, { isOverSale }: DetailsWay = {}) =>
-  openForProduct(product, StockScreens.ScrProductDetails, messages, { isOverSale: Boolean(isOverSale) });
+export const openDetails = (product: Product, { isOverSale }: DetailsWay = {}) =>
+  openForProduct(product, StockScreens.ScrProductDetails, { isOverSale: Boolean(isOverSale) });
 
 /** What can be sold in place of a product. */
-export const openSubstitutes = (
-  product: Product,
-  messages: Refusing,
-  fromScreen: RouteName = HomeScreens.ScrHomePopularBrands,
-) => openForProduct(product, StockScreens.ScrStockViewProductSubstitutes, messages, { fromScreen, toScreen: fromScreen });
+export const openSubstitutes = (product: Product, fromScreen: RouteName = HomeScreens.ScrHomePopularBrands) =>
+  openForProduct(product, StockScreens.ScrStockViewProductSubstitutes, { fromScreen, toScreen: fromScreen });

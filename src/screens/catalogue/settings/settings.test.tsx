@@ -11,7 +11,7 @@ import { marginAfterDiscount } from './marginAfterDiscount';
 import { StockProductSettings } from './StockProductSettings';
 import { readWholeNumber } from './wholeNumber';
 
-jest.mock('@/api/fetchAPI', () => ({ fetchAPI: jest.fn() }));
+jest.mock('@/api/fetchAPI');
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: jest.fn() }));
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null }));
 jest.useFakeTimers();

@@ -13,10 +13,10 @@ import { SaleBillDiscount } from './SaleBillDiscount';
 import { SaleInvoiceAmounts } from './SaleInvoiceAmounts';
 import { useSaleAmounts } from './useSaleAmounts';
 
-type Props = { hasReturns: boolean; openCharge: () => void; showFailure: (text: string) => void };
+type Props = { hasReturns: boolean; openCharge: () => void };
 
 /** All that stands below the lines. */
-export function SaleAmounts({ hasReturns, openCharge, showFailure }: Props) {
+export function SaleAmounts({ hasReturns, openCharge }: Props) {
   const { bills } = ovStrings;
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
   const detail = useAppSelector(({ addSale }) => addSale.sale_detail);
@@ -28,7 +28,7 @@ export function SaleAmounts({ hasReturns, openCharge, showFailure }: Props) {
 
   return (
     <>
-      {!isViewed && <SaleBillDiscount showFailure={showFailure} />}
+      {!isViewed && <SaleBillDiscount />}
       <BillAmounts
         label={isViewed ? 'Payable Amount' : 'Invoice Amount'}
         amount={isViewed ? INR(payable, 0) : INR(invoice)}

@@ -5,12 +5,13 @@ import { BillDiscount } from '@/components/bill/BillDiscount';
 import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
 import { changeSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 /** Gives the open sale a discount. It is an aid to entry: only what has gone into the lines is saved. */
-export function SaleBillDiscount({ showFailure }: { showFailure: (message: string) => void }) {
+export function SaleBillDiscount() {
   const { bills } = ovStrings;
   const products_sold = useAppSelector(({ addSale }) => addSale.products_sold);
   const sale_detail = useAppSelector(({ addSale }) => addSale.sale_detail);
@@ -25,14 +26,13 @@ export function SaleBillDiscount({ showFailure }: { showFailure: (message: strin
     changeSale((sale) => withTypedDiscount(sale, text, inPercent));
   };
 
+  const spread = ifAllowed('discounts', () =>
+    changeSale((sale) => withSpreadDiscount(sale, isPermissionAllowed('sale_discount_limit_ignore'))),
+  );
   const apply = () => {
     setCanApply(false);
-    if (isPermissionAllowed('is_sale_discount_locked')) {
-      changeSale(withoutBillDiscount);
-      showFailure('Discount Locked, Contact Owner');
-    } else {
-      changeSale((sale) => withSpreadDiscount(sale, isPermissionAllowed('sale_discount_limit_ignore')));
-    }
+    if (isPermissionAllowed('is_sale_discount_locked')) changeSale(withoutBillDiscount);
+    spread();
   };
 
   return (

@@ -233,7 +233,7 @@ function SaleBill({ route }: Props) {
             </>
           }
           amounts={
-            <SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} showFailure={showFailure} />
+            <SaleAmounts hasReturns={hasReturns} openCharge={() => setDrawer('charge')} />
           }
         />
       }

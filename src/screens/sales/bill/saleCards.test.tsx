@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 
 import { CustomChargeDrawer } from '@/components/bill/CustomChargeDrawer';
 import { expiryOf } from '@/components/bill/expiry';
+import { SnackbarLayer } from '@/components/SnackbarLayer';
 import { themeColors } from '@/core/theme';
 import { openRoute } from '@/navigation/navigation';
 import { store, useAppSelector } from '@/store';
@@ -135,16 +136,15 @@ test('the totals of an open and of a saved sale', async () => {
 });
 
 test('a bill discount goes into the lines, unless discounts are locked', async () => {
-  const showFailure = jest.fn();
   await bill({ products_sold: [tablets] });
-  await renderScreen(<SaleBillDiscount showFailure={showFailure} />);
+  await renderScreen(<SnackbarLayer><SaleBillDiscount /></SnackbarLayer>);
   await press(/Bill Discount/);
   const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 
   await type('Amount', '15');
   shown('10% (₹15.00)');
   await press('Apply to Products');
-  expect(showFailure).toHaveBeenCalledWith('Discount Locked, Contact Owner');
+  shown('Discount Locked, Contact Owner');
   expect(store.getState().addSale.products_sold[0]).toMatchObject({ sale_transaction_rate: 90 });
 
   await permit({ is_sale_discount_locked: false });

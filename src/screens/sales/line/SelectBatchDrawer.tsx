@@ -13,7 +13,7 @@ import { useFieldOrder } from '@/core/hooks/useFieldOrder';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { ifAllowed } from '@/core/refusals';
+import { ifAllowed, useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, isPermissionAllowed } from '@/core/values';
@@ -50,6 +50,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
   const saving = useLineSaving(sale, { product_index, onClose, onFailure: messages.showFailure });
   const [drawer, setDrawer] = useState<LineDrawer>(null);
   const [isSchemeOpen, setIsSchemeOpen] = useState(false);
+  const lock = useRefusal('discounts');
   const addBatch = ifAllowed('stock_edit', () => setDrawer('new batch'));
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Landed), []);
@@ -135,9 +136,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
                     />
                   ) : null}
                 </View>
-                {sale.isLocked && (
-                  <AtomText text="Discount Locked, Contact Owner" theme="headline_5" customStyles={styles.locked} />
-                )}
+                {lock && <AtomText text={lock} theme="headline_5" customStyles={styles.locked} />}
                 {context.isRetail ? (
                   <View style={fieldRows.block}>
                     <RetailFields sale={sale} inOrder={inOrder} onExplain={setDrawer} />

@@ -140,7 +140,6 @@ function OpenSheet(props: Props) {
     onBatch: (batch) => setBatchDrawer({ name: 'options', batch }),
     onSubstitute: openSubstitute,
     tell: messages.showSuccess,
-    refuse: messages.showFailure,
   });
 
   return (
@@ -154,7 +153,7 @@ function OpenSheet(props: Props) {
             <HeaderLink
               icon={Pencil}
               text={ovStrings.stock.editDetail}
-              onPress={() => openDetails(product, messages, { isOverSale })}
+              onPress={() => openDetails(product, { isOverSale })}
             />
           }
           bottomBar={

@@ -4,8 +4,8 @@ import type { SaleSettings } from '@/api/business';
 import type { StockBatch } from '@/api/stock';
 import { DetailTab, type DetailRow, type StockSubstitute } from '@/api/stockDetails';
 import { viewPurchase } from '@/core/purchases/openPurchase';
+import { ifAllowed } from '@/core/refusals';
 import { viewSale } from '@/core/sales/openSale';
-import { isPermissionAllowed, NO_PERMISSION } from '@/core/values';
 import { backToHere } from '@/navigation/navigation';
 import { StockScreens } from '@/navigation/routes';
 
@@ -20,17 +20,13 @@ type Options = {
   onBatch: (batch: StockBatch) => void;
   onSubstitute: (substitute: StockSubstitute) => void;
   tell: (text: string) => void;
-  refuse: (text: string) => void;
 };
 
 /** How the rows of a tab are drawn; most lead to the document behind them. */
 export function rowCard(tab: DetailTab, options: Options): (row: DetailRow) => ReactElement {
-  const { isOverSale, sale_settings, onBatch, onSubstitute, tell, refuse } = options;
+  const { isOverSale, sale_settings, onBatch, onSubstitute, tell } = options;
   const openSale = (row: DetailRow) => viewSale(row, { fromScreen: StockScreens.ScrViewStocks, ...backToHere() });
-  const openPurchase = (row: DetailRow) => {
-    if (!isPermissionAllowed('purchase_view')) refuse(NO_PERMISSION);
-    else if (row.purchase_id) viewPurchase(row, backToHere());
-  };
+  const openPurchase = ifAllowed('purchase_view', (row: DetailRow) => viewPurchase(row, backToHere()));
   const openDocument = (row: DetailRow) => {
     if (row.sale_return_id) tell('Sale Return is Available on Desktop');
     else if (row.purchase_return_id) tell('Purchase Return is Available on Desktop');

@@ -1,0 +1,33 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { store } from '@/store';
+import { loginDevice, setIsAuthenticated } from '@/store/device';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
+import { answer, pathsAsked, reply } from '@test/backEnd';
+import { StoreAround } from '@test/renderScreen';
+
+import { ifAllowed, useRefusal } from './refusals';
+
+jest.mock('@/api/fetchAPI');
+
+const RIGHTS = 'app/business_user/get_user_permissions';
+
+test('what the phone refuses has its rights read again, so that a right just given reaches who waits for it', async () => {
+  const press = jest.fn();
+  const edit = ifAllowed('stock_edit', press);
+  answer({ [RIGHTS]: reply(200, { user_permissions: { stock_edit: true, is_sale_discount_locked: true } }) });
+  store.dispatch(updateUserPermissionsObject({ stock_edit: false, is_sale_discount_locked: true }));
+  edit();
+  expect(pathsAsked()).toEqual([]); // signing in: there are no rights to read yet
+
+  store.dispatch(loginDevice());
+  store.dispatch(setIsAuthenticated(true));
+  await act(async () => edit());
+  expect(press).not.toHaveBeenCalled();
+  edit();
+  expect(press).toHaveBeenCalledTimes(1);
+
+  answer({ [RIGHTS]: reply(200, { user_permissions: { is_sale_discount_locked: false } }) });
+  const { result } = await renderHook(() => useRefusal('discounts'), { wrapper: StoreAround });
+  expect(result.current).toBeUndefined();
+});
