@@ -39,7 +39,7 @@ void test('a GSTIN is looked up, saved once, and tells whether IGST applies', as
   assert.equal(again.is_auto_assigned, true);
   assert.equal(again.distributor.distributor_id, added.distributor_id);
   assert.equal(again.distributor.distributor_name, added.distributor_name);
-  const other = await ask('node/app/distributor/sync_distributor', { ...added, distributor_id: 2 });
+  const other = await ask('node/app/distributor/sync_distributor', { ...added, distributor_id: 2, as_read: undefined });
   assert.match(other.message, /has this GSTIN already/);
 });
 

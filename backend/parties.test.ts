@@ -215,8 +215,8 @@ void test('what was paid into an account deleted since stays as it was, while th
   const saved = await done(on('add'), billOf(customer, payment));
   await done('node/app/cash_and_bank/delete_pay_acc', { business_payment_account_id, overwrite_warning: true });
 
-  await done(on('edit'), { ...billOf(customer, payment), ...saved, sale_due_date: '2039-01-01' });
-  const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...saved };
+  const again = await done(on('edit'), { ...billOf(customer, payment), ...saved, sale_due_date: '2039-01-01' });
+  const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...again };
   assert.match(await refusal(on('edit'), other), / is deleted. Please choose another account, or leave that payment as it was/);
 });
 
@@ -224,9 +224,9 @@ void test('an opening balance comes before what was billed on its day, also afte
   const records = new Records(':memory:', sampleRecords);
   const account = { book: 'customer', account_id: 9999 } as const;
   const [writer, party, day] = [{ business_id: 1, business_user_id: 1 }, { book: 'customer', id: 9999 } as const, today()];
-  changeOpening(records, writer, party, 500, day, null);
+  changeOpening(records, writer, party, 500, day);
   enter(records, { kind: 'sale', id: 9999, date: day, ...writer }, { entries: [{ ...account, amount: 700 }] });
-  changeOpening(records, writer, party, 500, day, `500 ${day}`);
+  changeOpening(records, writer, party, 500, day);
   const { rows } = statementOf(records, { ...writer, ...account, name: '' }, day, day);
   assert.deepEqual(rows.map((row) => row[4]), ['0.00', '5.00', '12.00']);
   records.close();

@@ -32,7 +32,7 @@ async function openShop() {
     const purchase: Json = { ...bill, ...changes };
     const { statuscode, message, data } = await ask(`python/purchase/${purchase.purchase_id ? 'edit' : 'add'}_purchase`, purchase);
     assert.equal(statuscode, 200, message);
-    return data;
+    return { purchase_id: data.purchase_id };
   };
   /** The purchase as the phone sends it again, with what was changed in its first line. */
   const saved = async (purchase: Json, lineChanges: Json = {}) => {
@@ -51,9 +51,9 @@ async function openShop() {
 }
 
 void test('a purchase brings goods and debts; an edit and a deletion take them back, unless they are sold', async () => {
-  const { ask, bill, line, due, packs } = await openShop();
+  const { ask, bill, line, due, packs, save } = await openShop();
   const before = await due(2);
-  const { data: saved } = await ask('python/purchase/add_purchase', { ...bill, payments: [{ payment_amount: 48, payment_account_type_id: 1 }] });
+  const saved = await save({ payments: [{ payment_amount: 48, payment_account_type_id: 1 }] });
   assert.deepEqual([await packs(), await due(2)], [6, before - 400]);
 
   const fewer = { ...bill, ...saved, products_purchased: [{ ...line, purchase_transaction_quantity: 2 }], purchase_invoice_amount: 179.2 };
@@ -160,7 +160,8 @@ void test('a challan keeps the returns set off against it, until it is an invoic
       ...content, [`${side}_is_challan`]: true, [`${side}_return_adjustment_amount`]: 50,
       return_adjustments: [{ ...given, amount_settled: 50 }],
     };
-    const { data: saved } = await ask(`python/${side}/add_${side}`, challan);
+    const { data } = await ask(`python/${side}/add_${side}`, challan);
+    const saved = { [`${side}_id`]: data[`${side}_id`] };
     assert.deepEqual([await state(), await state(saved)], [[undefined, undefined, net], [0, 50, net]]);
     assert.match((await ask(`python/${side}/add_${side}`, challan)).message, /still gives only ₹0.00/);
     for (const isChallan of [true, false]) {
@@ -182,7 +183,7 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
     const terms = { customer_id: 1, sale_with_gst: true, return_adjustments: [], payments: [{}] };
     const { statuscode, message, data } = await ask(`python/sale/${path}`, { ...terms, sale_invoice_amount, ...sale });
     assert.equal(statuscode, 200, message);
-    return data;
+    return { sale_id: data.sale_id };
   };
   const sell = (qty_packs: number, qty_units: number, amount: number) =>
     saveSale('add_sale', amount, { products_sold: [{ batch_id, qty_packs, qty_units, sale_transaction_rate: 120 }] });

@@ -419,7 +419,7 @@ export const figures: Figures[] = [
   {
     names: [
       'distributor_total_net', 'distributor_purchase_due', 'distributor_return_due', 'distributor_purchase_return_due',
-      'distributor_opening_balance', 'distributor_opening_balance_date', 'distributor_opening_as_read',
+      'distributor_opening_balance', 'distributor_opening_balance_date',
     ],
     right: 'purchase_view',
   },

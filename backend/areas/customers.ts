@@ -1,3 +1,4 @@
+import { savesFields, withAsRead } from '../asRead.ts';
 import { balanceOf, today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, list, nullable, readFields, record, soughtPerson, wholeNumber } from '../fields.ts';
@@ -5,7 +6,7 @@ import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { branchesOf } from '../reports/branches.ts';
 import {
-  billedNow, cashCustomer, convertToPatient, customerFields, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
+  billedNow, cashCustomer, convertToPatient, customerForm, deleteCustomer, findCustomer, mergeCustomers, saveCustomer,
 } from '../trade/customers.ts';
 import { patientOf } from '../trade/patients.ts';
 
@@ -34,7 +35,7 @@ export const customers: Area = {
     ({ customer_id: given_id }, { records, login: { business_id } }) => {
       const { customer_id, patient_id } = billedNow(records, { customer_id: given_id ?? 0, patient_id: null });
       const customer_total_net = toRupees(balanceOf(records, business_id, 'customer', customer_id));
-      const customer = customer_id ? findCustomer(records, business_id, customer_id) : cashCustomer;
+      const customer = customer_id ? withAsRead(customerForm, findCustomer(records, business_id, customer_id)) : cashCustomer;
       // As in the search: the row of a patient carries his customer's fields too.
       const patient = patient_id ? patientOf(records, customer_id, patient_id) : undefined;
       const { patient_name, relationship_name } = patient ?? {};
@@ -52,9 +53,10 @@ export const customers: Area = {
     },
   ),
 
-  'node app/customers/sync_customer': forBusiness(customerFields, (customer, { records, login }) => {
+  'node app/customers/sync_customer': savesFields(customerForm, (customer, { records, login }) => {
     const customer_id = saveCustomer(records, login, customer);
-    return { customer_id, existing_customer: withoutEmpty(findCustomer(records, login.business_id, customer_id)) };
+    const existing_customer = withoutEmpty(withAsRead(customerForm, findCustomer(records, login.business_id, customer_id)));
+    return { customer_id, existing_customer };
   }),
 
   // A report's filter asks here for branches, which come under the same name and are other records.

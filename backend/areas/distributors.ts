@@ -1,10 +1,11 @@
+import { savesFields, withAsRead } from '../asRead.ts';
 import { balanceOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, emptyOr, filledText, nullable, soughtPerson, wholeNumber } from '../fields.ts';
 import { withoutEmpty } from '../records.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import {
-  deleteDistributor, distributorFields, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
+  deleteDistributor, distributorForm, findDistributor, lookUpGstin, mergeDistributors, saveDistributor,
 } from '../trade/distributors.ts';
 
 export const distributors: Area = {
@@ -14,7 +15,7 @@ export const distributors: Area = {
       const party = whoRemains(records, { book: 'distributor', id: given_id });
       const dues = partyDetail(records, business_id, party);
       return {
-        distributor: withoutEmpty(findDistributor(records, business_id, party.id)),
+        distributor: withoutEmpty(withAsRead(distributorForm, findDistributor(records, business_id, party.id))),
         distributor_total_net: toRupees(balanceOf(records, business_id, 'distributor', party.id)),
         distributor_purchase_due: dues.distributor_purchase_due,
         distributor_return_due: dues.distributor_purchase_return_due,
@@ -27,14 +28,14 @@ export const distributors: Area = {
     ({ distributor_gstin }, { records }) => ({ distributor: lookUpGstin(records, distributor_gstin.toUpperCase()) }),
   ),
 
-  'node app/distributor/sync_distributor': forBusiness(distributorFields, (request, { records, login }) => {
+  'node app/distributor/sync_distributor': savesFields(distributorForm, (request, { records, login }) => {
     const { distributor_id, isFound } = saveDistributor(records, login, request);
     // The save itself can settle what was left of a deleted one.
-    const distributor = records.row<{ distributor_name: string }>('SELECT * FROM distributor_records WHERE distributor_id = ?', distributor_id)!;
+    const distributor = records.row<Record<string, unknown>>('SELECT * FROM distributor_records WHERE distributor_id = ?', distributor_id)!;
     return {
-      distributor: withoutEmpty(distributor),
+      distributor: withoutEmpty(withAsRead(distributorForm, distributor)),
       is_auto_assigned: isFound,
-      message: isFound ? `${distributor.distributor_name} is one of your Distributors already` : '',
+      message: isFound ? `${String(distributor.distributor_name)} is one of your Distributors already` : '',
     };
   }),
 

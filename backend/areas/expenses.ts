@@ -1,3 +1,4 @@
+import { savesWhole } from '../asRead.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, countFromOne, list, nullable, optional, readFields, record, soughtPerson, text, wholeNumber,
@@ -9,6 +10,7 @@ import {
   deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
+import { stateOf } from '../trade/wholes.ts';
 
 const expenseGroups: FilterGroup[] = [
   {
@@ -114,7 +116,8 @@ export const expenses: Area = {
     }),
   ),
 
-  'node app/expense/sync_expense': forBusiness(
+  'node app/expense/sync_expense': savesWhole(
+    'expense',
     { is_delete: optional(boolean), expense_id: nullable(wholeNumber) },
     ({ is_delete, expense_id }, { records, login, body }) => {
       if (!is_delete) return { expense_id: saveExpense(records, login, readFields(expenseFields, body)) };
@@ -126,13 +129,13 @@ export const expenses: Area = {
 
   'node app/expense/get_expense_details': forBusiness(
     { expense_id: wholeNumber },
-    ({ expense_id }, { records, login: { business_id } }) => {
-      const expense = findExpense(records, business_id, expense_id);
+    ({ expense_id }, { records, login }) => {
+      const expense = findExpense(records, login.business_id, expense_id);
       const { expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category } = expense;
       const { payment_date, ...paid } = paymentOf(records, expense.payment_id);
       const detail = { expense_id, expense_no, expense_date, expense_with_gst, invoice_no, expense_category_id, expense_category };
       return {
-        expense_detail: withoutEmpty({ ...findExpenseParty(records, business_id, expense.party_id), ...detail, payment_date }),
+        expense_detail: withoutEmpty({ ...findExpenseParty(records, login.business_id, expense.party_id), ...detail, payment_date }),
         products: records
           .rows<object>(
             `SELECT expense_item_name, expense_transaction_quantity, expense_transaction_rate, expense_gst_rate, hsn_code,
@@ -141,6 +144,7 @@ export const expenses: Area = {
           )
           .map(withoutEmpty),
         ...paid,
+        as_read: stateOf(records, login, 'expense', expense_id),
       };
     },
   ),

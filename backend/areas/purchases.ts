@@ -1,5 +1,6 @@
+import { savesWhole } from '../asRead.ts';
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
-import { forBusiness, type Area } from '../endpoint.ts';
+import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { calendarDate, nullable, number, oneOf, record, text, wholeNumber } from '../fields.ts';
 import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
@@ -11,6 +12,7 @@ import { noteRows, notesSummary } from '../trade/notes.ts';
 import { correctionsOf } from '../trade/purchaseCorrections.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
+import { stateOf } from '../trade/wholes.ts';
 import { productsOf } from './medicines.ts';
 import { firstPaymentOf, paymentsOf } from './sales.ts';
 
@@ -32,7 +34,8 @@ function linesOf(records: Records, business_id: number, purchase_id: number) {
   });
 }
 
-function detailsOf(records: Records, business_id: number, purchase_id: number) {
+function detailsOf(records: Records, login: Login, purchase_id: number) {
+  const { business_id } = login;
   const purchase_detail = findPurchase(records, business_id, purchase_id);
   const initial_payment = firstPaymentOf(records, 'purchase', purchase_id);
   const all_payments = paymentsOf(records, 'purchase', purchase_id);
@@ -62,6 +65,7 @@ function detailsOf(records: Records, business_id: number, purchase_id: number) {
     })),
     initial_payment,
     later_payment_amount: toRupees(paid - first),
+    as_read: stateOf(records, login, 'purchase', purchase_id),
   };
 }
 
@@ -108,7 +112,8 @@ function draftEntry(records: Records, { purchase_draft_id, purchase_detail: kept
 }
 
 export const purchases: Area = {
-  'python purchase/add_purchase': forBusiness(
+  'python purchase/add_purchase': savesWhole(
+    'purchase',
     { ...purchaseFields, draft_begun_at: nullable(number) },
     (purchase, { records, login }) => {
       if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
@@ -116,19 +121,19 @@ export const purchases: Area = {
     },
   ),
 
-  'python purchase/edit_purchase': forBusiness(purchaseFields, (purchase, { records, login }) => {
+  'python purchase/edit_purchase': savesWhole('purchase', purchaseFields, (purchase, { records, login }) => {
     if (purchase.purchase_id === null) throw new Refusal('purchase_id must be a whole number');
     return savePurchase(records, login, purchase);
   }),
 
-  'python purchase/delete_purchase': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) => {
+  'python purchase/delete_purchase': savesWhole('purchase', { purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) => {
     findPurchase(records, login.business_id, purchase_id);
     deletePurchase(records, purchase_id);
     return {};
   }),
 
   'python purchase/get_purchase_details': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) =>
-    detailsOf(records, login.business_id, purchase_id),
+    detailsOf(records, login, purchase_id),
   ),
 
   'python purchase/get_purchase_column_settings': forBusiness(

@@ -1,3 +1,4 @@
+import { savesWhole } from '../asRead.ts';
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
@@ -16,6 +17,7 @@ import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
 import { refuseGifts } from '../trade/prices.ts';
+import { stateOf } from '../trade/wholes.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -111,7 +113,8 @@ export const paymentsOf = (records: Records, kind: string, id: number) =>
     )
     .map(({ amount, ...payment }) => ({ ...payment, amount_settled: toRupees(Math.abs(amount)) }));
 
-function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
+function detailsOf(records: Records, login: Login, sale_id: number) {
+  const { business_id } = login;
   findSale(records, business_id, sale_id);
   const sale = records.row<SaleRow>('SELECT * FROM sales WHERE sale_id = ?', sale_id)!;
   const { e_invoice: _, e_invoice_status_code: __, ...sale_detail } = sale;
@@ -138,6 +141,7 @@ function detailsOf(records: Records, { business_id }: Login, sale_id: number) {
     later_payment_amount: toRupees(paid - first),
     e_invoice: eInvoiceOf(sale),
     record_id: sale.record_id ?? undefined,
+    as_read: stateOf(records, login, 'sale', sale_id),
   };
 }
 
@@ -151,20 +155,21 @@ function patientDetails(records: Records, { customer_id, patient_id }: SaleRow) 
 
 const isEInvoiced = ({ e_invoice_status_code }: { e_invoice_status_code: number | null }) => e_invoice_status_code === EInvoiceStatus.success;
 
-const add = forBusiness({ ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
+const add = savesWhole('sale', { ...saleFields, draft_begun_at: nullable(number) }, (sale, { records, login }) => {
   if (sale.sale_id !== null) throw new Refusal('sale_id must be left out of a new sale');
   refuseGifts(records, login, sale);
   return saveDrafted(records, 'sale', login.business_id, sale, () => saveSale(records, login, sale));
 });
 
-const edit = forBusiness(saleFields, (sale, { records, login }) => {
+const edit = savesWhole('sale', saleFields, (sale, { records, login }) => {
   const existing = findSale(records, login.business_id, sale.sale_id);
   if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
   refuseGifts(records, login, sale, existing.sale_id);
   return saveSale(records, login, sale, existing);
 });
 
-const remove = forBusiness(
+const remove = savesWhole(
+  'sale',
   { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
   ({ sale_id }, { records, login }) => {
     if (isEInvoiced(findSale(records, login.business_id, sale_id))) {
@@ -281,7 +286,8 @@ export const sales: Area = {
     },
   ),
 
-  'python sale/update_e_invoiced_sale': forBusiness(
+  'python sale/update_e_invoiced_sale': savesWhole(
+    'sale',
     {
       sale_id: wholeNumber,
       mode: oneOf('edit', 'delete'),

@@ -1,6 +1,3 @@
-/** Goes with a party into the form that corrects him, in paise. `opening` is the entry. */
-export const openingAsRead = "coalesce(opening.amount, 0) || ' ' || coalesce(opening.entry_date, '')";
-
 /**
  * What each line of a document is told to the tax office with, in paise. Over its lines it comes to what the phone shows of
  * the document, so that pages and reports only have to add up.
@@ -68,6 +65,15 @@ CREATE TABLE batch_additions (
   details_before TEXT, -- of the batch, as JSON; NULL if the addition made it
   details_set TEXT NOT NULL
 );
+
+CREATE TABLE changes ( -- who has saved a document last, and when
+  kind TEXT NOT NULL, -- a key of trade/wholes.ts
+  id INTEGER NOT NULL,
+  business_id INTEGER NOT NULL REFERENCES businesses,
+  business_user_id INTEGER NOT NULL REFERENCES business_users,
+  changed_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ')),
+  PRIMARY KEY (kind, id)
+) WITHOUT ROWID;
 
 CREATE TABLE files ( -- pictures and documents of the users
   file_key TEXT PRIMARY KEY,

@@ -1,5 +1,3 @@
-import { openingAsRead } from './books.ts';
-
 /** Who buys, and for whom. What they owe stands in the ledger. */
 export const customers = `
 CREATE TABLE sales_areas (
@@ -86,7 +84,6 @@ CREATE VIEW customer_records AS
 SELECT c.*, pincode AS customer_pincode, age / 12 AS customer_age_in_years, age % 12 AS customer_age_in_months,
   iif(age >= 12, (age / 12) || ' Yr', NULL) AS customer_age_txt, customer_district AS district_name,
   opening.amount / 100.0 AS customer_opening_balance, opening.entry_date AS customer_opening_balance_date,
-  ${openingAsRead} AS customer_opening_as_read,
   route_id, route_name, area_id, area_name,
   -- The first two digits name the state.
   coalesce(substr(nullif(customer_gstin, ''), 1, 2) <> substr(nullif(business_gstin, ''), 1, 2), 0) AS sale_igst_applicable

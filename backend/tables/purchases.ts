@@ -1,4 +1,4 @@
-import { openingAsRead, taxes } from './books.ts';
+import { taxes } from './books.ts';
 
 /** What was bought, and from whom. */
 export const purchases = `
@@ -90,7 +90,7 @@ CREATE TABLE purchase_csv_import_methods ( -- a distributor's files whose column
 
 CREATE VIEW distributor_records AS -- what the business owes is negative in the ledger
 SELECT d.*, district_name, state_name, -opening.amount / 100.0 AS distributor_opening_balance,
-  opening.entry_date AS distributor_opening_balance_date, ${openingAsRead} AS distributor_opening_as_read,
+  opening.entry_date AS distributor_opening_balance_date,
   -- A payment taken back can leave one owed again who was deleted: then he stands in the lists once more.
   is_removed AND NOT EXISTS (SELECT 1 FROM ledger WHERE business_id = d.business_id AND book = 'distributor'
     AND account_id = distributor_id GROUP BY bill_kind, bill_id HAVING sum(amount) <> 0) AS is_deleted

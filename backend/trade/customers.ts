@@ -1,3 +1,4 @@
+import type { Form } from '../asRead.ts';
 import { today, toPaise } from '../books.ts';
 import { boolean, calendarDate, emptyOr, nullable, number, optional, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
@@ -29,7 +30,7 @@ export const birth = (value: unknown) => {
 export const textOrNumber = (value: unknown) => emptyOr(text)(typeof value === 'number' ? String(value) : value);
 
 /** A save replaces the whole record: what is left out is empty, but for the discount, which stays. Balances and counts that come back are not read. */
-export const customerFields = {
+const customerFields = {
   customer_id: nullable(wholeNumber),
   customer_name: personName,
   customer_mobile_number: phoneNumber,
@@ -73,7 +74,6 @@ export const customerFields = {
   business_bank_detail_upi: emptyOr(text),
   customer_opening_balance: emptyOr(number),
   customer_opening_balance_date: emptyOr(calendarDate),
-  customer_opening_as_read: emptyOr(text),
 };
 type CustomerRequest = Read<typeof customerFields>;
 
@@ -107,11 +107,33 @@ export function billedNow<Bill extends Billed>(records: Records, bill: Bill): Bi
   return now ? { ...bill, customer_id: now.customer_id, patient_id: bill.patient_id || now.patient_id } : bill;
 }
 
+export const customerForm: Form<typeof customerFields> = {
+  fields: customerFields,
+  id: 'customer_id',
+  find: findCustomer,
+  together: [
+    [
+      'customer_address', 'customer_address_line_1', 'customer_address_line_2', 'pincode_id', 'pincode', 'customer_district',
+      'customer_state',
+    ],
+    ['customer_gstin', 'customer_pan', 'is_composition_dealer'],
+    ['customer_fssai', 'fssai_expiry_date'],
+    [
+      'total_discount', 'discount_on_value', 'cash_discount_below_order_threshold_value',
+      'cash_discount_above_order_threshold_value', 'order_threshold_value_for_discount',
+    ],
+    [
+      'business_acc_no', 'confirm_business_acc_no', 'business_current_acc', 'business_acc_holder', 'bank_branch_ifsc_code', 'bank_name',
+      'bank_branch_name',
+    ],
+  ],
+};
+
 /** Creates a customer, or replaces the record of the one with the given id. */
 export function saveCustomer(records: Records, writer: Writer, customer: CustomerRequest): number {
   const {
     customer_id: given_id, customer_age_in_years: _, customer_age_in_months: __, customer_opening_balance,
-    customer_opening_balance_date, customer_opening_as_read, ...record
+    customer_opening_balance_date, ...record
   } = customer;
   const { business_id } = writer;
   if (record.dist_sales_route_id !== null) {
@@ -139,7 +161,7 @@ export function saveCustomer(records: Records, writer: Writer, customer: Custome
     records.update('customers', saved, 'customer_id', customer_id);
   }
   const party = { book: 'customer', id: customer_id } as const;
-  changeOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date, customer_opening_as_read);
+  changeOpening(records, writer, party, toPaise(customer_opening_balance ?? 0), customer_opening_balance_date);
   return customer_id;
 }
 

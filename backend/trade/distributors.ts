@@ -1,3 +1,4 @@
+import type { Form } from '../asRead.ts';
 import { toPaise } from '../books.ts';
 import { firstNames, shopPlaces } from '../data/names.ts';
 import { gstStates } from '../data/gstStates.ts';
@@ -13,7 +14,7 @@ import { changeOpening, handOverAccount } from './openings.ts';
 import type { Writer } from './payments.ts';
 
 /** A save replaces the whole record: what is left out is empty. Balances that come back are not read. */
-export const distributorFields = {
+const distributorFields = {
   distributor_id: nullable(wholeNumber),
   distributor_name: filledText,
   distributor_gstin: emptyOr(text),
@@ -31,7 +32,6 @@ export const distributorFields = {
   purchase_with_gst: nullable(boolean),
   distributor_opening_balance: emptyOr(number),
   distributor_opening_balance_date: emptyOr(calendarDate),
-  distributor_opening_as_read: emptyOr(text),
 };
 
 type Distributor = Record<string, unknown> & {
@@ -52,13 +52,23 @@ export function findDistributor(records: Records, business_id: number, distribut
   return distributor;
 }
 
+export const distributorForm: Form<typeof distributorFields> = {
+  fields: distributorFields,
+  id: 'distributor_id',
+  find: findDistributor,
+  together: [
+    ['distributor_gstin', 'is_verified', 'is_composition_dealer', 'purchase_with_gst'],
+    ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2', 'pincode_id', 'pincode', 'district_id'],
+  ],
+};
+
 const stateOf = (records: Records, district_id: number) =>
   records.row<{ state_name: string }>('SELECT state_name FROM districts WHERE district_id = ?', district_id)?.state_name;
 
 /** Creates a distributor or replaces his record. One whom the business has already is found by his GSTIN. */
 export function saveDistributor(records: Records, writer: Writer, request: Read<typeof distributorFields>) {
   const {
-    distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, distributor_opening_as_read, ...record
+    distributor_id: given_id, distributor_opening_balance, distributor_opening_balance_date, ...record
   } = request;
   const { business_id } = writer;
   const namesake = records.row<{ distributor_id: number; distributor_name: string }>(
@@ -93,7 +103,7 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
     records.update('distributors', saved, 'distributor_id', distributor_id);
   }
   const party = { book: 'distributor', id: distributor_id } as const;
-  changeOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date, distributor_opening_as_read);
+  changeOpening(records, writer, party, -toPaise(distributor_opening_balance ?? 0), distributor_opening_balance_date);
   return { distributor_id, isFound: false };
 }
 

@@ -22,22 +22,9 @@ function enterOpening(records: Records, writer: Writer, party: Party, amount: nu
   enter(records, { ...document, ...writer, date: date ?? today() }, { entries: [entry] });
 }
 
-/**
- * The same as a user enters it: what is paid on it already would be more than there was to pay. `asRead` comes back with the
- * record that his form has loaded: what he left as it was can be another one by now, as after a merge, and stays that.
- */
-export function changeOpening(
-  records: Records,
-  writer: Writer,
-  party: Party,
-  typed: number,
-  day: string | null,
-  asRead: string | null,
-) {
+/** The same as a user enters it: what is paid on it already would be more than there was to pay. */
+export function changeOpening(records: Records, writer: Writer, party: Party, amount: number, date: string | null) {
   const { amount: before = 0, entry_date = null } = openingOf(records, party) ?? {};
-  const [readAmount, readDay] = asRead?.split(' ') ?? [];
-  const amount = String(typed) === readAmount ? before : typed;
-  const date = (day ?? '') === readDay ? entry_date : day;
   // Entered anew it would stand behind the bills of its day.
   if (amount === before && date === entry_date) return;
   const paid = before - dueOf(records, kindOf(party), party.id);

@@ -10,7 +10,7 @@ export const kept = [
 
 /** What goes. Rows of other tables that belong to these go with them. */
 export const emptied = [
-  'ledger', 'sales', 'sale_returns', 'sale_drafts', 'saved_bills', 'purchases', 'purchase_returns', 'purchase_drafts',
+  'ledger', 'changes', 'sales', 'sale_returns', 'sale_drafts', 'saved_bills', 'purchases', 'purchase_returns', 'purchase_drafts',
   'purchase_csv_import_methods', 'payments', 'collections', 'account_transactions', 'expenses', 'expense_parties', 'prescriptions', 'doctor_commissions',
   'cart_products', 'stocks', 'stock_categories', 'customers', 'distributors', 'sales_routes', 'sales_areas',
 ];

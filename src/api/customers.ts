@@ -52,7 +52,7 @@ export const getCustomerDetails = (customer_id: Identifier | undefined) =>
 
 /** The whole record: what is left out is emptied, but for the discount, which stays. Without an id a customer is created. */
 export const syncCustomer = (customer: Customer, sent?: RequestOptions) =>
-  fetchAPI<{ customer_id: Identifier; existing_customer: Customer }>(
+  fetchAPI<{ customer_id: Identifier; existing_customer: Customer; as_read: object }>(
     apiEndpoints.customer_sync_customer,
     withoutLocked(customer, 'customer_discount'),
     'node',

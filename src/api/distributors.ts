@@ -63,7 +63,7 @@ export const harmonizeDistributorGstin = (distributor_gstin: string) =>
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this firm already. */
 export const syncDistributor = (distributor: Distributor, sent?: RequestOptions) =>
-  fetchAPI<{ distributor: Distributor; is_auto_assigned: boolean; message: string }>(
+  fetchAPI<{ distributor: Distributor; is_auto_assigned: boolean; message: string; as_read: object }>(
     apiEndpoints.distributor_sync_distributor,
     distributor,
     'node',

@@ -29,8 +29,8 @@ export type Customer = {
   customer_name?: string;
   customer_opening_balance?: Amount;
   customer_opening_balance_date?: string;
-  /** The last two as the back end gave them: only what differs from it was typed. */
-  customer_opening_as_read?: string | null;
+  /** Goes back with a save, unseen: the back end knows by it what was typed. */
+  as_read?: object;
   customer_since_txt?: string;
   is_composition_dealer?: boolean;
   last_activity_dt?: string;

@@ -29,8 +29,8 @@ export type Distributor = {
   distributor_mobile_number?: string;
   distributor_opening_balance?: Amount;
   distributor_opening_balance_date?: string;
-  /** The last two as the back end gave them: only what differs from it was typed. */
-  distributor_opening_as_read?: string | null;
+  /** Goes back with a save, unseen: the back end knows by it what was typed. */
+  as_read?: object;
   district_id?: Identifier;
   district_name?: string;
   is_active?: boolean;

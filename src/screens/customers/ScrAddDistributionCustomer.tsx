@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getCustomerDetails, syncCustomer } from '@/api/customers';
+import { isUnanswered } from '@/api/fetchAPI';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -63,17 +64,18 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     const saved = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (saved.statusCode !== 200) {
       // It can have been saved without an answer: what stands in the form is meant from then on.
-      change({ customer_opening_as_read: undefined });
+      if (isUnanswered(saved)) change({ as_read: undefined });
       setFailures(failures + 1);
       return showFailure(saved.message);
     }
     // At once: should the rest fail, the next press must not create the customer again.
     const customer_id = saved.data.existing_customer?.customer_id ?? saved.data.customer_id;
-    change({ customer_id });
+    const { as_read } = saved.data;
+    change({ customer_id, as_read });
     const { data, statusCode, message } = await getCustomerDetails(customer_id);
     if (statusCode !== 200 || !data.customer) return showFailure(message);
     store.dispatch(takeSavedCustomer({ ...data.customer, customer_id }));
-    change(withTyped(data.customer, { ...customer, customer_id }, latestCustomer.current));
+    change(withTyped(data.customer, { ...customer, customer_id, as_read }, latestCustomer.current));
   });
 
   const textField = (name: keyof CustomerRecord, title: string, placeholder: string, isRequired = false) => (

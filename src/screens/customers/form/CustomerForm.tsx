@@ -5,6 +5,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { syncCustomer } from '@/api/customers';
+import { isUnanswered } from '@/api/fetchAPI';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -69,9 +70,10 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(customer, isMobileRequired);
     if (problem) return showFailure(problem);
-    const { data, statusCode, message } = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
+    const reply = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
+    const { data, statusCode, message } = reply;
     // It can have been saved without an answer: what stands in the form is meant from then on.
-    change({ customer_opening_as_read: undefined });
+    if (statusCode === 200 || isUnanswered(reply)) change({ as_read: data.as_read });
     if (statusCode !== 200) {
       setFailures(failures + 1);
       return showFailure(message);

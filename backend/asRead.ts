@@ -1,0 +1,120 @@
+import { forBusiness, type Login } from './endpoint.ts';
+import { readFields, type Read, type Shape } from './fields.ts';
+import { withoutEmpty, type Records } from './records.ts';
+import { Refusal, Reply } from './reply.ts';
+import { changerOf, changesOf, noteChange, stateOf, wholes, type State, type WholeKind } from './trade/wholes.ts';
+
+/**
+ * A form sends its record back whole, as it was read hours ago. So each record comes with a member `as_read`, which goes back
+ * with what is saved, and tells what its user has seen.
+ */
+type Row = Record<string, unknown>;
+type Context = { records: Records; login: Login; body: Row };
+
+const only = (record: Row, names: string[]): Row => Object.fromEntries(names.map((name) => [name, record[name]]));
+const asRead = ({ fields }: Form, record: Row) => withoutEmpty(only(record, Object.keys(fields)));
+
+/** A record of single fields, as its form sends it back. */
+export type Form<Fields extends Shape = Shape> = {
+  fields: Fields;
+  id: string;
+  /** As the record is now. */
+  find: (records: Records, business_id: number, id: number, body: Row) => Row;
+  /** Fields that mean something only beside each other: typed in one of them, all are as they were typed. */
+  together?: string[][];
+};
+
+export const withAsRead = <Record extends Row>(form: Form, record: Record) => ({ ...record, as_read: asRead(form, record) });
+
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/** Also a refusal is an answer. */
+function attempt(save: () => Reply) {
+  try {
+    return save();
+  } catch (error) {
+    if (error instanceof Refusal) return error.reply;
+    throw error;
+  }
+}
+
+/** Whether both mean the same to whoever reads the field: typed figures are texts, and an empty text is nothing. */
+function isSame(fields: Shape, name: string, one: unknown, other: unknown) {
+  const [first, second] = [one, other].map((value) => {
+    try {
+      const read = fields[name](value);
+      return JSON.stringify(read === '' || read === false ? null : (read ?? null));
+    } catch {
+      return JSON.stringify(value);
+    }
+  });
+  return first === second;
+}
+
+/** What was not typed in the form is as somebody else has made it since. */
+function withUnseen({ fields, together = [] }: Form, body: Row, now: Row): Row {
+  const as_read = body.as_read as Row;
+  const single = Object.keys(fields).filter((name) => !together.flat().includes(name)).map((name) => [name]);
+  const untouched = [...together, ...single].filter((names) => names.every((name) => isSame(fields, name, body[name], as_read[name])));
+  return { ...body, ...only(now, untouched.flat()) };
+}
+
+/** A save of single fields: two users who change different ones lose nothing. */
+export const savesFields = <Fields extends Shape>(
+  form: Form<Fields>,
+  handle: (request: Read<Fields>, context: Context) => object,
+) =>
+  forBusiness({}, (_, context) => {
+    const { records, login, body } = context;
+    const { fields, id, find } = form;
+    const isRead = Boolean(body[id] && body.as_read);
+    const merged = isRead ? withUnseen(form, body, find(records, login.business_id, Number(body[id]), body)) : body;
+    const reply = handle(readFields(fields, merged), context);
+    // What the user still sees in his form: the next save tells by it what he has typed since.
+    return reply instanceof Reply ? reply : { ...reply, as_read: asRead(form, body) };
+  });
+
+type Doubts = { warnings?: { warning: string }[] };
+
+/** What "Continue" would do to the work of somebody else. */
+function lossOf(read: State, now: State, after: State | undefined) {
+  if (now.payment && !isEqual(now.payment, read.payment) && !after?.payment) return '. Continue deletes that payment';
+  return after ? '. Continue undoes that' : '';
+}
+
+/**
+ * A save, deletion or conversion of what makes sense only as a whole. Where somebody has changed it since it was read, nothing
+ * is done until the user has seen that: his answer brings the `as_read` of the question, and a further change asks again.
+ */
+export const savesWhole = <Fields extends Shape>(
+  kind: WholeKind,
+  fields: Fields,
+  handle: (request: Read<Fields>, context: Context) => object,
+) =>
+  forBusiness(fields, (request, context) => {
+    const { records, login, body } = context;
+    const idName = wholes[kind].id;
+    const now = stateOf(records, login, kind, Number(body[idName]));
+    const changes = now && body.as_read ? changesOf(records, kind, body.as_read as State, now) : [];
+    const save = () => {
+      const reply = handle(request, context);
+      if (reply instanceof Reply) return reply;
+      const id = Number((reply as Row)[idName] ?? body[idName]);
+      const as_read = stateOf(records, login, kind, id);
+      if (as_read && !isEqual(as_read, now)) noteChange(records, login, kind, id);
+      return new Reply(200, 'Success', { ...reply, as_read });
+    };
+    if (changes.length === 0) return save();
+
+    const changed = `${changerOf(records, login, kind, Number(body[idName]))}: ${changes.join(', ')}`;
+    const tried = attempt(save);
+    const after = tried.data as { as_read?: State } & Doubts;
+    const isDone = tried.statuscode === 200;
+    if (isDone && isEqual(after.as_read, now)) return tried;
+    const doubts = isDone ? [] : (after?.warnings ?? [{ warning: tried.message }]);
+    // Thrown, it takes back what was tried only to know all that speaks against it.
+    throw new Refusal('Please check what was changed meanwhile', 501, {
+      warnings: [{ warning: changed + (isDone ? lossOf(body.as_read as State, now!, after.as_read) : '') }, ...doubts],
+      as_read: now,
+    });
+  });
