@@ -3,7 +3,7 @@ import { after, beforeEach, test } from 'node:test';
 import { inflateSync } from 'node:zlib';
 
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { cellsOf, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -97,16 +97,17 @@ void test('exports render what they are sent, and stars and data keep to whom th
   const sent = {
     report_id: 101, ...year, view_by_name: 'Bill Wise', stats: [{ l: 'Bills', v: 1 }],
     data_columns: [{ header: 'Name', column_name: 'name', is_selected: true }, { header: 'Left', column_name: 'left', is_selected: true }],
-    data: [['<b>M/s A & B</b>', 0], ['आशा'], [null, '₹5.00']],
+    data: [['<b>M/s A & B</b>', 0], ['आशा'], [null, '₹5.00'], ['05 Dec 2026', '-₹1,205.50'], ['0012', '45 Dec 2026']],
     applied_filters: [{ label: 'Product Age in Days', value: [null] }],
   };
   const page = Buffer.from((await ask('node/app/reports/download_html', sent)).data.base64.base64, 'base64').toString();
   assert.match(page, /&#60;b&#62;M\/s A &#38; B&#60;\/b&#62;<\/td><td[^>]*>0<\/td>/);
   assert.match(page, /₹5\.00/);
-  const file = async (kind: string) => Buffer.from((await ask(`node/app/reports/download_${kind}`, sent)).data.base64, 'base64').toString('latin1');
-  const pdf = lettersOf(Buffer.from(await file('pdf'), 'latin1'));
+  const file = async (kind: string): Promise<string> => (await ask(`node/app/reports/download_${kind}`, sent)).data.base64;
+  const pdf = lettersOf(Buffer.from(await file('pdf'), 'base64'));
   for (const letter of '₹5.<b>&आशा') assert.ok(pdf.includes(letter), letter);
-  assert.match(await file('excel'), /^PK/);
+  // A spreadsheet adds amounts up and sorts days, which it counts from 1900.
+  assert.deepEqual(cellsOf(await file('excel')).slice(-9), [0, 'आशा', '', '', 5, 46361, -1205.5, '0012', '45 Dec 2026']);
   const mail = async () => (await ask('node/app/reports/send_email', sent)).statuscode;
   assert.equal(await mail(), 200);
   await ask('python/business/update_user_profile', { business_user_email: '' });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
+import { inflateRawSync } from 'node:zlib';
 import { today } from './books.ts';
 import { startServer } from './server.ts';
 
@@ -10,6 +11,13 @@ export const printedTotals = (invoice_html: string): Record<string, string> =>
   Object.fromEntries(
     Array.from(invoice_html.matchAll(/<td>(?:<b>)?([^<]+)(?:<\/b>)?<\/td><td class="n">(?:<b>)?([^<]+)/g), ([, name, amount]) => [name, amount]),
   );
+
+/** The cells of a spreadsheet one after the other: what it can count with is a number. */
+export function cellsOf(file_base_64: string) {
+  const file = Buffer.from(file_base_64, 'base64');
+  const sheet = inflateRawSync(file.subarray(file.indexOf('sheet1.xml') + 'sheet1.xml'.length)).toString();
+  return Array.from(sheet.matchAll(/>([^<]*)<\/([tv])>/g), ([, value, kind]) => (kind === 'v' ? Number(value) : value));
+}
 
 /** Reads the rows of a report about some days, each by the headings of its columns. */
 export async function reportsOf(ask: (address: string, body?: Json) => Promise<Json>) {

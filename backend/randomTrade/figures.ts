@@ -1,9 +1,8 @@
 import assert from 'node:assert/strict';
-import { inflateRawSync } from 'node:zlib';
 
 import { today } from '../books.ts';
 import { PAGE_SIZE } from '../listing.ts';
-import { printedTotals, type Json } from '../testServer.ts';
+import { cellsOf, printedTotals, type Json } from '../testServer.ts';
 import { chanceOf, DAYS, NAMES, rupees, type Shop } from './shop.ts';
 import {
   BILLED, duesOf, listed, moneyIn, movementsOf, only, paise, shelfOf, SIDES, sum, TERMS, totalsOf, type Books, type Side,
@@ -35,7 +34,7 @@ const invoicesOf = (books: Books, side: Side) => Array.from(books[side].bills.va
 /** Each line of each invoice, under the headings of the reports. */
 const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
   invoicesOf(books, side).flatMap((bill) => {
-    const { taxes } = totalsOf(books, side, bill);
+    const { taxes, amount, adjustment, payable } = totalsOf(books, side, bill);
     const namesGst = side === 'purchase' || bill.isRegular;
     return bill.lines.map((line, place): Json => {
       const { medicine_id, batch_no, batch_primary_pack } = books.batches.get(line.batch_id)!;
@@ -47,6 +46,7 @@ const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
         'GST %': bill.withGst && namesGst ? `${line.batch_gst_rate}%` : '-',
         'Taxable Amount': rupees(taxable), 'Taxable Value': rupees(taxable), IGST: rupees(igst), CGST: rupees(cgst), SGST: rupees(sgst),
         GST: rupees(igst + cgst + sgst), 'Total Amount': rupees(taxable + igst + cgst + sgst),
+        ...(place === 0 && { Charges: rupees(bill.charge), 'Round Off': rupees(payable + adjustment - bill.charge - amount) }),
         isClaimed: bill.isRegular,
         Units: packs * batch_primary_pack + line.qty_units, 'Free Packs': line.sale_transaction_free_quantity ?? line.purchase_transaction_free_quantity,
       };
@@ -54,28 +54,23 @@ const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
   });
 
 const amounts = ['Taxable Amount', 'GST', 'Total Amount'];
+const billed = [...amounts, 'Charges', 'Round Off'];
 const taxes = ['Taxable Value', 'IGST', 'CGST', 'SGST', 'Total Amount'];
 type Register = [report: string, view: string | null, by: string[], columns: string[]];
 const registers: Record<Side, Register[]> = {
   sale: [
-    ['Sales Register', 'bill_wise', ['Bill No', 'Customer'], amounts],
-    ['Sales Register', 'customer_wise', ['Customer'], amounts],
+    ['Sales Register', 'bill_wise', ['Bill No', 'Customer'], billed],
+    ['Sales Register', 'customer_wise', ['Customer'], billed],
     ['Sales Register', 'product_wise', ['Product'], amounts],
     ['Sales Register', 'line_wise', ['Bill No', 'Product', 'Batch', 'HSN Code', 'GST %'], amounts],
     ['HSN Summary', null, ['HSN Code', 'GST %'], [...taxes, 'Units']],
     ['GSTR-1 Sales', null, ['Bill No', 'GST %'], taxes],
   ],
   purchase: [
-    ['Purchase Register', 'bill_wise', ['Bill No'], amounts],
+    ['Purchase Register', 'bill_wise', ['Bill No'], billed],
     ['Purchase Register', 'product_wise', ['Product'], [...amounts, 'Free Packs']],
   ],
 };
-
-/** The last text in a spreadsheet: the balance at the end of a statement. */
-function lastCell(file: Buffer) {
-  const sheet = file.subarray(file.indexOf('sheet1.xml') + 'sheet1.xml'.length);
-  return Array.from(inflateRawSync(sheet).toString().matchAll(/>([^<]*)<\/t>/g)).at(-1)![1];
-}
 
 async function allParties(shop: Shop, side: Side): Promise<Figures> {
   const { get, report, books } = shop;
@@ -112,7 +107,7 @@ async function oneParty(shop: Shop, side: Side): Promise<Figures> {
   const openNotes = notes.filter(({ due }) => due > 0);
   return {
     [`what a ${party} owes`]: [
-      sign * net, paise(profile[`${party}_total_net`]), paise(toSettle.party_detail[`${party}_total_net`]), paise(lastCell(Buffer.from(base64, 'base64'))),
+      sign * net, paise(profile[`${party}_total_net`]), paise(toSettle.party_detail[`${party}_total_net`]), paise(cellsOf(base64).at(-1)!),
     ],
     [`the bills of a ${party}`]: [
       sign * (opening + sum(bills.map(({ due }) => due))), paise(profile[`${party}_${side}_due`]), paise(toPay.party_detail[`${party}_${side}_due`]),

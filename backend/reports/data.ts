@@ -17,8 +17,6 @@ const monthOf = (day: string) => MONTHS[Number(day.slice(5, 7)) - 1];
 export const dayText = (day: string) => `${day.slice(8, 10)} ${monthOf(day)} ${day.slice(0, 4)}`;
 
 const rounded = (value: Cell | null) => Math.round(Number(value) * 100) / 100;
-/** What has no rate is not taxed at 0 %. */
-const percent = (value: Cell | null) => (value === null ? '-' : rounded(value));
 /** The worth of goods comes with fractions of a paisa, and is rounded as on the home screen. */
 const money = (value: Cell | null) => toRupees(toPaise(toRupees(Number(value))));
 
@@ -29,10 +27,9 @@ const shown: Record<Format, (value: Cell | null) => Cell> = {
   month: (value) => `${monthOf(String(value))} ${String(value).slice(0, 4)}`,
   money: (value) => `${money(value) < 0 ? '-' : ''}₹${grouped(Math.abs(money(value)))}`,
   number: rounded,
+  // What has no rate is not taxed at 0 %.
   percent: (value) => (value === null ? '-' : `${rounded(value)}%`),
 };
-/** In a spreadsheet amounts stay numbers, to be added up. */
-const forSheet: typeof shown = { ...shown, money, percent };
 
 const textPicks: Pick[] = ['schedule_drug', 'stock_location'];
 
@@ -66,8 +63,8 @@ function readView({ name, views }: Report, sent: unknown): View {
 const columnsOf = (columns: Column[]) => columns.map(([header]) => ({ header, column_name: viewName(header) }));
 const selectOf = (columns: Column[]) => columns.map(([, expression], index) => `${expression} AS c${index}`).join(', ');
 
-/** Reads one view of a report. `isForSheet` keeps amounts as numbers. */
-function readRows(records: Records, report: Report, view: View, business: Business, body: Body, isForSheet = false) {
+/** Reads one view of a report. */
+function readRows(records: Records, report: Report, view: View, business: Business, body: Body) {
   const values: Value[] = [report.isOverBranches ? JSON.stringify(business.branches) : business.business_id];
   const conditions = ['1'];
   const add = (condition: string, ...given: Value[]) => {
@@ -81,9 +78,8 @@ function readRows(records: Records, report: Report, view: View, business: Busine
   for (const { condition, value } of readPicks(report, body, business.branches)) add(condition, value);
   const source = `FROM ${report.source} WHERE ${conditions.map((condition) => `(${condition})`).join(' AND ')}`;
 
-  const formats = isForSheet ? forSheet : shown;
   const cells = (columns: Column[], row: object, from = 0) =>
-    (Object.values(row) as (Cell | null)[]).slice(from, from + columns.length).map((value, index) => formats[columns[index][2] ?? 'text'](value));
+    (Object.values(row) as (Cell | null)[]).slice(from, from + columns.length).map((value, index) => shown[columns[index][2] ?? 'text'](value));
   const read = (columns: Column[], rest: string) => records.rows<object>(`SELECT ${selectOf(columns)} ${source} ${rest}`, ...values);
   const named = (columns: Column[], row: object, from?: number) =>
     cells(columns, row, from).map((v, index) => ({ l: columns[index][0], v }));
@@ -121,4 +117,4 @@ export const reportData = (records: Records, report: Report, business: Business,
 
 /** A report's own spreadsheet knows the dates alone, and shows the first view. */
 export const sheetData = (records: Records, report: Report, business: Business, { from_date, to_date }: Body) =>
-  readRows(records, { ...report, needed: [] }, report.views[0], business, { from_date, to_date }, true);
+  readRows(records, { ...report, needed: [] }, report.views[0], business, { from_date, to_date });

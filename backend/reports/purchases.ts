@@ -1,5 +1,5 @@
 import type { Column, Report } from './report.ts';
-import { boughtLines } from './sources.ts';
+import { besidesGoods, boughtLines } from './sources.ts';
 
 const amounts: Column[] = [
   ['Taxable Amount', 'sum(taxable)', 'money'],
@@ -12,6 +12,7 @@ const bills: Column[] = [
   ['Date', 'day', 'day'],
   ['Products', 'count(*)', 'number'],
   ...amounts,
+  ...besidesGoods,
 ];
 
 export const purchaseReports: Report[] = [
@@ -31,7 +32,7 @@ export const purchaseReports: Report[] = [
         columns: bills,
         group: 'bill_id',
         order: 'day DESC, bill_id DESC',
-        stats,
+        stats: [...stats, ...besidesGoods],
         sections: {
           key: 'distributor_id',
           columns: [['Distributor', 'distributor_name'], ['GSTIN', "coalesce(distributor_gstin, '-')"]],
@@ -44,7 +45,7 @@ export const purchaseReports: Report[] = [
         columns: [['Distributor', 'distributor_name'], ...bills],
         group: 'bill_id',
         order: 'day DESC, bill_id DESC',
-        stats,
+        stats: [...stats, ...besidesGoods],
       },
       {
         alias: 'Product Wise',

@@ -1,5 +1,5 @@
 import type { Column, Report } from './report.ts';
-import { soldLines } from './sources.ts';
+import { besidesGoods, soldLines } from './sources.ts';
 
 const packs: Column = ['Packs', 'sum(units) / medicine_primary_pack', 'number'];
 const loose: Column = ['Loose Units', 'sum(units) % medicine_primary_pack', 'number'];
@@ -45,10 +45,11 @@ export const salesReports: Report[] = [
           ['Mobile No', 'customer_mobile_number'],
           ['Products', 'count(*)', 'number'],
           ...amounts,
+          ...besidesGoods,
         ],
         group: 'bill_id',
         order: 'day DESC, bill_id DESC',
-        stats: soldStats,
+        stats: [...soldStats, ...besidesGoods],
       },
       {
         alias: 'Customer Wise',
@@ -58,10 +59,11 @@ export const salesReports: Report[] = [
           ['Mobile No', 'customer_mobile_number'],
           ['Bills', 'count(DISTINCT bill_id)', 'number'],
           ...amounts,
+          ...besidesGoods,
         ],
         group: 'customer_id',
         order: 'sum(amount) DESC',
-        stats: soldStats,
+        stats: [...soldStats, ...besidesGoods],
       },
       {
         alias: 'Product Wise',

@@ -1,5 +1,6 @@
 import { isRegular } from '../tables/books.ts';
 import { soldUnits } from '../tables/sales.ts';
+import type { Column } from './report.ts';
 
 /**
  * What reports select from. Challans are no sales and no purchases yet, in the books neither: their lines have no entry
@@ -16,6 +17,18 @@ const amountsNamed = `taxable + iif(${isRegular}, 0, igst + cgst + sgst) AS taxa
 const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_company_id, medicine_company_name,
   prescription_type`;
 
+/**
+ * What a bill charges besides its goods, and what makes whole rupees of it. Each line has its part, so that a register only
+ * adds up.
+ */
+const extrasOf = (side: 'sale' | 'purchase', bill: string) => {
+  const ofBill = `FROM ${side}_lines WHERE ${side}_id = ${bill}.${side}_id`;
+  const payable = `payable_amount + coalesce(${side}_return_adjustment_amount, 0) - coalesce(custom_charge, 0)`;
+  return `custom_charge * 100.0 / (SELECT count(*) ${ofBill}) AS charge,
+    (SELECT ((${payable}) * 100 - sum(taxable + igst + cgst + sgst)) / count(*) ${ofBill}) AS round_off`;
+};
+export const besidesGoods: Column[] = [['Charges', 'sum(charge)', 'money'], ['Round Off', 'sum(round_off)', 'money']];
+
 /** Every product of every bill. */
 export const soldLines = `(
   SELECT sale_id AS bill_id, sale_line_id AS line_id, entry_date AS day, sale_invoice_no,
@@ -27,7 +40,8 @@ export const soldLines = `(
     iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     ${soldUnits} AS units,
-    ${amountsNamed}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount
+    ${amountsNamed}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount,
+    ${extrasOf('sale', 's')}
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
@@ -40,7 +54,8 @@ export const soldLines = `(
 export const boughtLines = `(
   SELECT purchase_id AS bill_id, purchase_line_id AS line_id, entry_date AS day,
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
-    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${amounts}
+    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${amounts},
+    ${extrasOf('purchase', 'p')}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
   JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
