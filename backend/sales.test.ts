@@ -3,7 +3,7 @@ import { after, beforeEach, test } from 'node:test';
 
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { printedTotals, startTestServer, type Json } from './testServer.ts';
 import { saleAmount } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
@@ -354,23 +354,31 @@ void test('sales are refused for a wrong amount, missing goods, an unknown payer
   assert.equal(await left(), units);
 });
 
-void test('a distributor\'s receipt names the discounts, so that its customer can work it out again', async () => {
+void test('a distributor\'s paper names scheme and discount, so that its customer can work it out again', async () => {
   const { ask, batch } = await openShop('9000000102');
   const { customers } = (await ask('node/app/customers/search_customers', { search_text: '', show_patient: false })).data;
   const line = { sale_transaction_quantity: 2, sale_transaction_rate: 43.99, sale_transaction_item_discount: 7.58, sale_scheme_percent: 9.09 };
-  const sold = await ask('python/sale/add_distribution_sale', {
-    ...billOf(batch, 1),
-    customer_id: customers[1].customer_id,
-    sale_invoice_amount: saleAmount([{ qty_packs: 0, qty_units: 0, ...batch, ...line } as never], false, true),
-    products_sold: [{ batch_id: batch.batch_id, ...line }],
-  });
-  assert.equal(sold.statuscode, 200, sold.message);
-  const { data } = await ask('python/sale/get_sale_invoice_details', { sale_id: sold.data.sale_id, page_size: '' });
+  const sell = async (sale_is_challan: boolean) => {
+    const sold = await ask('python/sale/add_distribution_sale', {
+      ...billOf(batch, 1),
+      sale_is_challan,
+      customer_id: customers[1].customer_id,
+      sale_invoice_amount: saleAmount([{ qty_packs: 0, qty_units: 0, ...batch, ...line } as never], false, true),
+      products_sold: [{ batch_id: batch.batch_id, ...line }],
+    });
+    assert.equal(sold.statuscode, 200, sold.message);
+    return (await ask('python/sale/get_sale_invoice_details', { sale_id: sold.data.sale_id, page_size: '' })).data;
+  };
+  const data = await sell(false);
+  const nameTotals = (paper: Json) => Object.keys(printedTotals(paper.invoice_html)).join();
+  assert.match(nameTotals(data), /Payable,Paid,Balance/);
+  assert.match(nameTotals(await sell(true)), /Payable$/);
+  assert.match(data.invoice_html, /<th class="n">Sch %<\/th>[^]*<td class="n">9\.09%<\/td>/);
   assert.match(data.thermal_invoice, /2 x 43\.99 +87\.98\n +less 9\.09%, 7\.58% +-14\.06\n/);
   assert.equal(data.sale_detail.sale_invoice_date, '01-12-2026');
 
   await ask('python/business/update_invoice_settings', { invoice_ret_is_qty_in_packs: false });
-  const inUnits = (await ask('python/sale/get_sale_invoice_details', { sale_id: sold.data.sale_id, page_size: '' })).data;
+  const inUnits = (await ask('python/sale/get_sale_invoice_details', { sale_id: data.sale_detail.sale_id, page_size: '' })).data;
   const [, units, rate] = /(\d+) x (\S+) +87\.98\n/.exec(inUnits.thermal_invoice)!.map(Number);
   assert.equal(units, 2 * batch.batch_primary_pack);
   assert.equal(rate, Math.round((100 * 43.99) / batch.batch_primary_pack) / 100);

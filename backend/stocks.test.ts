@@ -176,10 +176,12 @@ void test('what was added is corrected in one step: the wrong batch is as before
   assert.match((await add({ addition_id })).message, /does not exist any more/);
 });
 
-void test('a batch below 0 can get another MRP; what is typed for it cannot be below 0', async () => {
+void test('a batch below 0 lowers the worth of the stock and can get another MRP; what is typed for it cannot be below 0', async () => {
   const { ask, search, batchesOf, newBatch } = await openShop();
   const { medicine_id, stock_id } = (await search('tablet')).medicines[0];
   const add = { ...newBatch, medicine_id, number_of_packs: 1 };
+  const worth = async () => (await ask('node/app/dashboard/get_stock_value')).data.stock_value.purchase_amount;
+  const before = await worth();
   const { batch_id } = (await ask('python/stock/add_new_batch', add)).data.batch_detail;
   const { sale_setting } = (await ask('node/app/business/get_sale_settings')).data.mobile_section;
   const beyondStock = sale_setting.find((entry: Json) => entry.binding_key === 'show_zero_qty_batches');
@@ -190,6 +192,7 @@ void test('a batch below 0 can get another MRP; what is typed for it cannot be b
     products_sold: [{ batch_id, qty_packs: 3, sale_transaction_rate: 120 }],
   });
   assert.equal(sold.statuscode, 200, sold.message);
+  assert.equal((before - (await worth())).toFixed(2), '179.20');
   const change = { ...add, batch_id, batch_mrp: 130, number_of_packs: -2 };
   assert.match((await ask('python/stock/update_batch', change)).message, /must not be less than 0/);
   const changed = await ask('python/stock/update_batch', { ...change, is_quantity_unchanged: true });

@@ -192,8 +192,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     adjustment: sale.sale_return_adjustment_amount,
     charge: { name: sale.custom_charge_name ?? '', amount: sale.custom_charge },
     payable: sale.payable_amount,
-    paid: sale.sale_is_challan ? 0 : sale.payable_amount - balance,
-    balance,
+    settled: sale.sale_is_challan ? undefined : { paid: sale.payable_amount - balance, balance },
     worthAtMrp: lines.reduce((sum, line) => sum + line.packs * line.batch_mrp, 0),
     paymentCode:
       setting.invoice_show_payment_qr && business.business_bank_detail_upi

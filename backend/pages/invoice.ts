@@ -33,8 +33,8 @@ export type InvoiceData = {
   adjustment: number;
   charge: { name: string; amount: number };
   payable: number;
-  paid: number;
-  balance: number;
+  /** Nothing is owed on a challan. */
+  settled?: { paid: number; balance: number };
   /** What the goods would cost at their printed price. */
   worthAtMrp: number;
   /** The picture of a code with which the customer pays. */
@@ -64,7 +64,7 @@ function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Tota
 }
 
 function totals(invoice: InvoiceData): Total[] {
-  const { isRetailer, setting, amount, taxable, taxes, adjustment, charge, payable, paid, balance, customer } = invoice;
+  const { isRetailer, setting, amount, taxable, taxes, adjustment, charge, payable, settled, customer } = invoice;
   const showsTaxes = taxes.length > 0 && (!isRetailer || setting.invoice_ret_show_gst_total);
   return [
     ...(showsTaxes ? [['Taxable', taxable] as Total, ...taxes] : [['Total', amount] as Total]),
@@ -72,8 +72,7 @@ function totals(invoice: InvoiceData): Total[] {
     ...(charge.amount ? [[charge.name || 'Charge', charge.amount] as Total] : []),
     ['Round Off', roundOff(invoice)],
     ['Payable', payable, true],
-    ['Paid', paid],
-    ['Balance', balance, true],
+    ...(settled ? [['Paid', settled.paid] as Total, ['Balance', settled.balance, true] as Total] : []),
     ...savings(invoice),
     ...(setting.invoice_show_customer_pending_balance ? [['Net Balance', customer.netBalance] as Total] : []),
   ];
@@ -125,7 +124,7 @@ const registrationOf = ({ registration }: InvoiceData) =>
     : '';
 
 function tableOf({ setting, isRetailer, lines, taxes }: InvoiceData) {
-  const columns = columnsOf(setting, isRetailer, taxes.length > 0);
+  const columns = columnsOf(setting, isRetailer, taxes.length > 0, lines);
   const size = columns.length <= ROOMY_COLUMNS ? 1 : (0.93 * ROOMY_COLUMNS) / columns.length;
   const row = (tag: string, content: (column: (typeof columns)[number]) => string | number) =>
     `<tr>${columns.map((column) => `<${tag}${column.isText ? '' : ' class="n"'}>${content(column)}</${tag}>`).join('')}</tr>`;

@@ -44,7 +44,7 @@ function productCell(line: InvoiceLine, setting: InvoiceSetting) {
 }
 
 /** The columns that the business has chosen, as cells of HTML. */
-export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed: boolean): Column[] {
+export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed: boolean, lines: InvoiceLine[]): Column[] {
   const per = (price: number, line: InvoiceLine) =>
     grouped(setting.invoice_ret_is_mrp_in_packs ? price : price / line.batch_primary_pack);
   const discountOf = (line: InvoiceLine) => (isRetailer ? line.batch_mrp - line.sale_transaction_rate
@@ -64,7 +64,8 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
         [setting.invoice_dist_show_item_discount_value, { head: 'Disc', cell: (line) => grouped(line.packs * discountOf(line)) }],
         [setting.invoice_dist_show_item_discount_percent, { head: 'Disc %', cell: (line) => percent(discountInPercent(line)) }],
         [setting.invoice_dist_show_scheme, { head: 'Scheme', cell: (line) => escaped(line.scheme) }],
-        [setting.invoice_dist_show_scheme_percent, { head: 'Sch %', cell: (line) => percent(line.sale_scheme_percent ?? 0) }],
+        // Without the scheme that lowers its price nobody can work out an amount again.
+        [setting.invoice_dist_show_scheme_percent || lines.some((line) => line.sale_scheme_percent), { head: 'Sch %', cell: (line) => percent(line.sale_scheme_percent ?? 0) }],
       ];
   const columns: [isShown: boolean, column: Column][] = [
     [true, { head: '#', cell: (_, index) => index + 1, isText: true }],

@@ -234,7 +234,7 @@ async function stock({ get, books, report, products }: Shop): Promise<Figures> {
     const batch = books.batches.get(id)!;
     const product = products.get(batch.medicine_id)!;
     const cost = batch.batch_net_purchase_rate * (batch.purchase_with_gst ? 1 + batch.batch_gst_rate / 100 : 1);
-    if (units > 0) worths[product] = (worths[product] ?? 0) + (units / batch.batch_primary_pack) * cost;
+    if (units !== 0) worths[product] = (worths[product] ?? 0) + (units / batch.batch_primary_pack) * cost;
   }
   return {
     'each batch': [

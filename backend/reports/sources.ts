@@ -72,7 +72,10 @@ export const returnedLines = (side: 'sale' | 'purchase') => `(
   WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
 )`;
 
-/** The batches on the shelf with what they have cost, in paise and not rounded yet. */
+/**
+ * The batches on the shelf with what they have cost, in paise and not rounded yet. Of one that was sold before it was booked
+ * in there is less than nothing.
+ */
 export const shelf = `(
   SELECT batch_id, batch_no, batch_expiry_date, batch_primary_pack, quantity AS units, batch_mrp, medicine_id, medicine_name,
     medicine_primary_pack, medicine_company_id, medicine_company_name, medicine_form_id, medicine_form,
@@ -83,7 +86,7 @@ export const shelf = `(
     CAST(julianday(date('now', '+5.5 hours')) - julianday(
       (SELECT min(moved_on) FROM stock_movements m WHERE m.batch_id = batches.batch_id AND m.units > 0)) AS INTEGER) AS age
   FROM batches JOIN products USING (stock_id) LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = batches.hsn_code_id
-  WHERE products.business_id = ?1 AND quantity > 0
+  WHERE products.business_id = ?1 AND quantity <> 0
 )`;
 
 /** Money received or paid out. What was settled with notes moved none. */

@@ -58,7 +58,7 @@ export const stockReports: Report[] = [
     category: 'Stock',
     endpoint: 'reports/old_stock',
     isPython: true,
-    source: shelf,
+    source: `(SELECT * FROM ${shelf} WHERE units > 0)`,
     conditions: { product_age: 'age >= ?', company: 'medicine_company_id = ?' },
     filters: ['product_age', 'company'],
     needed: ['product_age'],
