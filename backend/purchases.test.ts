@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { today } from './books.ts';
 import { startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
@@ -93,8 +94,12 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
     (await ask('python/purchase/get_unpaid_purchase_returns', { distributor_id: 1, purchase_id })).data.return_adjustments[0];
   assert.deepEqual([(await open()).refunded_so_far, (await open(data.purchase_id)).refunded_so_far], [100, 0]);
 
-  const doubts = await add({ ...withReturn, products_purchased: [{ ...line, batch_expiry_date: '2020-01-01' }] });
-  assert.deepEqual(doubts.data.warnings.map(({ warning }: Json) => warning), ['Batch new1 is Expired', 'Invoice Number Already Exists']);
+  const doubts = async (changes: Json) =>
+    (await add({ ...withReturn, ...changes })).data.warnings.map(({ warning }: Json) => warning) as string[];
+  const expired = { products_purchased: [{ ...line, batch_expiry_date: '2020-01-01' }] };
+  assert.deepEqual(await doubts(expired), ['Batch new1 is Expired', 'Invoice Number Already Exists']);
+  // In another financial year the distributor numbers from 1 again.
+  assert.deepEqual(await doubts({ purchase_invoice_date: today(-366) }), ['Invoice Date is in Future']);
   const cases: [Json, RegExp][] = [
     [{ purchase_invoice_amount: 400 }, /must be 448/],
     [{ products_purchased: [{ ...line, batch_mrp: '' }] }, /fill the MRP of/],

@@ -347,6 +347,7 @@ void test('sales are refused for a wrong amount, missing goods, an unknown payer
     [{ sale_with_gst: false, sale_invoice_amount: withoutGst }, /sale_with_gst must be true/],
     [tooMany, /Not enough stock/],
     [{ customer_id: 0 }, /select a customer/],
+    [{ custom_charge: -1e6 }, /The bill comes to less than ₹0/],
     [{ sale_return_adjustment_amount: 5 }, /sum of return_adjustments/],
     [{ sale_return_adjustment_amount: 5, return_adjustments: [{ sale_return_id: 1e6, amount_settled: 5 }] }, /still gives/],
   ];

@@ -63,22 +63,21 @@ void test('a receipt follows the printer: width, copies, paper at its end', asyn
   assert.ok(thermal_invoice.split('\n').every((line: string) => line.length <= 32));
 });
 
-void test('a number that is in use gives way to the next free one, in every series', async () => {
+void test('the next number of every series is a free one, with the chosen prefix', async () => {
   const { ask, save, read } = await openShop();
   const next = async () => (await read('python/business/get_prefix_sequence')) as { prefix_sequence: Json; prefixes_sequences: Json[] };
-  const { prefix_sequence, prefixes_sequences } = await next();
+  const { prefixes_sequences } = await next();
   const row = (name: string) => prefixes_sequences.find((entry) => entry.name === name)!;
   assert.ok(!row('Sales Invoice without GST'));
   assert.equal(row('Payment Out').prefix_key, undefined);
-  await save('python/business/update_prefix_sequence', { prefixes_sequences: [{ ...row('Sales Invoice'), seq_value: 5 }] });
-  assert.deepEqual((await next()).prefix_sequence.sales_seq, prefix_sequence.sales_seq);
   await save('python/business/update_prefix_sequence', {
     prefixes_sequences: [{ ...row('Sales Invoice'), prefix_value: '', seq_value: 7 }, { ...row('Delivery Challan'), prefix_value: 'DC-' }],
   });
   const changed = (await next()).prefix_sequence;
   assert.deepEqual([changed.sales_prefix, changed.sales_seq, changed.challan_prefix], ['', 7, 'DC-']);
-  const refuse = async (change: Json) =>
-    (await ask('python/business/update_prefix_sequence', { prefixes_sequences: [{ ...row('Expense'), ...change }] })).message;
+  const refuse = async (change: Json, name = 'Expense') =>
+    (await ask('python/business/update_prefix_sequence', { prefixes_sequences: [{ ...row(name), ...change }] })).message;
+  assert.equal(await refuse({ seq_value: 5 }, 'Sales Invoice'), 'Invoice/5 is in use. With another prefix you can begin with 1 again');
   assert.match(await refuse({ seq_value: null }), /next number of Expense/);
   assert.match(await refuse({ seq_value: 1e21 }), /Expense may have 16 characters/);
   assert.match(await refuse({ prefix_value: 'E & Co' }), /letters, digits/);

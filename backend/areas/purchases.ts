@@ -168,11 +168,11 @@ export const purchases: Area = {
   ),
 
   'python purchase/check_duplicate_bill': forBusiness(
-    { purchase_id: nullable(wholeNumber), purchase_invoice_no: text, distributor_id: wholeNumber },
-    ({ purchase_id, purchase_invoice_no, distributor_id }, { records, login: { business_id } }) => {
+    { purchase_id: nullable(wholeNumber), purchase_invoice_no: text, purchase_invoice_date: nullable(calendarDate), distributor_id: wholeNumber },
+    ({ distributor_id, ...bill }, { records, login: { business_id } }) => {
       // Refuses the id of another business's distributor, whose bill numbers could be guessed here.
       partyDetail(records, business_id, { book: 'distributor', id: distributor_id });
-      return { is_duplicate: hasBill(records, distributor_id, purchase_invoice_no, purchase_id) };
+      return { is_duplicate: hasBill(records, distributor_id, bill) };
     },
   ),
 

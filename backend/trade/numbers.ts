@@ -89,4 +89,8 @@ export function setSeries(
       series,
     );
   }
+  if (nextNumber(records, business_id, series).number !== number) {
+    const wayOut = standard === undefined ? '' : '. With another prefix you can begin with 1 again';
+    throw new Refusal(`${prefix}${number} is in use${wayOut}`);
+  }
 }

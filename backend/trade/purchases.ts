@@ -12,7 +12,7 @@ import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
 import { followLatest, linesOf, readGoods, readLine, shareTerms } from './purchaseLines.ts';
-import { toWholeRupees } from './sales.ts';
+import { payableOf } from './sales.ts';
 
 export const purchaseFields = {
   purchase_id: nullable(wholeNumber),
@@ -34,12 +34,17 @@ export const purchaseFields = {
 };
 export type PurchaseRequest = Read<typeof purchaseFields>;
 
-export const hasBill = (records: Records, distributor_id: number, invoiceNo: string, purchase_id: number | null) =>
+type Numbered = Pick<PurchaseRequest, 'purchase_id' | 'purchase_invoice_no' | 'purchase_invoice_date'>;
+
+/** Whether another bill of the distributor has this number. In April he begins with 1 again. */
+export const hasBill = (records: Records, distributor_id: number, bill: Numbered) =>
   records.row(
-    'SELECT 1 FROM purchases WHERE distributor_id = ? AND upper(purchase_invoice_no) = upper(?) AND purchase_id IS NOT ?',
+    `SELECT 1 FROM purchases WHERE distributor_id = ? AND upper(purchase_invoice_no) = upper(?) AND purchase_id IS NOT ?
+       AND strftime('%Y', purchase_invoice_date, '-3 months') = strftime('%Y', ?, '-3 months')`,
     distributor_id,
-    invoiceNo.trim(),
-    purchase_id,
+    bill.purchase_invoice_no.trim(),
+    bill.purchase_id,
+    bill.purchase_invoice_date ?? today(),
   ) !== undefined;
 
 function doubtsOf(records: Records, purchase: PurchaseRequest) {
@@ -49,9 +54,9 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
       ? [`Purchase Rate of ${line.medicine_name} is more than its MRP`]
       : []),
   ]);
-  if (hasBill(records, purchase.distributor.distributor_id, purchase.purchase_invoice_no, purchase.purchase_id)) {
-    doubts.push('Invoice Number Already Exists');
-  }
+  // It would count as the latest, with its prices, until then.
+  if ((purchase.purchase_invoice_date ?? '') > today()) doubts.push('Invoice Date is in Future');
+  if (hasBill(records, purchase.distributor.distributor_id, purchase)) doubts.push('Invoice Number Already Exists');
   return doubts;
 }
 
@@ -107,7 +112,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     throw new Refusal('Please check the purchase', 501, { warnings: doubts.map((warning) => ({ warning })) });
   }
 
-  const payable = toWholeRupees(purchase.purchase_invoice_amount - adjustment + purchase.custom_charge);
+  const payable = payableOf(purchase.purchase_invoice_amount, adjustment, purchase.custom_charge);
   const saved = {
     business_id,
     distributor_id,

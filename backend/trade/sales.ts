@@ -96,6 +96,13 @@ export function toWholeRupees(amount: number) {
   return rest === 50 ? whole + Math.abs(whole % 2) : whole + (rest > 50 ? 1 : 0);
 }
 
+/** What is left to pay of a bill. A charge below 0 takes something off. */
+export function payableOf(amount: number, adjustment: number, charge: number) {
+  const payable = toWholeRupees(amount - adjustment + charge);
+  if (payable < 0) throw new Refusal('The bill comes to less than ₹0. Please lower what is taken off');
+  return payable;
+}
+
 export const isRetailShop = (records: Records, business_id: number) =>
   records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
 
@@ -268,7 +275,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   }
 
   const adjustment = sale.sale_return_adjustment_amount;
-  const payable = toWholeRupees(sale.sale_invoice_amount - adjustment + sale.custom_charge);
+  const payable = payableOf(sale.sale_invoice_amount, adjustment, sale.custom_charge);
   const series = seriesOf({ isChallan, withGst }, isRetailer);
   // To the tax office the invoice of a challan is a new one.
   const invoiced = existing?.sale_is_challan ? undefined : existing;

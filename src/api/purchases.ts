@@ -73,10 +73,11 @@ export const getUnpaidPurchaseReturnsSummary = (query: ReturnsQuery) =>
     query,
   );
 
-/** Whether another purchase of the distributor has this number already. */
+/** Whether another purchase of the distributor has this number already, in the same financial year. */
 export const checkDuplicateBill = (bill: {
   purchase_id: Identifier | null;
   purchase_invoice_no: string;
+  purchase_invoice_date: string | null;
   distributor_id: Identifier;
 }) => fetchAPI<{ is_duplicate: boolean }>(apiEndpoints.purchase_check_duplicate_bill, bill);
 

@@ -6,6 +6,7 @@ import { currentBusiness, forgetDeed, keepDeed } from '@/core/deeds/openDeeds';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
+import { localDay } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
@@ -109,6 +110,7 @@ test('the same bill of a distributor is told while its number is typed', async (
   expect(api).toHaveBeenCalledWith('purchase/check_duplicate_bill', {
     purchase_id: null,
     purchase_invoice_no: 'A7',
+    purchase_invoice_date: localDay(),
     distributor_id: 2,
   });
   expect(screen.getByText('Invoice Number Already Exists')).toBeOnTheScreen();

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { checkDuplicateBill, type PurchaseRequest } from '@/api/purchases';
 import { firstBegun, billDeed } from '@/core/bills/billDeed';
+import { billDay } from '@/core/bills/firstPayment';
 import { findDeed } from '@/core/deeds/openDeeds';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { currentPurchase } from '@/core/purchases/changePurchase';
@@ -15,9 +16,10 @@ function isOwnNumber(purchase: PurchaseState, number: string) {
   return sent?.purchase_invoice_no === number && sent.distributor.distributor_id === purchase.distributor_detail.distributor_id;
 }
 
-/** Tells when the distributor's bill is recorded already: after a pause in typing its number, and of a new distributor. */
+/** Tells when the distributor's bill is recorded already: after a pause in typing its number, and of a new distributor or day. */
 export function useDuplicateBill(showFailure: (text: string) => void) {
   const distributorId = useAppSelector(({ addPurchase }) => addPurchase.distributor_detail.distributor_id);
+  const day = useAppSelector(({ addPurchase }) => billDay(addPurchase.purchase_detail.purchase_invoice_date) ?? null);
   const { ask } = useNewestReply();
   const [duplicate, setDuplicate] = useState('');
 
@@ -32,7 +34,7 @@ export function useDuplicateBill(showFailure: (text: string) => void) {
     }
     const purchase_id = purchase_detail.purchase_id ?? null;
     void ask(
-      checkDuplicateBill({ purchase_id, purchase_invoice_no, distributor_id }),
+      checkDuplicateBill({ purchase_id, purchase_invoice_no, purchase_invoice_date: day, distributor_id }),
       ({ statusCode, data, message }) => {
         const isDuplicate = statusCode === 200 && data.is_duplicate === true;
         if (statusCode === 200 || message) setDuplicate(isDuplicate ? purchase_invoice_no : '');
@@ -43,7 +45,7 @@ export function useDuplicateBill(showFailure: (text: string) => void) {
   }
 
   const checkCurrent = useEffectEvent(() => check(currentPurchase().purchase_detail.purchase_invoice_no));
-  useEffect(() => checkCurrent(), [distributorId]);
+  useEffect(() => checkCurrent(), [distributorId, day]);
 
   return {
     check,
