@@ -88,6 +88,7 @@ test('a deposit whose answer was lost keeps its reference and remark when only i
   await restartAndUnlock(page);
   await type();
   await button(page, 'Save').click();
+  await expectSeen(page, /"Deposit of ₹500.00 to Navdhara Bank.*" was sent/);
   await button(page, 'The same').click();
   await expectSeen(page, 'Account Statement');
   const { body } = (await practice.requests('cash_and_bank/edit_pay_acc_transaction')).at(-1)!;

@@ -86,9 +86,9 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   });
 
   const [isSaving, saveSpreadsheet] = useBusy(async () => {
+    showSuccess('Downloading...');
     const { data, statusCode, message } = await getGstr3bSpreadsheet(range);
     if (statusCode !== 200) return showFailure(message);
-    showSuccess('Downloading...');
     const file = { selection, base64: data.excel_base64, isSpreadsheet: true, title: report.report_name };
     await saveReport(file, { showSuccess, showFailure });
   });

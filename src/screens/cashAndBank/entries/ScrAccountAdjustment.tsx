@@ -71,7 +71,8 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
     showFailure,
   });
   const stay = useStay();
-  const saveEntry = useEntrySave('Adjustment');
+  const isAdded = type === AdjustmentMode.addMoney;
+  const saveEntry = useEntrySave('Adjustment', { from: isAdded ? {} : selected_account, to: isAdded ? selected_account : {} });
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 
   const isViewed = mode === Mode.view;

@@ -74,7 +74,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
 
   const { direction, from, to, form } = transfer;
   const info = add_transaction_page_info(direction);
-  const saveEntry = useEntrySave(info.deed);
+  const saveEntry = useEntrySave(info.deed, transfer);
   const isViewed = mode === Mode.view;
   const isTransfer = direction === 'accountToAccount';
   const change = (changes: Partial<AccountTransaction>) =>
