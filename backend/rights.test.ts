@@ -238,6 +238,11 @@ void test('the ids of another business tell no names', async () => {
     ['python/purchase/check_duplicate_bill', { distributor_id, purchase_invoice_no: '1' }, /distributor_id must/],
   ];
   for (const [path, body, reason] of cases) assert.match((await stranger.ask(path, body)).message, reason);
+  for (const [kind, party] of [['sale', { customer_id }], ['purchase', { distributor_id }]] as const) {
+    const detail = { customer_detail: party, distributor_detail: party };
+    await stranger.ask(`node/${kind}/sync_${kind}_draft`, { business_user_id: 1, [`${kind}_detail`]: detail });
+    assert.doesNotMatch(JSON.stringify((await stranger.ask(`node/${kind}/get_${kind}_draft`, {})).data), /_name":"/);
+  }
 });
 
 void test('a drawn page shows the pictures kept here and opens nothing else', { skip: !findBrowser() }, async (context) => {

@@ -77,14 +77,15 @@ type DraftContent = {
 };
 
 /** What the list says of a draft: whose it is by now, and what its lines come to. */
-function draftEntry(records: Records, { purchase_draft_id, purchase_detail: kept }: Draft) {
+function draftEntry(records: Records, business_id: number, { purchase_draft_id, purchase_detail: kept }: Draft) {
   const content = JSON.parse(kept) as DraftContent;
   const { products_purchased = [], purchase_detail = {} } = content;
   const figure = (value: unknown) => Number(value) || 0;
   const distributor_detail =
     records.row<{ distributor_name: string }>(
-      'SELECT * FROM distributor_records WHERE distributor_id = ?',
+      'SELECT * FROM distributor_records WHERE distributor_id = ? AND business_id = ?',
       whoRemains(records, { book: 'distributor', id: figure(content.distributor_detail?.distributor_id) }).id,
+      business_id,
     ) ?? content.distributor_detail;
   const amount = purchaseAmount(
     products_purchased.map((line) => ({
@@ -195,7 +196,7 @@ export const purchases: Area = {
     { purchase_draft_id: nullable(wholeNumber) },
     ({ purchase_draft_id }, { records, login: { business_id } }) => {
       if (purchase_draft_id === null) {
-        return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map((draft) => draftEntry(records, draft)) };
+        return { drafts: draftsOf<Draft>(records, 'purchase', business_id).map((draft) => draftEntry(records, business_id, draft)) };
       }
       const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');

@@ -189,7 +189,7 @@ type DraftContent = {
 };
 
 /** What the list says of a draft: whose it is by now, and what its lines come to. */
-function draftEntry(records: Records, draft: Draft, isRetailer: boolean) {
+function draftEntry(records: Records, business_id: number, draft: Draft) {
   const { products_sold = [], customer_detail = {}, sale_detail = {} } = JSON.parse(draft.sale_detail) as DraftContent;
   const figure = (value: unknown) => Number(value) || 0;
   const amount = saleAmount(
@@ -203,13 +203,14 @@ function draftEntry(records: Records, draft: Draft, isRetailer: boolean) {
       sale_transaction_item_discount: figure(line.sale_transaction_item_discount),
       sale_scheme_percent: figure(line.sale_scheme_percent),
     })),
-    isRetailer,
+    isRetailShop(records, business_id),
     Boolean(sale_detail.sale_with_gst),
   );
   const { sale_return_adjustment_amount: adjustment, custom_charge } = sale_detail;
   const customer = records.row<Record<string, unknown>>(
-    'SELECT customer_name, customer_mobile_number FROM customers WHERE customer_id = ?',
+    'SELECT customer_name, customer_mobile_number FROM customers WHERE customer_id = ? AND business_id = ?',
     whoRemains(records, { book: 'customer', id: figure(customer_detail.customer_id) }).id,
+    business_id,
   );
   const { customer_name, customer_mobile_number } = customer ?? customer_detail;
   return {
@@ -351,8 +352,7 @@ export const sales: Area = {
     { sale_draft_id: nullable(wholeNumber) },
     ({ sale_draft_id }, { records, login: { business_id } }) => {
       if (sale_draft_id === null) {
-        const isRetailer = isRetailShop(records, business_id);
-        return { drafts: draftsOf<Draft>(records, 'sale', business_id).map((draft) => draftEntry(records, draft, isRetailer)) };
+        return { drafts: draftsOf<Draft>(records, 'sale', business_id).map((draft) => draftEntry(records, business_id, draft)) };
       }
       const [draft] = draftsOf<Draft>(records, 'sale', business_id, sale_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
