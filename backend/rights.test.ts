@@ -66,6 +66,18 @@ void test('without any right nothing is done or opened, and each refusal says wh
   }
 });
 
+void test('a payment between a customer and a distributor needs the right of both', async () => {
+  for (const given of ['sale_view', 'purchase_view']) {
+    const { employee } = await employ(given);
+    for (const ids of [
+      { payment_in_sales_summary_id: 1, distributor_id: 1 },
+      { payment_out_purchase_summary_id: 1, customer_id: 1 },
+    ]) {
+      assert.equal((await employee.ask('node/app/payments/edit_payment', ids)).statuscode, 403);
+    }
+  }
+});
+
 void test('without any right home is answered, racks are set right, and an own expense is corrected', async () => {
   const { owner, employee } = await employ();
   for (const path of ['node/app/dashboard/get_fast_moving_stocks', 'python/stock/get_expiring_stocks', 'node/app/payments/get_top_dues']) {
@@ -185,6 +197,8 @@ void test('replies leave out the figures that a user may not see', async () => {
     ['node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true }, ['account_balance', 'opening_balance']],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'margin']],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_price_to_retailer']],
+    ['python/stock/get_stock_batches', { stock_id }, ['distributor_id']],
+    ['node/app/stocks/settings/get_stock_settings', { stock_ids: [stock_id] }, ['last_purchased_distributor_id', 'last_purchased_distributor_name']],
     ['node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} }, ['price_to_retailer']],
     ['node/app/dashboard/get_stock_value', {}, ['purchase_amount']],
     [

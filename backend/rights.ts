@@ -15,6 +15,8 @@ type Asked = { body: Record<string, unknown>; login: Login; records: Records };
 type Needed = Right | ((asked: Asked) => Right);
 type Terms = {
   right: Needed;
+  /** Needed beside that one. */
+  and?: Needed;
   /** What a screen asks by itself, as home does, is answered without rows instead of refused. */
   otherwise?: object;
   /** Whether it changes what buyers get off later: refused to a user whose discounts are locked. */
@@ -321,7 +323,8 @@ export const rights: Record<string, Rule> = {
   // Payments
   'app/payments/get_due_invoices': ofParty,
   'app/payments/add_payment': ofParty,
-  'app/payments/edit_payment': ofPayment,
+  // Of the party that it had, and of the one that it gets.
+  'app/payments/edit_payment': { right: ofPayment, and: ofParty },
   'app/payments/get_payment_details': ofPayment,
   'app/payments/get_payment_invoice_details': ofPayment,
   'app/payments/delete_payment': ofPayment,
@@ -401,8 +404,8 @@ export const rights: Record<string, Rule> = {
 type Figures = {
   names: string[];
   right: Right;
-  /** In the replies of this path. */
-  only?: string;
+  /** In the replies of these paths. */
+  only?: string | string[];
   /** In rows of such a `txn_type`. */
   of?: RegExp;
   isOfRetailer?: true;
@@ -423,6 +426,8 @@ export const figures: Figures[] = [
     ],
     right: 'purchase_view',
   },
+  { names: ['last_purchased_distributor_id', 'last_purchased_distributor_name'], right: 'purchase_view' },
+  { names: ['distributor_id'], right: 'purchase_view', only: ['stock/get_stock_batches', 'stock/get_comprehensive_stock_details'] },
   { names: ['total_net'], right: 'purchase_view', only: 'distributor/get_distributors' },
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
   {
@@ -468,11 +473,11 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const may = (right: Right) => right.length === 0 || [right].flat().some((name) => own[name]);
 
   const terms: Terms = typeof rule === 'object' && 'right' in rule ? rule : { right: rule };
-  const { right: needed, otherwise, setsDiscount } = terms;
-  const right = typeof needed === 'function' ? needed(asked) : needed;
-  if (!may(right)) {
+  const { right, and = free, otherwise, setsDiscount } = terms;
+  const missing = [right, and].map((needed) => (typeof needed === 'function' ? needed(asked) : needed)).find((needed) => !may(needed));
+  if (missing) {
     if (otherwise) return new Reply(200, 'Success', otherwise);
-    const [name] = [right].flat();
+    const [name] = [missing].flat();
     // With a status of its own, by which a phone learns that what it knows of its user's rights is out of date.
     throw new Refusal(refusals[name] ?? `You may not ${permissionNames[name].toLowerCase()}. The Owner can allow it`, 403);
   }
@@ -480,7 +485,7 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const reply = answer();
   const isRetailer = asked.login.business_type_id === 1;
   const hidden = figures.filter(
-    ({ right, only = path, isOfRetailer }) => only === path && (isRetailer || !isOfRetailer) && !may(right),
+    ({ right, only = path, isOfRetailer }) => [only].flat().includes(path) && (isRetailer || !isOfRetailer) && !may(right),
   );
   if (hidden.length === 0 || !reply.data) return reply;
   const data = JSON.stringify(reply.data, function (this: { txn_type?: string }, name, value: unknown) {

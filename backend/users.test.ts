@@ -44,7 +44,7 @@ void test('a new user is who answered the code, once, and signs in to the busine
   assert.deepEqual((await server.signIn('9812345671')).businesses, []);
 });
 
-void test('a decision counts for one user; a new role brings its own, but for what is locked', async () => {
+void test('a decision counts for one user; a new role brings its own; neither changes what is locked', async () => {
   const [owner, employee] = [await server.openBusiness(OWNER), await server.openBusiness(EMPLOYEE)];
   await addUser(owner);
   const colleague = await server.openBusiness(NEW);
@@ -52,9 +52,11 @@ void test('a decision counts for one user; a new role brings its own, but for wh
 
   const groups = (await owner.ask(permissions, { permission_user_id: employee.business_user_id })).data.permissions as Json[];
   for (const permission of groups.flatMap((group) => group.permissions as Json[])) {
-    if (['purchase_view', 'expense_view'].includes(permission.permission_mapping)) permission.is_permitted = true;
+    // With "View Sales" off and on the screen ticks all of its group.
+    if (['purchase_view', 'expense_view', 'sale_discount_limit_ignore'].includes(permission.permission_mapping)) permission.is_permitted = true;
   }
   assert.equal((await change({ permissions: groups })).statuscode, 200);
+  assert.equal((await may(employee)).sale_discount_limit_ignore, false);
   const page = { search_text: '', page_no: 1, expense_filters: [], sort_filter: {} };
   assert.equal((await employee.ask('node/app/expense/get_expense_by_parties', page)).statuscode, 200);
   assert.match((await colleague.ask('node/app/expense/get_expense_by_parties', page)).message, /You may not view expenses/);

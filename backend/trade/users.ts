@@ -53,14 +53,14 @@ export function changeRole(records: Records, business_user_id: number, business_
 
 type Permission = { permission_mapping: string; is_permitted: boolean };
 
-/** Permissions that are not named stay as they are. */
+/** Permissions that are not named, or that are locked, stay as they are. */
 export function decidePermissions(records: Records, business_user_id: number, permissions: Permission[]) {
   const known = Object.values(permissionGroups).flatMap((group) => group.map(([name]) => name));
   for (const { permission_mapping, is_permitted } of permissions) {
     if (!known.includes(permission_mapping)) throw new Refusal('permission_mapping must be a known permission');
     records.run(
       `INSERT INTO user_permissions (business_user_id, permission_mapping, is_permitted) VALUES (?, ?, ?)
-       ON CONFLICT DO UPDATE SET is_permitted = excluded.is_permitted`,
+       ON CONFLICT DO UPDATE SET is_permitted = excluded.is_permitted WHERE NOT is_permission_locked`,
       business_user_id,
       permission_mapping,
       is_permitted,
