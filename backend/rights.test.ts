@@ -259,7 +259,7 @@ void test('the ids of another business tell no names', async () => {
   }
 });
 
-void test('a drawn page shows the pictures kept here and opens nothing else', { skip: !findBrowser() }, async (context) => {
+void test('a drawn page shows the pictures kept here, opens nothing else, and has a size that can be drawn', { skip: !findBrowser() }, async (context) => {
   const { ask } = await server.openBusiness('9000000001');
   let connections = 0;
   const inner = createServer((_, response) => response.end('secret')).listen(0);
@@ -277,4 +277,6 @@ void test('a drawn page shows the pictures kept here and opens nothing else', { 
   };
   assert.notEqual(await draw(`${server.url}/files/banner-bill-scan`), await draw(`${server.url}/files/none`));
   assert.equal(connections, 0);
+  const high = await ask('node/node/snapshot', { html: '<body><div style="height: 400000px">Long</div></body>' });
+  assert.match(high.message, /too large/);
 });

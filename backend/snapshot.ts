@@ -7,6 +7,8 @@ import { Refusal } from './reply.ts';
 
 /** As the printer of posters sees it; what a page shows beyond is cut off. */
 const viewport = { width: 1080, height: 1920 };
+/** A picture of a much larger part would fill this machine's memory. */
+const LARGEST = 2 * viewport.width * viewport.height;
 
 let fonts: string | undefined;
 
@@ -44,7 +46,9 @@ export async function drawSnapshot(records: Records, html: string): Promise<stri
     );
     await page.setContent(html.replace('</head>', () => `<style>${ownFonts()}</style></head>`), { waitUntil: 'load' });
     const poster = page.locator('body > *').first();
-    const picture = (await poster.count()) > 0 ? await poster.screenshot() : await page.screenshot();
+    const size = (await poster.count()) > 0 ? await poster.boundingBox() : null;
+    if (size && size.width * size.height > LARGEST) throw new Refusal('The page is too large for a picture');
+    const picture = size ? await poster.screenshot() : await page.screenshot();
     return picture.toString('base64');
   } finally {
     await browser.close();
