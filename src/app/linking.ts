@@ -8,7 +8,7 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { linkPrefixes, openRoute, pathOfOwnLink, tabsAreDue, takeWayBack } from '@/navigation/navigation';
+import { backToHere, liesBeneath, linkPrefixes, navigationRef, pathOfOwnLink, rootNavigate, tabsAreDue } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -120,14 +120,29 @@ export const linking = {
   subscribe: () => undefined,
 } satisfies LinkingOptions<Record<string, any>>;
 
-/** Follows a link in the running application, just as if a screen had opened its route. */
+/** These stand once: a list is its tab's first screen, and what is typed into a bill lies in the store. */
+const SINGLE: string[] = ['ScrViewPurchases', 'ScrAddSales', 'ScrAddPurchase', 'ScrAddExpense'] satisfies RouteName[];
+
+/**
+ * Follows a link in the running application. Back leads to the screen in front, which is found as it was left: it can be a
+ * half-filled form.
+ */
 export function followLink(url: string) {
   const route = linking.getStateFromPath(pathOfOwnLink(url) ?? url, config)?.routes[0];
   if (!route) return;
-  const screen = route.state?.routes.at(-1);
-  if (screen?.name === SalesScreens.ScrAddSales) keepNewSale();
-  if (screen) openRoute(route.name, { screen: screen.name as RouteName, params: { ...screen.params, ...takeWayBack() } });
-  else openRoute(route.name, route.params);
+  const { name, params } = route.state?.routes.at(-1) ?? route;
+  if (name === SalesScreens.ScrAddSales) keepNewSale();
+  if (!route.state) return rootNavigate(route.name, params);
+  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const shown: Record<string, unknown> = { ...front?.params };
+  if (front?.name === name && Object.entries(params ?? {}).every(([key, value]) => shown[key] === value)) return;
+  const isSingle = SINGLE.includes(name);
+  const closesFront = isSingle && liesBeneath(route.name as TabName, name as RouteName, front?.name as RouteName);
+  rootNavigate(route.name, {
+    screen: name as RouteName,
+    params: { ...params, ...(!closesFront && backToHere()) },
+    isAnother: !isSingle,
+  });
 }
 
 /** Follows the link that came before the unlock, if there is one. */

@@ -153,10 +153,10 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   await follow(`${webPrefix}sale/add`);
   expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
   await follow('orvanta://tickets/details/12');
-  expect([lying(), navigationRef.getCurrentRoute()?.params]).toEqual([
-    ['scrMore', 'ScrViewTicketDetails'],
-    { ticket_id: '12' },
-  ]);
+  expect(lying()).toEqual(['scrMore', 'ScrViewTicketDetails']);
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ ticket_id: '12' });
+  await pressBack();
+  expect(lying()).toEqual(['ScrViewSales', 'ScrAddSales']);
   await follow('orvanta://business/select');
   expect(lying()).toEqual(['ScrHome', 'ScrChooseBusiness']);
   await follow('orvanta://home/view');
@@ -165,6 +165,32 @@ test('links move as screens do, and one for a payment is taken in any tab', asyn
   await follow('orvanta://payments/pos/77');
   expect(screen.getByText('request 77')).toBeOnTheScreen();
   await act(() => store.dispatch(setShowInitiatePaymentPermissionDrawer(false)));
+});
+
+test('a link leads back to the form in which it came, and the same one twice holds nobody', async () => {
+  await act(() => store.dispatch(updatePasscode('check')));
+  await act(() => openBusiness({ access_token: 'token' }, { entry: { business_id: 7 } as never }));
+  await act(() => navigateToStackThenPage('MoreStack', 'ScrCashAndBank'));
+  await act(() => openRoute('ScrAddBankAccount'));
+  const form = lying();
+  const params = () => navigationRef.getCurrentRoute()?.params as Record<string, unknown> | undefined;
+  for (const path of ['helpandsupport', 'helpandsupport', 'cash-and-bank', 'tickets/details/5', 'tickets/details/6', 'tickets/details/6', 'helpandsupport']) {
+    await act(() => followLink(`orvanta://${path}`));
+  }
+  const back: unknown[] = [];
+  while (lying().length > form.length && back.length < 9) {
+    back.push(params()?.ticket_id ?? route());
+    await pressBack();
+  }
+  expect(back).toEqual(['ScrHelpAndSupportList', '6', '5', 'ScrCashAndBank', 'ScrHelpAndSupportList']);
+  expect(lying()).toEqual(form);
+
+  // The bill stands once: nothing leads back to what its own link has closed.
+  await act(() => openRoute('ScrAddExpense'));
+  await act(() => openRoute('ScrSelectExpenseParty'));
+  await act(() => followLink('orvanta://expense/add'));
+  await pressBack();
+  expect(lying()).toEqual(form);
 });
 
 test('a screen that cannot be drawn leaves the others alone, and can be tried again', async () => {

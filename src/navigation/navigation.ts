@@ -109,7 +109,9 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
   const routes = tabState?.routes ?? [];
   const inFront = shownTab(root);
   const within = isFirstScreen || isReturn || tab !== inFront ? routes : sinceQuickAction(routes);
-  const lying = isAnother ? undefined : within.findLast(({ name }) => name === screen);
+  // The one that is left can show another record, and have the name of the one below.
+  const left = isReturn && tab === inFront ? routes.at(-1) : undefined;
+  const lying = isAnother ? undefined : within.findLast((route) => route.name === screen && route !== left);
   const params = isReturn && lying ? undefined : target.params;
   // A picker hands its choice to the screen below, which must not forget by that how it was opened.
   const isAnswer = lying !== undefined && !initial && (tab === inFront || enteredFrom.get(inFront) === lying.key);
@@ -130,9 +132,12 @@ const openInTab = (root: NavigationState, tab: TabName, target: TabTarget) => {
     navigationRef.dispatch(CommonActions.navigate(tab));
   } else if (tabState?.key) {
     // Straight into the tab's own stack: of two moves in a row, its parameters would keep only the second.
-    const move = lying
-      ? CommonActions.navigate(screen, screenParams, options)
-      : StackActions.push(screen, screenParams);
+    const move =
+      left && lying
+        ? StackActions.pop(routes.length - 1 - routes.indexOf(lying))
+        : lying
+          ? CommonActions.navigate(screen, screenParams, options)
+          : StackActions.push(screen, screenParams);
     navigationRef.dispatch({ ...move, target: tabState.key });
     navigationRef.dispatch(CommonActions.navigate(tab));
   } else {
@@ -203,10 +208,12 @@ export const tabInFront = (): TabName | undefined => {
 
 /** Parameters with which back leads to the screen in front now, in whatever tab, with all that is open over it. */
 export function backToHere(): QuickActionParams {
-  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const quickActionStack = tabInFront();
+  if (!quickActionStack) return {};
+  const front = navigationRef.getCurrentRoute();
   return {
     isQuickAction: true,
-    quickActionStack: tabInFront(),
+    quickActionStack,
     quickActionScreen: front?.name as RouteName | undefined,
     quickActionParams: front?.params,
   };
@@ -310,18 +317,9 @@ export const returnOr = (go: () => void) =>
 
 const outsideKinds = ['http', 'https', 'whatsapp', 'mailto', 'tel', 'market'];
 
-/** The system brings the application's own links back to it: what they open leads back to where they were pressed. */
-let wayBack: QuickActionParams = {};
-export const takeWayBack = () => {
-  const way = wayBack;
-  wayBack = {};
-  return way;
-};
-
 /** Opens one of the application's own links, or an outside address of a kind that the application uses. */
-export function navigateToDeepLink(url: string, way: QuickActionParams = {}) {
+export function navigateToDeepLink(url: string) {
   const path = pathOfOwnLink(url);
-  wayBack = way;
   const kind = /^([a-z][a-z0-9+.-]*):/i.exec(url)?.[1].toLowerCase() ?? '';
   // Whole addresses can hold a one-time password or a customer's number.
   console.log('url', path?.split(/[/?#]/)[0] ?? kind);

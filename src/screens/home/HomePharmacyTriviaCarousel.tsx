@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store';
 import { TurningBanners } from './TurningBanners';
 
 const follow = ({ app_deeplink }: Banner) => {
-  if (app_deeplink) navigateToDeepLink(app_deeplink, backToHere());
+  if (app_deeplink) navigateToDeepLink(app_deeplink);
 };
 
 export function HomePharmacyTriviaCarousel({ isFocused }: { isFocused: boolean }) {

@@ -59,7 +59,7 @@ function ArticleCard({ article, width }: { article: Article; width: number }) {
   return (
     <AtomPressable
       onPress={() => {
-        if (deep_link) navigateToDeepLink(deep_link, backToHere());
+        if (deep_link) navigateToDeepLink(deep_link);
       }}
       onDark
       style={[styles.card, { width }]}

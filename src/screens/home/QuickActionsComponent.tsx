@@ -6,6 +6,7 @@ import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { startPurchase } from '@/core/purchases/openPurchase';
 import { ActionData, drawIcon } from '@/core/quickActions';
+import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { store, useAppSelector } from '@/store';
@@ -81,8 +82,9 @@ function DrawerQuickActions({ isModalVisible, onCloseModal }: Pick<DrawerProps, 
 /** Runs a quick action, or first asks how the purchase is to be entered. */
 function useQuickAction() {
   const [isAsking, setIsAsking] = useState(false);
+  const ask = ifAllowed('purchase_view', () => setIsAsking(true));
   const run = (action: QuickAction) => {
-    if (action.is_open_modal) setIsAsking(true);
+    if (action.is_open_modal) ask();
     else ActionData[action.key]?.action(action);
   };
   const purchaseDrawer = (

@@ -26,5 +26,5 @@ export function followBanner({ app_deeplink = '' }: Banner) {
     store.dispatch(addNewSale());
     navigateToStackThenPage(RootStack.SalesStack, SalesScreens.ScrAddSales, false, fromHome);
   } else if (leadsTo('expense', 'add')) addNewExpense();
-  else if (app_deeplink) navigateToDeepLink(app_deeplink, backToHere());
+  else if (app_deeplink) navigateToDeepLink(app_deeplink);
 }

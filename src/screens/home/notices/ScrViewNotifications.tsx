@@ -55,7 +55,7 @@ export function ScrViewNotifications() {
               }}
               onFollow={(address) => {
                 report(item);
-                navigateToDeepLink(address, backToHere());
+                navigateToDeepLink(address);
               }}
               onDismiss={() => report(item, true)}
             />

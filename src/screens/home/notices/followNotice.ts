@@ -28,5 +28,5 @@ export function followNotice(notice: Notice) {
       ...backToHere(),
     });
   } else if (raisePaymentRequest(notice.press_action_url)) openRoute(HomeScreens.ScrHome);
-  else navigateToDeepLink(notice.press_action_url, backToHere());
+  else navigateToDeepLink(notice.press_action_url);
 }

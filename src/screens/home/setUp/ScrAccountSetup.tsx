@@ -20,7 +20,7 @@ import { addNewSale } from '@/store/addSale';
 function follow({ deep_link }: SetUpStep) {
   if (!deep_link) return;
   if (deep_link.includes('new_sale')) store.dispatch(addNewSale());
-  navigateToDeepLink(deep_link, backToHere());
+  navigateToDeepLink(deep_link);
 }
 
 /** What is left to do until the business is ready to trade. */
