@@ -1,5 +1,5 @@
 import type { Banner } from '@/api/home';
-import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 
 import { TurningBanners } from './TurningBanners';

@@ -10,7 +10,7 @@ import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
-import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
+import { navigateToDeepLink } from '@/navigation/navigation';
 import { useAppSelector } from '@/store';
 
 import { HomeSection } from './HomeSection';

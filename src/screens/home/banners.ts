@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { Banner } from '@/api/home';
 import { addNewExpense } from '@/core/expenses/openExpense';
 import { PurchaseWay, startPurchase } from '@/core/purchases/openPurchase';
-import { backToHere, navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
+import { navigateToDeepLink, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';

@@ -11,7 +11,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { ovStrings } from '@/core/strings';
-import { backToHere, navigateToDeepLink } from '@/navigation/navigation';
+import { navigateToDeepLink } from '@/navigation/navigation';
 
 import { followNotice } from './followNotice';
 import { NoticeCard } from './NoticeCard';

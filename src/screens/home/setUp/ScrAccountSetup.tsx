@@ -12,7 +12,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { quietly } from '@/core/messages';
 import { themeColors } from '@/core/theme';
-import { backToHere, navigateToDeepLink, openRoute } from '@/navigation/navigation';
+import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
