@@ -7,9 +7,6 @@ import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { NamedPayment } from './payments';
 
-/** What a deed is doubted for: the back end has done nothing yet. */
-type Doubts = { warnings: { warning: string }[] };
-
 /** An entry of one of the business's own accounts is known by its movement, or by either side of it. */
 export type EntryIds = {
   transfer_transaction_id?: Identifier;
@@ -117,7 +114,5 @@ export const saveAccountTransaction = (isNew: boolean, transaction: EntryRequest
     sent,
   );
 
-export const deleteAccountTransaction = (ids: EntryIds, overwrite_warning?: true) =>
-  fetchAPI<Doubts>(apiEndpoints.cash_and_bank_delete_payment_account_transaction, { ...ids, overwrite_warning }, 'python', {
-    once: true,
-  });
+export const deleteAccountTransaction = (ids: EntryIds) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_payment_account_transaction, ids, 'python', { once: true });

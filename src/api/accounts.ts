@@ -24,11 +24,11 @@ export const getAccountDetail = (business_payment_account_id: Identifier | undef
 
 export type AccountToSave = Omit<AccountDetail, 'payment_account_type_id'> & {
   payment_account_type_id?: Identifier;
-  overwrite_warning?: true | null;
+  overwrite_warning?: null;
 };
 
 export const saveAccount = (isNew: boolean, account: AccountToSave, sent?: RequestOptions) =>
-  fetchAPI<{ business_payment_account_id?: Identifier; warnings: { warning: string }[] }>(
+  fetchAPI<{ business_payment_account_id?: Identifier }>(
     isNew ? apiEndpoints.cash_and_bank_add_payment_account : apiEndpoints.cash_and_bank_edit_payment_account,
     account,
     'node',
@@ -60,10 +60,5 @@ type AccountsSummary = {
 export const getAccountsSummary = () =>
   fetchAPI<AccountsSummary>(apiEndpoints.cash_and_bank_get_payment_accounts_summary);
 
-export const deleteAccount = (business_payment_account_id: Identifier | undefined, overwrite_warning?: true) =>
-  fetchAPI<{ warnings: { warning: string }[] }>(
-    apiEndpoints.cash_and_bank_delete_pay_acc,
-    { business_payment_account_id, overwrite_warning },
-    'node',
-    { once: true },
-  );
+export const deleteAccount = (business_payment_account_id: Identifier | undefined) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_pay_acc, { business_payment_account_id }, 'node', { once: true });

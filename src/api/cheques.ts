@@ -65,11 +65,9 @@ export const clearCheque = (clearing: Clearing) =>
   });
 
 export const revertCheque = (cheque_id: Identifier) =>
-  fetchAPI<{ warnings: [] }>(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, update_cheque_mode: 'delete' }, 'python', {
+  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, update_cheque_mode: 'delete' }, 'python', {
     once: `cheque ${cheque_id}`,
   });
 
-export const deleteCheque = (cheque_id: Identifier, overwrite_warning?: true) =>
-  fetchAPI<{ warnings: { warning: string }[] }>(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id, overwrite_warning }, 'python', {
-    once: true,
-  });
+export const deleteCheque = (cheque_id: Identifier) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id }, 'python', { once: true });

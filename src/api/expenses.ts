@@ -8,7 +8,7 @@ import type { Amount, Identifier, Named } from '@/store/types';
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type APIResponse, type RequestOptions } from './fetchAPI';
 
-export type SavedExpenseReply = { expense_id: Identifier; warnings: { warning: string }[] };
+export type SavedExpenseReply = { expense_id: Identifier; as_read?: unknown };
 
 /** An expense as it is saved. */
 export type ExpenseRequest = Named<
@@ -24,16 +24,17 @@ export type ExpenseRequest = Named<
     expense_date: string;
     /** "YYYY-MM-DD HH:mm:ss". */
     payment_date: string;
+    as_read?: unknown;
   };
 
 /** With `expense_id` it changes that expense. */
 export const saveExpense = (expense: ExpenseRequest, sent?: RequestOptions) =>
   fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, expense, 'node', sent);
 
-export const deleteExpense = (expense_id: Identifier) =>
-  fetchAPI<SavedExpenseReply>(apiEndpoints.expense_sync_expense, { is_delete: true, expense_id }, 'node', { once: true });
+export const deleteExpense = (expense: { expense_id: Identifier; as_read: unknown }) =>
+  fetchAPI(apiEndpoints.expense_sync_expense, { is_delete: true, ...expense }, 'node', { once: true });
 
-type ExpenseDetails = Pick<ExpenseModel, 'expense_detail' | 'products' | 'payment' | 'transaction_records'>;
+type ExpenseDetails = Pick<ExpenseModel, 'expense_detail' | 'products' | 'payment' | 'transaction_records' | 'as_read'>;
 
 export const getExpenseDetails = (expense_id: Identifier) =>
   fetchAPI<ExpenseDetails>(apiEndpoints.expense_get_expense_details, { expense_id }, 'node');

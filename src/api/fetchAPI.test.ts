@@ -1,4 +1,5 @@
 import { forgetIdentityCheck, isIdentityChecked, markIdentityChecked } from '@/core/identityCheck';
+import { tellUser } from '@/core/userQuestion';
 import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
@@ -11,6 +12,7 @@ import { fetchAPI, setDetailsReader, setPermissionsReader, type APIRequest, type
 jest.mock('@/platform/random', () => ({ randomUUID: () => crypto.randomUUID() }));
 
 jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/core/userQuestion', () => ({ tellUser: jest.fn() }));
 jest.mock('./config', () => ({
   ...jest.requireActual('./config'),
   PROD_BASE_URLS: { python: 'https://a/', node: 'https://b/', node_crm: 'https://c/', report: 'https://d/' },
@@ -162,6 +164,73 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).toBe(clearing);
     await keyOf(answered, { id: 5, mode: 'delete' }, cheque);
     expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).not.toBe(clearing);
+  });
+});
+
+describe('a saved record, changed as it was read', () => {
+  const goesOn = jest.mocked(tellUser);
+  const doubts = (as_read?: string) => reply({ statuscode: 501, message: 'Please check', data: { as_read, warnings: [{ warning: 'Changed' }] } });
+  const lost = new TypeError('Failed');
+  const saved = (as_read: string) => reply({ statuscode: 200, data: { as_read } });
+  const change = (name: string, request: APIRequest = {}) => fetchAPI('sale/edit_sale', { name, as_read: 'one', ...request });
+  const remove = (as_read = 'one') => fetchAPI('sale/delete_sale', { id: 5, as_read }, 'python', { once: true });
+  const answers = (...replies: unknown[]) => {
+    for (const next of replies) sent.mockImplementationOnce(async () => (next === lost ? Promise.reject(lost) : next));
+  };
+  /** What was sent, and the place of the first request with the same key. */
+  const requests = () => {
+    const keys = sent.mock.calls.map(([, { headers }]) => headers['Idempotency-Key']);
+    return sent.mock.calls.map(([url, { body }], index) => {
+      const { name, as_read, overwrite_warning } = JSON.parse(body) as APIRequest;
+      return [name ?? url.split('/').at(-1), as_read, overwrite_warning, keys.indexOf(keys[index])];
+    });
+  };
+
+  test('is overwritten only with what the user was told, and again if it has changed since', async () => {
+    answers(doubts('two'), doubts('three'), saved('four'));
+    goesOn.mockResolvedValue(true);
+    await expect(change('A')).resolves.toMatchObject({ statusCode: 200 });
+    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'three', true, 2]]);
+    expect(goesOn.mock.calls).toEqual([['Sale Warnings', ['Changed'], true], ['Sale Warnings', ['Changed'], true]]);
+
+    goesOn.mockResolvedValue(false);
+    answers(doubts('two'), reply({ statuscode: 500, message: 'No', data: { warnings: [{ warning: 'Corrected' }] } }));
+    await expect(change('A')).resolves.toMatchObject({ statusCode: 501, message: '', answer: 'check', data: { as_read: 'two' } });
+    await expect(change('A')).resolves.toMatchObject({ statusCode: 500, message: '', answer: 'check' });
+    expect(goesOn).toHaveBeenLastCalledWith('Sale Warnings', ['Corrected'], false);
+    expect(sent).toHaveBeenCalledTimes(5);
+  });
+
+  test('is changed once, and nobody is asked about his own change whose answer was lost', async () => {
+    goesOn.mockResolvedValue(true);
+    answers(doubts('two'), lost, saved('three'));
+    for (const name of ['A', 'A']) await change(name);
+    // Pressed again, it is the same request, with the word that was given.
+    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'two', true, 1]]);
+
+    sent.mockClear();
+    answers(lost, lost, saved('two'), saved('three'));
+    for (const name of ['A', 'B', 'B']) await change(name);
+    // What is typed since builds on what that one has made.
+    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['B', 'two', undefined, 3]]);
+
+    sent.mockClear();
+    answers(lost, saved('two'), lost, saved('four'));
+    await change('A');
+    await remove();
+    await change('C', { as_read: 'two' });
+    // But nobody who goes on typing wants his deletion to be repeated.
+    expect(requests()).toEqual([
+      ['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['delete_sale', 'two', undefined, 2], ['C', 'two', undefined, 3],
+    ]);
+  });
+
+  test('what has a key of its own is sent anew by its owner', async () => {
+    goesOn.mockResolvedValue(true);
+    answers(doubts());
+    await expect(fetchAPI('stock/add_new_batch', {}, 'python', { key: 'mine' })).resolves.toMatchObject({ answer: 'continue', message: '' });
+    expect(goesOn).toHaveBeenLastCalledWith('Warnings', ['Changed'], true);
+    expect(sent).toHaveBeenCalledTimes(1);
   });
 });
 

@@ -1,5 +1,7 @@
 import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { tellAnywhere } from '@/core/messages';
+import { ovStrings } from '@/core/strings';
+import { tellUser } from '@/core/userQuestion';
 import { rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { randomUUID } from '@/platform/random';
@@ -14,7 +16,13 @@ import { App_Version_Code, is_live, PROD_BASE_URLS, STAGING_BASE_URLS, type Back
 import { membersText } from './requestText';
 
 /** `data` is empty after a failure, so every member may be missing. */
-export type APIResponse<Data> = { data: Partial<Data>; statusCode: number; message: string };
+export type APIResponse<Data> = {
+  data: Partial<Data>;
+  statusCode: number;
+  message: string;
+  /** The user was told why nothing was done, and what he says to that. */
+  answer?: 'continue' | 'check';
+};
 
 export type APIRequest = Record<string, unknown>;
 
@@ -27,8 +35,8 @@ export type RequestOptions = {
   key?: string;
   /**
    * Deletions, merges and the like: pressed again after a lost answer, the same has the key of the first press, and is done
-   * once. What can be undone is named, "cheque 5": after that it is another deed. Without `key` or `once` a request has a
-   * fresh key.
+   * once. What can be undone is named, "cheque 5": after that it is another deed. So has what changes a record as it was
+   * read (`as_read`). Any other request has a fresh key.
    */
   once?: string | true;
 };
@@ -101,18 +109,16 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   }
 }
 
+type Press = { text: string; own: string; key: string; repeat: () => Promise<APIResponse<{ as_read: unknown }>> };
 /** What was pressed last for each thing and got no answer yet: `own` was sent, with its key. */
-const unanswered = new Map<string, { name: string; text: string; own: string; key: string }>();
+const unanswered = new Map<string, Press>();
 
-/** The user's word on warnings stays as it was given: it belongs to what was sent, and not to what is meant. */
-function pressAgain(once: string | true, path: string, request: APIRequest, own: string) {
-  const text = `${path} ${membersText({ ...request, overwrite_warning: undefined })}`;
-  const name = once === true ? text : once;
-  const last = unanswered.get(name);
-  const press = last?.text === text ? last : { name, text, own, key: randomUUID() };
-  unanswered.set(name, press);
-  return press;
-}
+/** What is meant: the user's word on warnings, and what he had read by then, belong to what was sent. */
+const textOf = (path: string, request: APIRequest) =>
+  `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined })}`;
+
+/** Saves of a record as it was read by one form have one name: what is typed after a lost answer builds on that. */
+const readingOf = ({ as_read }: APIRequest) => (as_read ? membersText({ as_read }) : undefined);
 
 /** Grows with each 401 and 409 that was acted on. */
 let endings = 0;
@@ -130,19 +136,14 @@ function watchSession() {
   };
 }
 
-/**
- * Sends one request to a back end. Never rejects: without an answer the status is 500.
- *
- * The caller's members win over the standard ones: an undefined one removes the standard member of its
- * name, null is sent as null.
- */
-export async function fetchAPI<Data extends object = Record<string, unknown>>(
+async function send<Data extends object>(
   path: string,
-  request: APIRequest = {},
-  backEnd: BackEnd = 'python',
-  options: RequestOptions = {},
+  request: APIRequest,
+  backEnd: BackEnd,
+  options: RequestOptions,
+  name: string | undefined,
 ): Promise<APIResponse<Data>> {
-  const { isReread = false, once } = options;
+  const { isReread = false } = options;
   try {
     // Nothing may be awaited before the body is made: a log-out clears the credentials right after its call.
     const { app_version, access_token, auth_token, ...rest } = {
@@ -150,20 +151,24 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
       ...getAuthParams(),
       ...request,
     } as APIRequest;
+    let own = membersText(rest);
+    let key = options.key ?? randomUUID();
+    if (name) {
+      const text = textOf(path, request);
+      const last = unanswered.get(name);
+      if (last?.text === text) ({ own, key } = last);
+      unanswered.set(name, { text, own, key, repeat: () => send(path, request, backEnd, options, name) });
+    }
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
-    const typed = membersText(rest);
-    const press = once && pressAgain(once, path, rest, typed);
-    const own = press ? press.own : typed;
     const body = `{${head}${head && own && ','}${own}}`;
-    const key = options.key ?? (press ? press.key : randomUUID());
     const isSessionSame = watchSession();
     // A screen that is closing may still ask. A choice of business has an empty token, not none.
     const isLoggedOut = store.getState().passport.access_token === undefined;
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    if (press) unanswered.delete(press.name);
+    if (name) unanswered.delete(name);
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;
 
@@ -180,6 +185,57 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   } catch {
     return { data: {}, statusCode: 500, message: path + NO_ANSWER };
   }
+}
+
+/**
+ * Sends one request to a back end. Never rejects: without an answer the status is 500.
+ *
+ * The caller's members win over the standard ones: an undefined one removes the standard member of its
+ * name, null is sent as null.
+ *
+ * What the back end has doubts about (501), or refuses for several reasons, is shown here, whoever sends it. If the user goes
+ * on, the same is sent with his word; if not, the reply has no message, as he knows.
+ */
+export async function fetchAPI<Data extends object = Record<string, unknown>>(
+  path: string,
+  request: APIRequest = {},
+  backEnd: BackEnd = 'python',
+  options: RequestOptions = {},
+): Promise<APIResponse<Data>> {
+  const { once } = options;
+  const reading = readingOf(request);
+  const name = once === true ? textOf(path, request) : (reading ?? once);
+  const before = reading ? unanswered.get(reading) : undefined;
+  if (before && before.text !== textOf(path, request)) {
+    const fate = await before.repeat();
+    if (isUnanswered(fate)) return { ...fate, data: {} };
+    if (fate.statusCode === 200) request = { ...request, as_read: fate.data.as_read };
+  }
+  for (;;) {
+    const reply = await send<Data & Doubts>(path, request, backEnd, options, name);
+    const { statusCode, data } = reply;
+    if (statusCode === 200 || !data.warnings) return reply;
+    const reasons = data.warnings.map(({ warning }) => warning);
+    const answer = (await tellUser(titleOfDoubts(path), reasons, statusCode === 501)) ? 'continue' : 'check';
+    // Who has the key of a request sends it anew by himself.
+    if (answer === 'check' || options.key) return { ...reply, message: '', answer };
+    request = withConsent(request, data);
+  }
+}
+
+/** Why nothing was done. `as_read` is the record as it is now, where somebody has changed it. */
+type Doubts = { warnings?: { warning: string }[]; as_read?: unknown };
+
+function titleOfDoubts(path: string) {
+  const { sale_warnings, purchase_warnings } = ovStrings.bills;
+  return path.startsWith('sale/') ? sale_warnings : path.startsWith('purchase/') ? purchase_warnings : 'Warnings';
+}
+
+/** The user's word holds for what he was told, also of what others have changed meanwhile. */
+function withConsent(request: APIRequest, { as_read }: Doubts): APIRequest {
+  const word = { overwrite_warning: true, ...(as_read !== undefined && { as_read }) };
+  const { edit_sale_payload: sale } = request;
+  return { ...request, ...word, ...(sale ? { edit_sale_payload: { ...sale, ...word } } : undefined) };
 }
 
 /** Nobody knows whether the back end did what was asked. */

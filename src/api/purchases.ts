@@ -12,8 +12,7 @@ import type { FirstPayment } from './payments';
  */
 export type Corrections = { corrected_lines?: (PurchaseLine | null)[]; warnings?: { warning: string }[] };
 
-/** With status 501 the back end has done nothing, and `warnings` tells why; so it has where batches were corrected. */
-export type SavedPurchaseReply = Corrections & { purchase_id: Identifier; warnings: { warning: string }[] };
+export type SavedPurchaseReply = Corrections & { purchase_id: Identifier; as_read?: unknown };
 
 /** A bill as it is saved. */
 export type PurchaseRequest = Named<
@@ -38,6 +37,7 @@ export type PurchaseRequest = Named<
   purchase_csv_import_method_id: Identifier | undefined;
   overwrite_warning?: boolean;
   draft_begun_at?: number;
+  as_read?: unknown;
 };
 
 const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoints.purchase_edit_purchase };
@@ -45,8 +45,8 @@ const savingPaths = { add: apiEndpoints.purchase_add_purchase, edit: apiEndpoint
 export const savePurchase = (deed: 'add' | 'edit', purchase: PurchaseRequest, sent?: RequestOptions) =>
   fetchAPI<SavedPurchaseReply>(savingPaths[deed], purchase, 'python', sent);
 
-export const deletePurchase = (purchase_id: Identifier | undefined) =>
-  fetchAPI<SavedPurchaseReply>(apiEndpoints.purchase_delete_purchase, { purchase_id }, 'python', { once: true });
+export const deletePurchase = (purchase: { purchase_id: Identifier | undefined; as_read: unknown }) =>
+  fetchAPI(apiEndpoints.purchase_delete_purchase, purchase, 'python', { once: true });
 
 /** A saved purchase. Each member may be missing or null. */
 export type PurchaseDetails = { [Member in keyof Omit<PurchaseState, 'view_mode'>]?: PurchaseState[Member] | null };

@@ -11,8 +11,7 @@ import type { InvoiceSetting } from './settings';
 import { afterSaves } from './settingsSaves';
 import type { StockBatch } from './stock';
 
-/** With status 501 the back end has done nothing, and `warnings` tells why. */
-export type SavedSaleReply = { sale_id: Identifier; warnings: { warning: string }[] };
+export type SavedSaleReply = { sale_id: Identifier; as_read?: unknown };
 
 /** A saved sale. Each member may be missing or null. */
 export type SaleDetails = {
@@ -61,6 +60,7 @@ export type SaleRequest = Named<
   payments: (Partial<FirstPayment> & { payment_account_type_id: number | undefined })[];
   overwrite_warning?: boolean;
   draft_begun_at?: number;
+  as_read?: unknown;
 };
 
 /** A distributor's sales have paths of their own. */
@@ -72,7 +72,9 @@ const savingPaths = {
 export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: SaleRequest, sent?: RequestOptions) =>
   fetchAPI<SavedSaleReply>(savingPaths[isDistributor ? 'distributor' : 'retailer'][deed], sale, 'python', sent);
 
-export const deleteSale = (isDistributor: boolean, request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
+type SavedSale = { sale_id?: Identifier; as_read?: unknown; overwrite_warning: boolean };
+
+export const deleteSale = (isDistributor: boolean, request: SavedSale) =>
   fetchAPI<SavedSaleReply>(
     isDistributor ? apiEndpoints.sale_delete_distribution_sale : apiEndpoints.sale_delete_sale,
     request,
@@ -80,17 +82,13 @@ export const deleteSale = (isDistributor: boolean, request: { sale_id?: Identifi
     { once: true },
   );
 
-export const generateSaleEInvoice = (request: { sale_id?: Identifier; overwrite_warning: boolean }) =>
+export const generateSaleEInvoice = (request: SavedSale) =>
   fetchAPI<SavedSaleReply>(apiEndpoints.sale_generate_sale_e_invoice, request, 'python', { once: true });
 
 /** The only way to change or delete a sale that the government's e-invoicing knows. */
-export const updateEInvoicedSale = (request: {
-  sale_id?: Identifier;
-  mode: 'edit' | 'delete';
-  edit_sale_payload?: SaleRequest;
-  overwrite_warning: boolean;
-}) => fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request, 'python', {
-    once: `e-invoice ${request.sale_id}`,
+export const updateEInvoicedSale = (request: SavedSale & { mode: 'edit' | 'delete'; edit_sale_payload?: SaleRequest }) =>
+  fetchAPI<SavedSaleReply>(apiEndpoints.sale_update_e_invoiced_sale, request, 'python', {
+    once: request.mode === 'delete' || `e-invoice ${request.sale_id}`,
   });
 
 export type SaleDraft = {

@@ -9,21 +9,15 @@ import { DrawerAnswers } from './DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from './MoleculeBottomDrawer';
 import { questionDrawer } from './MoleculeConfirmationDrawer';
 
-export type BillWarning = { title: string };
-
-/** The rows of a reply with status 501: the back end has done nothing yet, and these are its reasons. */
-export const toBillWarnings = (warnings: { warning: string }[] = []): BillWarning[] =>
-  warnings.map(({ warning }) => ({ title: warning }));
-
 type Props = DrawerProps & {
-  warnings?: BillWarning[];
+  warnings?: string[];
   /** Back to the form; nothing is sent. */
   onCheck: () => void;
-  /** Its owner sends the refused request again, with `overwrite_warning` true. Not given where the back end would not have it. */
+  /** Not given where there is no way on. */
   onContinue?: () => void;
 };
 
-/** What the back end doubts in something to be saved or deleted. */
+/** What speaks against a deed. What the back end doubts, `fetchAPI` shows by itself. */
 export function DrawerShowBillWarnings({ warnings = [], onCheck, onContinue, ...drawer }: Props) {
   const check = { title: ovStrings.bills.let_me_check, onPress: onCheck };
   return (
@@ -38,10 +32,10 @@ export function DrawerShowBillWarnings({ warnings = [], onCheck, onContinue, ...
         )
       }
     >
-      {warnings.map(({ title }, index) => (
+      {warnings.map((text, index) => (
         <View key={index} style={styles.row}>
           <TriangleAlert size={24} color={themeColors.orange} />
-          <AtomText text={title} customStyles={styles.text} />
+          <AtomText text={text} customStyles={styles.text} />
         </View>
       ))}
     </MoleculeBottomDrawer>

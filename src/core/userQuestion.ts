@@ -1,9 +1,11 @@
 import { useSyncExternalStore } from 'react';
 
 type Question = { title: string; text: string; left: string; right: string };
+/** Rows to be read. Where he `mayGoOn`, the user says whether he does. */
+type News = { title: string; rows: string[]; mayGoOn: boolean };
 export type Answer = 'left' | 'right' | undefined;
 
-let open: (Question & { answer: (answer: Answer) => void }) | undefined;
+let open: ((Question | News) & { answer: (answer: Answer) => void }) | undefined;
 const listeners = new Set<() => void>();
 
 function show(question: typeof open) {
@@ -11,8 +13,7 @@ function show(question: typeof open) {
   listeners.forEach((listener) => listener());
 }
 
-/** Asks over whatever is on the screen; closed without an answer it is undefined. */
-export const askUser = (question: Question) =>
+const ask = (question: Question | News) =>
   new Promise<Answer>((resolve) => {
     open?.answer(undefined);
     show({
@@ -23,6 +24,13 @@ export const askUser = (question: Question) =>
       },
     });
   });
+
+/** Asks over whatever is on the screen; closed without an answer it is undefined. */
+export const askUser = (question: Question) => ask(question);
+
+/** Lists what the user has to know. True where he may go on all the same, and says so. */
+export const tellUser = async (title: string, rows: string[], mayGoOn = false) =>
+  (await ask({ title, rows, mayGoOn })) === 'right';
 
 function subscribe(listener: () => void) {
   listeners.add(listener);

@@ -50,6 +50,8 @@ export type ExpenseModel = {
   payment: PaymentDetails;
   transaction_records: ProofPicture[];
   view_mode: AddExpenseModes;
+  /** As that of a sale. */
+  as_read?: unknown;
   /** Saved, or given up by the user. Any other new one that is put aside can be gone on with. */
   is_done?: boolean;
 };

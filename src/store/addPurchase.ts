@@ -100,6 +100,8 @@ export type PurchaseState = {
   purchase_detail: PurchaseDetail;
   column_settings: { credit_period?: Amount };
   view_mode: Mode;
+  /** As that of a sale. */
+  as_read?: unknown;
   /** The sale's flag is called `is_discount_in_percent`. */
   is_discount_percent: boolean;
   paid_so_far?: Amount;

@@ -130,6 +130,8 @@ export type SaleState = {
   /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
   is_saved_elsewhere?: boolean;
   view_mode: Mode;
+  /** Of a saved one: sent back with its change, so that the back end knows what the user has seen. */
+  as_read?: unknown;
   all_payments: SettledPayment[];
   customer_detail: Partial<Customer> & {
     /** The customer's open returns, with what this sale takes of them. */

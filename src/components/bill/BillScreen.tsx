@@ -2,7 +2,6 @@ import type { ComponentProps, ReactNode } from 'react';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 
 import type { AtomSnackbarProps } from '@/components/AtomSnackbar';
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
@@ -15,9 +14,8 @@ import type { useSavedBill } from './useSavedBill';
 import type { useSecondBill } from './useSecondBill';
 
 // Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill, `useSavedBill` reads a
-// saved one anew, `useLaterPayments` what was paid on it since. `useBillRequest` sends a save with its warnings,
-// `useBillDraft` keeps the draft, `useDraftChanges` tells what has changed since. `useLeaveQuestion` asks on leaving,
-// `ReturnAdjustment` sets returns off.
+// saved one anew, `useLaterPayments` what was paid on it since. `useBillDraft` keeps the draft,
+// `useLeaveQuestion` asks on leaving, `ReturnAdjustment` sets returns off. `useBillSaving` of `core/bills` saves it.
 
 type Props = {
   mode: Mode;
@@ -29,7 +27,6 @@ type Props = {
   second: ReturnType<typeof useSecondBill>;
   /** It is being saved or deleted. */
   isBusy: boolean;
-  warnings: ComponentProps<typeof DrawerShowBillWarnings>;
   /** In the header of an open bill; a saved one can be deleted there. */
   help: ComponentProps<typeof HeaderLink>;
   onDelete: () => void;
@@ -74,7 +71,6 @@ export function BillScreen(props: Props) {
     >
       {saved.isEmpty ? <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} /> : props.bill}
       {props.children}
-      <DrawerShowBillWarnings {...props.warnings} />
       <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
       <MoleculeConfirmationDrawer {...props.second.drawer} />
     </MoleculeScreen>

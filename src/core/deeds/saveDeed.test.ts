@@ -9,8 +9,8 @@ jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)
 
 type Row = { id?: number; name: string; amount: number; pays?: string };
 type Reply = { id: number };
-/** Or the user was logged out elsewhere. */
-type Loss = 'answer' | 'request' | 'session' | undefined;
+/** Or the user was logged out elsewhere, has lost a right, or goes on past doubts. */
+type Loss = 'answer' | 'request' | 'session' | 'right' | 'doubts' | undefined;
 
 /** A back end that knows a repeated request by its key, and a phone that can be started anew. */
 function shop() {
@@ -26,6 +26,8 @@ function shop() {
     const loss = losses.shift();
     if (loss === 'request') return lost;
     if (loss === 'session') return { ...lost, statusCode: 409 };
+    if (loss === 'right') return { ...lost, statusCode: 403 };
+    if (loss === 'doubts') return { ...lost, statusCode: 501, answer: 'continue' };
     const reply = carryOut();
     return loss === 'answer' ? lost : reply;
   };
@@ -84,6 +86,8 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected twice, as the question got no answer either', ['A', 'B', 'C'], ['answer', 'answer'], ['C']],
   ['corrected twice, as the answer to the change was lost', ['A', 'B', 'C'], ['answer', undefined, 'answer'], ['C']],
   ['corrected after a log-out elsewhere', ['A', 'B', 'B'], ['answer', 'session'], ['B']],
+  ['corrected while a right was missing', ['A', 'B', 'B'], ['answer', 'right'], ['B']],
+  ['corrected after it was doubted', ['A', 'B'], ['doubts', 'answer'], ['B']],
   ['corrected, and the first had never arrived', ['A', 'B'], ['request'], ['B']],
   ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
@@ -119,8 +123,8 @@ test.each<[string, 'left' | 'right' | undefined, string[], number]>([
     // It is settled: whoever comes later is not asked.
     if (answer) await save('later', 'D', 400);
     expect(asked).toHaveLength(1);
-    // The form that was left may be there still, as that of an expense.
-    if (answer === 'left') await save('left', 'A', 400);
+    // The form that was left may be there still, as that of an expense, or in another tab.
+    if (answer) await save('left', 'A', 400);
     expect(names()).toHaveLength(answer ? 2 + expected.length : 2);
   }
 });
@@ -214,4 +218,13 @@ test('it is known for a week after the last try, and not to the next user', asyn
   await save('left', 'B', 70);
   await (require('./openDeeds') as typeof import('./openDeeds')).forgetDeeds();
   expect([...disk.keys()].filter((name) => name.startsWith('deed '))).toEqual([]);
+
+  losses.push('answer');
+  await save('left', 'B', 70);
+  const { store } = require('@/store') as typeof import('@/store');
+  const { updateBusiness } = require('@/store/business') as typeof import('@/store/business');
+  const { business } = store.getState();
+  store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_id: 8 } }));
+  await save('elsewhere', 'B', 70);
+  expect(asked).toHaveLength(1);
 });

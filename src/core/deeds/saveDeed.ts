@@ -27,25 +27,22 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
   add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
   /** Looks for what was saved. Any refusal but for a missing right means that it is gone. */
   read: (saved: Partial<Reply>) => Promise<APIResponse<Saved>>;
-  /** An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. */
-  change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /**
-   * For a bill with a draft. The user says that it is that of an earlier deed: it takes over that one's name, and so its
-   * draft. Returns the request under this name.
+   * An earlier save had arrived: makes of it what is typed by now, in one step. Its answer can be lost, too. The request says
+   * in `as_read` what that save had made, as somebody can have changed it since.
    */
-  become?: (id: string) => Request;
+  change: (saved: Partial<Reply>, request: Request) => Promise<APIResponse<Reply>>;
   /** The same was typed again on another form: takes what was not typed there from the record as it was saved. */
   typedAgain?: (request: Request, saved: Partial<Saved>) => Request;
   /** What was typed of it, where more is sent along: the clock and the shelf change between two tries. */
   typedOf?: (request: Request) => unknown;
 };
 
-const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
+export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
-/** Sent along, but not part of what is saved: the user's word on warnings, the draft, a balance that the first save has changed. */
-const BESIDE = ['overwrite_warning', 'draft_begun_at', 'distributor_due_amount'];
+/** Without the user's word on warnings, which is not part of what is saved. */
 const textOf = (request: unknown) =>
-  JSON.stringify(request, (name, value: unknown) => (BESIDE.includes(name) ? undefined : value));
+  JSON.stringify(request, (name, value: unknown) => (name === 'overwrite_warning' ? undefined : value));
 
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');
@@ -81,11 +78,10 @@ async function isTheSame(deed: OpenDeed, line: string) {
  * The deed of this form, or one that another form has left open if the user says that it is the same, and the request as it
  * is meant then; null if he says nothing.
  */
-async function findOpen<Request extends object>(
+export async function findOpen<Request extends object>(
   id: string,
   naming: Naming<Request>,
   request: Request,
-  isTakenOver = true,
 ): Promise<{ open?: OpenDeed; meant: Request } | null> {
   await readDeeds();
   const own = findDeed(id);
@@ -95,16 +91,21 @@ async function findOpen<Request extends object>(
   if (!meant) return { meant: request };
   const isSame = await isTheSame(alike, shownLine(naming.lineOf(meant), naming.party));
   if (isSame === undefined) return null;
-  if (!isSame) {
-    // Nobody is asked again, but its own form can still be there, and must not add it twice.
-    void keepDeed({ ...alike, isToldApart: true });
-    return { meant: request };
-  }
-  if (!isTakenOver) return { open: alike, meant };
-  const open = { ...alike, id, isTypedAgain: true };
-  await keepDeed(open);
-  void forgetDeed(alike.id);
-  return { open, meant };
+  if (isSame) return { open: alike, meant };
+  retire(alike);
+  return { meant: request };
+}
+
+/** Nobody is asked about it again, but its own form can still be there, also in another tab, and must not add it twice. */
+const retire = (deed: OpenDeed) => void keepDeed({ ...deed, isToldApart: true });
+
+/** The form `id` goes on with what another one has begun. */
+async function takeOver(deed: OpenDeed, id: string) {
+  if (deed.id === id) return deed;
+  const own = { ...deed, id, isTypedAgain: true };
+  await keepDeed(own);
+  retire(deed);
+  return own;
 }
 
 async function isAddedAgain(deed: OpenDeed) {
@@ -127,27 +128,25 @@ async function isAddedAgain(deed: OpenDeed) {
  */
 export async function saveDeed<Request extends object, Reply extends object, Saved extends object = object>(
   id: string,
-  { add, read, change, become, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
+  { add, read, change, typedAgain, typedOf = (sent) => sent, ...naming }: Deed<Request, Reply, Saved>,
   request: Request,
   isShown = () => true,
 ): Promise<APIResponse<Reply>> {
   const { kind, lineOf, party } = naming;
-  const found = await findOpen(id, naming, request, !become);
+  const found = await findOpen(id, naming, request);
   if (found === null) return NOT_SAVED;
-  const { open, meant } = found;
-  if (become && open && open.id !== id) {
-    ({ id } = open);
-    request = become(id);
-  }
+  const { meant } = found;
+  const open = found.open && (await takeOver(found.open, id));
 
   /** Sends it, for the first time or again, with the key that belongs to it. */
-  const send = async (deed: OpenDeed, isRepetition = false) => {
+  const send = async (deed: OpenDeed, isRepetition = false): Promise<{ deed: OpenDeed; reply: APIResponse<Reply> }> => {
     await keepDeed(deed);
     const reply = await add(deed.request as Request, { key: deed.key });
     if (isRefused(reply, isRepetition)) void forgetDeed(id);
-    return reply;
+    if (reply.answer !== 'continue') return { deed, reply };
+    return send({ ...deed, key: randomUUID(), request: { ...deed.request, overwrite_warning: true } });
   };
-  const finish = (deed: OpenDeed, reply: APIResponse<Reply>) => {
+  const finish = ({ deed, reply }: { deed: OpenDeed; reply: APIResponse<Reply> }) => {
     // Another form can have taken it over while this one was left.
     if (reply.statusCode !== 200 || findDeed(id) !== deed) return reply;
     if (isShown()) settleDeed(id);
@@ -156,21 +155,23 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
   };
 
   if (open) {
-    const deed = { ...open, party, corrected: lineOf(meant), tried_at: Date.now() };
-    const complete = deed.isTypedAgain ? typedAgain : undefined;
+    const complete = open.isTypedAgain ? typedAgain : undefined;
     const isAsItWas =
-      !deed.isChanged && !complete && textOf(typedOf(deed.request as Request)) === textOf(typedOf(request));
-    const fate = await send(deed, true);
+      !open.isChanged && !complete && textOf(typedOf(open.request as Request)) === textOf(typedOf(request));
+    const first = await send({ ...open, party, corrected: lineOf(meant), tried_at: Date.now() }, true);
+    const { deed, reply: fate } = first;
     if (fate.statusCode !== 200 && (isAsItWas || !isRefused(fate, true))) return fate;
     if (fate.statusCode === 200) {
       const saved = await read(fate.data);
       if (isUnanswered(saved)) return { ...saved, data: {} };
       if (!isRefused(saved, true)) {
-        if (isAsItWas) return finish(deed, fate);
+        if (isAsItWas) return finish(first);
         const changed = { ...deed, isChanged: true };
         await keepDeed(changed);
-        const reply = await change(fate.data, complete ? complete(meant, saved.data) : request);
-        return finish(changed, { ...reply, data: { ...fate.data, ...reply.data } });
+        const { as_read } = fate.data as OpenRecord;
+        const reply = await change(fate.data, { ...(complete ? complete(meant, saved.data) : request), as_read });
+        const data = reply.statusCode === 200 ? { ...fate.data, ...reply.data } : reply.data;
+        return finish({ deed: changed, reply: { ...reply, data } });
       }
       if (!(await isAddedAgain(deed))) return NOT_SAVED;
       await forgetDeed(id);
@@ -179,7 +180,7 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
 
   const line = lineOf(request);
   const deed = { id, kind, business: currentBusiness(), line, party, key: randomUUID(), request, tried_at: Date.now() };
-  return finish(deed, await send(deed));
+  return finish(await send(deed));
 }
 
 /**
@@ -195,7 +196,8 @@ export async function takeBack<Request extends object, Reply extends object, Sav
 ): Promise<{ refusal?: APIResponse<object>; saved?: Partial<Saved>; line?: string }> {
   const known = await findOpen(id, naming, request);
   if (known === null) return { refusal: NOT_SAVED };
-  const { open, meant } = known;
+  const { meant } = known;
+  const open = known.open && (await takeOver(known.open, id));
   if (!open) return {};
   const line = naming.lineOf(meant);
   const fate = await add(open.request as Request, { key: open.key });

@@ -70,7 +70,7 @@ test('an expense that was broken off is gone on with, one that was given up or s
   viewExpense({ expense_id: 9 });
   viewExpense({ expense_id: 8 });
   enterExpense();
-  expect(currentExpense()).toMatchObject({ begun_at, view_mode: 'add', products: [line(1, 70)] });
+  expect(currentExpense()).toMatchObject({ first_begun_at: begun_at, view_mode: 'add', products: [line(1, 70)] });
   expect(currentExpense().expense_detail.expense_id).toBeUndefined();
 
   // Another user of the phone begins his own, and the first finds his again.
@@ -80,7 +80,7 @@ test('an expense that was broken off is gone on with, one that was given up or s
   expect(currentExpense().products).toEqual([]);
   store.dispatch(updateBusiness(business));
   enterExpense();
-  expect(currentExpense()).toMatchObject({ begun_at, products: [line(1, 70)] });
+  expect(currentExpense()).toMatchObject({ first_begun_at: begun_at, products: [line(1, 70)] });
 
   changeExpense({ is_done: true });
   enterExpense();

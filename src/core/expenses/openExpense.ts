@@ -1,3 +1,4 @@
+import { firstBegun } from '@/core/bills/billDeed';
 import { currentBusiness } from '@/core/deeds/openDeeds';
 import { ifAllowed } from '@/core/refusals';
 import { navigateToStackThenPage } from '@/navigation/navigation';
@@ -19,26 +20,28 @@ function putOpenAside() {
   if (open.view_mode === AddExpenseModes.add && !open.is_done && isEntered) store.dispatch(putExpenseAside(open));
 }
 
-function show(expense: ExpenseModel) {
-  changeExpense(expense);
-  navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense);
-}
+const show = () => navigateToStackThenPage(RootStack.MoreStack, MoreScreens.ScrAddExpense);
 
-function open(view_mode: AddExpenseModes, detail: Partial<ExpenseDetail>) {
+function take(view_mode: AddExpenseModes, detail: Partial<ExpenseDetail>) {
   putOpenAside();
   const fresh = ExpenseModel();
-  show({ ...fresh, view_mode, entered_by: currentBusiness(), expense_detail: { ...fresh.expense_detail, ...detail } });
+  changeExpense({ ...fresh, view_mode, entered_by: currentBusiness(), expense_detail: { ...fresh.expense_detail, ...detail } });
 }
 
+/** Makes a saved expense the open one, to be read; the screen loads it. */
+export const takeSavedExpense = (expense_id: Identifier) => take(AddExpenseModes.view, { expense_id });
+
 /** Begins an expense, of the given category or to the given party if there is one. */
-export const addNewExpense = (category?: ExpenseCategoryModel, party?: ExpensePartyModel) =>
-  open(AddExpenseModes.add, {
+export function addNewExpense(category?: ExpenseCategoryModel, party?: ExpensePartyModel) {
+  take(AddExpenseModes.add, {
     ...party,
     ...(category && {
       expense_category_id: category.expense_category_id,
       expense_category: category.expense_category,
     }),
   });
+  show();
+}
 
 /** Goes on with the expense that was broken off last, if there is one, or begins another. */
 export function enterExpense() {
@@ -47,10 +50,17 @@ export function enterExpense() {
   const brokenOff = store.getState().unfinishedExpenses.findLast(isOwn);
   if (!brokenOff) return addNewExpense();
   store.dispatch(takeExpenseBack(brokenOff));
-  show({ ...ExpenseModel(), ...brokenOff });
+  // A save of it can still be on its way, whose answer must not end what is typed from here on.
+  changeExpense({ ...ExpenseModel(), ...brokenOff, begun_at: Date.now(), first_begun_at: firstBegun(brokenOff) });
+  show();
 }
 
 /** Opens a saved expense to be read. */
 export function viewExpense(record?: { expense_id?: Identifier | null }) {
-  if (record?.expense_id) ifAllowed('expense_view', open)(AddExpenseModes.view, { expense_id: record.expense_id });
+  const { expense_id } = record ?? {};
+  if (!expense_id) return;
+  ifAllowed('expense_view', () => {
+    takeSavedExpense(expense_id);
+    show();
+  })();
 }

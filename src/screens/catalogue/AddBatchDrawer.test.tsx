@@ -21,7 +21,6 @@ const reply = (statusCode: number, data: object = {}, message = ''): Reply => ({
 const replies: Record<string, Reply[]> = {};
 const sent = (path: string) =>
   jest.mocked(fetchAPI).mock.calls.flatMap(([asked, request]) => (asked === path ? [request] : []));
-const isExpired = reply(501, { warnings: [{ warning: 'Batch is Expired' }] });
 const saved = reply(200, { batch_detail: { batch_id: 31, stock_id: 8 } });
 
 const product = {
@@ -84,7 +83,7 @@ test('figures follow the typing, and two taps save the batch once, without GST i
   expect(sent('stock/add_new_batch')).toEqual([
     expect.objectContaining({
       medicine_id: 7, batch_mrp: '120', batch_net_purchase_rate: 50, batch_sale_rate: 70, batch_gst_rate: 12,
-      hsn_code_id: 9, batch_primary_pack: 15, number_of_packs: '5', overwrite_warning: undefined,
+      hsn_code_id: 9, batch_primary_pack: 15, number_of_packs: '5',
     }),
   ]);
   expect(onClose).not.toHaveBeenCalled();
@@ -215,29 +214,22 @@ test('a picked batch whose number is typed over is another one, in the stock and
   }
 });
 
-test('a refused save keeps the form; a batch saved as expired is not billed, a corrected one is', async () => {
+test('a refused save keeps the form; a batch saved as expired is not billed, another one is', async () => {
   const onBatchAdded = jest.fn();
   const { redraw } = await open({ baseScreen: 'ScrSelectBatch', onBatchAdded });
   await type('Number of packs', '5');
-  replies['stock/add_new_batch'] = [reply(500, {}, 'Try later'), isExpired, isExpired, saved];
+  replies['stock/add_new_batch'] = [reply(500, {}, 'Try later'), reply(200, { batch_detail: { batch_id: 30, is_expired: true } })];
   await press('Add');
   expect(screen.getByText('Try later')).toBeOnTheScreen();
   expect(screen.getByLabelText('Number of packs')).toHaveDisplayValue('5');
 
   await press('Add');
-  await press('Let me check');
-  expect(sent('stock/add_new_batch')).toHaveLength(2);
-  await press('Add');
-  await press('Continue');
-  expect(sent('stock/add_new_batch').at(-1)).toMatchObject({ overwrite_warning: true });
   await waitUntilClosed();
   expect(onBatchAdded).not.toHaveBeenCalled();
 
   await redraw({ visible: false });
   await redraw({ visible: true });
-  replies['stock/add_new_batch'] = [isExpired, saved];
-  await press('Add');
-  await press('Let me check');
+  replies['stock/add_new_batch'] = [saved];
   await press('Add');
   await waitUntilClosed();
   expect(onBatchAdded).toHaveBeenCalledWith(expect.objectContaining({ batch_id: 31, stock_id: 8, is_in_stock: true }));

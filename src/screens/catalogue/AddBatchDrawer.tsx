@@ -103,7 +103,6 @@ function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMod
       </ScrollView>
       <BatchDrawers
         batch={batch}
-        saving={saving}
         open={drawer}
         onClose={() => setDrawer(null)}
         // Of a known batch only the quantity is missing.

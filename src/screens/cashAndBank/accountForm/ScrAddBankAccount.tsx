@@ -7,7 +7,6 @@ import { IFSC_LENGTH } from '@/api/geography';
 import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
-import { DrawerShowBillWarnings, toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import { fieldRows } from '@/components/inputs/fieldRows';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
@@ -57,7 +56,6 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
   const { form, change } = useGivenForm<AccountDetail>(account ?? blank);
   const [mode, setMode] = useState(openedIn);
   const [isFound, setIsFound] = useState(mode !== Mode.add);
-  const [warnings, setWarnings] = useState<BillWarning[]>();
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { stepBack, finish } = useAccountReturn(fromScreen, MoreScreens.ScrAddBankAccount);
   const stay = useStay();
@@ -85,11 +83,11 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
     if (ifsc.length === IFSC_LENGTH) setIsFound(true);
   };
 
-  const [isSaving, save] = useBusy(async (overwrite_warning: true | null) => {
+  const [isSaving, save] = useBusy(async () => {
     const problem = firstFailure(form, checks);
     if (problem) return showFailure(problem);
     const { payment_account_display_name, bank_branch_id } = { ...form, ...(await bank.settle()).found };
-    const { statusCode, data, message } = await saveAccount({
+    const { statusCode, message } = await saveAccount({
       business_payment_account_id: form.business_payment_account_id,
       payment_account_type_id: AccountType.bank,
       payment_account_display_name,
@@ -101,10 +99,9 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       opening_balance: form.opening_balance,
       opening_balance_date: form.opening_balance_date,
       bank_branch_ifsc_code: form.bank_branch_ifsc_code,
-      overwrite_warning,
+      overwrite_warning: null,
     });
-    if (statusCode === 501) return setWarnings(toBillWarnings(data.warnings));
-    if (statusCode !== 200) return showFailure(message || 'Internal Error');
+    if (statusCode !== 200) return showFailure(message);
     showSuccess(isNew ? 'Account Added Successfully' : 'Account Updated Successfully');
     finish(await stay(fromScreen ? 0 : 300));
   });
@@ -129,7 +126,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       onEdit={() => setMode(Mode.edit)}
       onBackPress={stepBack}
       snackbar={snackbar}
-      save={isFound ? { title: isNew ? 'Add Account' : 'Update Account', isLoading: isSaving, onPress: () => save(null) } : undefined}
+      save={isFound ? { title: isNew ? 'Add Account' : 'Update Account', isLoading: isSaving, onPress: () => save() } : undefined}
     >
       <AtomTextGroupInput
         componentTitle={invoiceInfo.ifsc_code}
@@ -178,17 +175,6 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
           <OpeningBalanceFields account={form} onChange={change} prefix={RUPEE_SYMBOL} />
         </>
       )}
-      <DrawerShowBillWarnings
-        isModalVisible={warnings !== undefined}
-        modalTitle="Warnings"
-        warnings={warnings}
-        onCloseModal={() => setWarnings(undefined)}
-        onCheck={() => setWarnings(undefined)}
-        onContinue={() => {
-          setWarnings(undefined);
-          save(true);
-        }}
-      />
     </AccountFormScreen>
   );
 }

@@ -1,7 +1,6 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { deleteAccount } from '@/api/accounts';
-import { isUnanswered } from '@/api/fetchAPI';
 import { AccountType } from '@/api/payments';
 import { useAskedDeed } from '@/components/useAskedDeed';
 import { ovStrings } from '@/core/strings';
@@ -35,15 +34,6 @@ export function useAccountActions(account: PaymentAccount, { isOnStatement, show
   const close = () => setStep(null);
   const { business_payment_account_id: id, payment_account_type_id: type } = account;
 
-  /** The account whose deletion, doubts accepted, got no answer. It may be gone, which only the very same request finds out. */
-  const inDoubt = useRef<typeof id>(undefined);
-  const remove = async (overwrites: boolean) => {
-    const isAccepted = overwrites || inDoubt.current === id;
-    const reply = await deleteAccount(id, isAccepted || undefined);
-    inDoubt.current = isAccepted && isUnanswered(reply) ? id : undefined;
-    return reply;
-  };
-
   const act = (option_id: number) => {
     const form = forms[type ?? 0];
     if (option_id === 4 && !form) return;
@@ -57,7 +47,7 @@ export function useAccountActions(account: PaymentAccount, { isOnStatement, show
     if (option_id === 5) {
       deletion.ask({
         question: 'Are you sure you want to Delete Account',
-        send: remove,
+        send: () => deleteAccount(id),
         finish: ({ message }) => onDeleted(message),
       });
     }

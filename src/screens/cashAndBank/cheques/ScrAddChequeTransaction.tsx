@@ -101,10 +101,10 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     const { done, send, question } = removalOf(cheque);
     removal.ask({
       question,
-      send: async (overwrites) =>
+      send: async () =>
         cheque.is_external_cheque
           ? { statusCode: 500, message: 'Cannot Open Source of an External Cheque', data: {} }
-          : send(overwrites),
+          : send(),
       finish: async () => {
         showSuccess(done);
         if (await stay(400)) goBack();

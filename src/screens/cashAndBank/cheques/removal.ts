@@ -5,15 +5,11 @@ export const removalOf = ({ cheque_id, is_cheque_open }: ChequeRow) =>
   is_cheque_open
     ? {
         question: 'Are you sure you want to delete this cheque',
-        send: (overwrites: boolean) => deleteCheque(cheque_id, overwrites || undefined),
+        send: () => deleteCheque(cheque_id),
         done: 'Cheque Deleted Successfully',
       }
     : {
         question: 'Are you sure you want to revert this cheque',
-        send: async () => {
-          const reply = await revertCheque(cheque_id);
-          // There is no going on past doubts here: they refuse.
-          return reply.statusCode === 501 ? { ...reply, statusCode: 500 } : reply;
-        },
+        send: () => revertCheque(cheque_id),
         done: 'Cheque Reverted Successfully',
       };

@@ -20,7 +20,7 @@ export function useEntryDeletion(entry: EntryIds = {}, { question, done, pause, 
   const remove = () =>
     ask({
       question,
-      send: (overwrites) => deleteAccountTransaction(entryIds(entry), overwrites || undefined),
+      send: () => deleteAccountTransaction(entryIds(entry)),
       finish: async () => {
         showSuccess(done);
         if (await stay(pause)) goBack();

@@ -1,13 +1,11 @@
 import { useState, type ComponentProps } from 'react';
 
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 
 import { SearchBatchesDrawer } from '../SearchBatchesDrawer';
 import type { Product } from '../types';
 import { RateCalculator } from './RateCalculator';
 import type { BatchFormState } from './useBatchForm';
-import type { BatchSaving } from './useBatchSaving';
 
 type Modal = typeof import('../ProductModal').ProductModal;
 
@@ -32,7 +30,6 @@ export type BatchDrawer = 'batches' | 'calculator' | 'products' | null;
 
 type Props = {
   batch: BatchFormState;
-  saving: BatchSaving;
   open: BatchDrawer;
   onClose: () => void;
   /** The number of the batch is settled. */
@@ -40,7 +37,7 @@ type Props = {
 };
 
 /** Everything that the form opens over itself. */
-export function BatchDrawers({ batch, saving, open, onClose, onNumbered }: Props) {
+export function BatchDrawers({ batch, open, onClose, onNumbered }: Props) {
   const { form, change } = batch;
   const [otherProduct, setOtherProduct] = useState<Product>();
   return (
@@ -81,14 +78,6 @@ export function BatchDrawers({ batch, saving, open, onClose, onNumbered }: Props
           if (otherProduct) change(identityOf(otherProduct));
           setOtherProduct(undefined);
         }}
-      />
-      <DrawerShowBillWarnings
-        modalTitle="Warnings"
-        isModalVisible={saving.warnings !== undefined}
-        warnings={saving.warnings}
-        onCloseModal={saving.hideWarnings}
-        onCheck={saving.hideWarnings}
-        onContinue={saving.saveDespiteWarnings}
       />
     </>
   );

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { addNewBatch, getStockBatches, updateBatch, type Batch } from '@/api/stock';
-import { toBillWarnings, type BillWarning } from '@/components/DrawerShowBillWarnings';
 import type { useSnackbar } from '@/components/useSnackbar';
 import { refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
@@ -55,7 +54,6 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const batch_id = isOtherBatch ? undefined : form.batch_id;
   const { snackbar, showSuccess, showFailure } = messages;
   const latestOwner = useLatest(owner);
-  const [warnings, setWarnings] = useState<BillWarning[]>();
   const [isSaved, setIsSaved] = useState(false);
   // A second tap can come before the redraw.
   const wasSaved = useRef(false);
@@ -96,7 +94,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     if (!isCorrected) rootNavigate(PurchaseScreens.ScrAddPurchase);
   };
 
-  const handOn = (batch_detail: Batch, acceptedWarnings: BillWarning[]) => {
+  const handOn = (batch_detail: Batch) => {
     if (openForm && openForm !== thisForm) return;
     const { onClose, onBatchAdded } = latestOwner.current;
     const { batch_id, stock_id } = batch_detail;
@@ -104,7 +102,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       onClose?.(true);
     } else if (baseScreen === 'ScrSelectBatch' && onClose && onBatchAdded) {
       onClose();
-      if (acceptedWarnings[0]?.title === 'Batch is Expired') return;
+      if (batch_detail.is_expired) return;
       onBatchAdded({ ...form, ...batch_detail, batch_id, stock_id, is_in_stock: true, is_stock_in_out: true });
     } else {
       const isStillOpen = openForm === thisForm;
@@ -132,7 +130,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     return { stock_location: isTyped ? stock_location : undefined, update_stock_location: isTyped || undefined };
   };
 
-  const [isSaving, run] = useBusy(async (acceptedWarnings?: BillWarning[]) => {
+  const [isSaving, run] = useBusy(async () => {
     if (wasSaved.current) return;
     const typed = context.isPurchase
       ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) }
@@ -147,7 +145,6 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     const record = {
       ...convertForSaving(typed, context),
       batch_id,
-      overwrite_warning: acceptedWarnings && true,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
       ...(primaryMode === Mode.edit && { is_quantity_unchanged }),
@@ -160,14 +157,13 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     isLeaving.current = false;
     const reply = await (primaryMode === Mode.edit ? updateBatch(record, { once }) : addOnce(record));
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
-    if (reply.statusCode === 501) return setWarnings(toBillWarnings(reply.data.warnings));
     if (reply.statusCode !== 200) return showFailure(reply.message);
     rest();
     showSuccess('Batch Synced Successfully');
     const finish = () => {
       clearTimeout(wait);
       finishRef.current = undefined;
-      handOn(reply.data.batch_detail ?? {}, acceptedWarnings ?? []);
+      handOn(reply.data.batch_detail ?? {});
     };
     const wait = setTimeout(finish, isLeaving.current ? 0 : timeOuts.successNavigationTimeout);
     finishRef.current = finish;
@@ -184,16 +180,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   return {
     isSaving,
     isSaved,
-    save: () => run(),
+    save: run,
     leave,
-    /** What the back end doubts in the last try, until that is answered. */
-    warnings,
-    hideWarnings: () => setWarnings(undefined),
-    saveDespiteWarnings: () => {
-      setWarnings(undefined);
-      run(warnings);
-    },
   };
 }
-
-export type BatchSaving = ReturnType<typeof useBatchSaving>;

@@ -37,7 +37,7 @@ export function ProductTabDrawers({ form, open, onOpen }: Props) {
       <DrawerShowBillWarnings
         modalTitle="Are you sure"
         isModalVisible={otherProduct !== undefined}
-        warnings={[{ title: 'Do you want to switch the medicine ?' }]}
+        warnings={['Do you want to switch the medicine ?']}
         onCloseModal={forgetProduct}
         onCheck={forgetProduct}
         onContinue={() => {

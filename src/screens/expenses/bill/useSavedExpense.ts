@@ -16,6 +16,7 @@ async function readExpense() {
     products: data.products ?? [],
     payment: data.payment ?? {},
     transaction_records: data.transaction_records ?? [],
+    as_read: data.as_read,
   };
   return { isWanted, bill };
 }

@@ -43,7 +43,7 @@ async function follow(steps: string) {
   );
   mockApi.terminateCollection.mockImplementation((id) =>
     answer(() => {
-      if (isUnknown || terminal[id - 1].status === 'success') return 'It cannot be ended';
+      if (isUnknown || terminal[id - 1].status !== 'unattempted') return 'It cannot be ended';
       terminal[id - 1].status = 'failed';
       return {};
     }),
@@ -102,6 +102,9 @@ async function follow(steps: string) {
     paid: () => {
       terminal.at(-1)!.status = 'success';
     },
+    declined: () => {
+      terminal.at(-1)!.status = 'failed';
+    },
     'bill read': () => {
       counted = terminal.flatMap(({ status }, index) => (status === 'success' ? index + 1 : []));
     },
@@ -121,6 +124,7 @@ async function follow(steps: string) {
 test.each([
   ['card, window closed, cash', '400 failed', 'cash'],
   ['card, restart, cash', '400 failed', 'cash'],
+  ['card, window closed, declined, cash', '400 failed', 'cash'],
   ['answer lost, card, cash', '400 failed', 'failure, cash'],
   ['answer lost, card, restart, cash', '400 failed', 'failure, cash'],
   ['answer lost, card, request lost, cash, cash', '400 failed', 'failure, no cash, cash'],

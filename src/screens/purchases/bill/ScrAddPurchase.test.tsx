@@ -185,10 +185,8 @@ test('what was corrected in a batch since is told and taken over: when a draft o
   expect(screen.queryByText(warning)).toBeNull();
 
   const corrected = { batch_gst_rate: 5, as_read: { batch_gst_rate: 5 } };
-  answer({ ...replies, 'purchase/add_purchase': reply(500, { corrected_lines: [null, corrected], warnings: [{ warning }] }, 'Corrected') });
+  answer({ ...replies, 'purchase/add_purchase': reply(500, { corrected_lines: [null, corrected] }, 'Corrected') });
   await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
-  expect(screen.getByText(warning)).toBeOnTheScreen();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   expect(currentPurchase().products_purchased).toEqual([line(1), { ...line(2), ...corrected }]);
 });
 

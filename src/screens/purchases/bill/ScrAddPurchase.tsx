@@ -8,11 +8,9 @@ import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
-import { useDraftChanges } from '@/components/bill/useDraftChanges';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
@@ -24,6 +22,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { ovStrings } from '@/core/strings';
+import { tellUser } from '@/core/userQuestion';
 import { getNumberOfPacksText, toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, PurchaseScreens, RootStack, UniversalSearchScreens } from '@/navigation/routes';
@@ -83,7 +82,6 @@ function PurchaseBill({ route }: Props) {
   const [drawer, setDrawer] = useState<PurchaseDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
-  const { tellChanges, changesDrawer } = useDraftChanges();
 
   const { hasReturns, refusal } = usePurchaseDistributor(showFailure);
   const saved = useSavedPurchase(isViewed, showFailure);
@@ -110,7 +108,7 @@ function PurchaseBill({ route }: Props) {
   }, [mode]);
 
   useReturnedParams(route.params, ({ selectedDistributor, fromScreen, customChargeData, notices }) => {
-    tellChanges(notices);
+    if (notices?.length) void tellUser('Changed since this draft', notices);
     if (selectedDistributor) {
       void trackMarketingEvent(MarketingEvent.Purchase_AddPurchase_Distributor_Added);
       changePurchaseDistributor(selectedDistributor);
@@ -170,7 +168,6 @@ function PurchaseBill({ route }: Props) {
       saved={saved}
       second={second}
       isBusy={saving.isBusy}
-      warnings={{ modalTitle: bills.purchase_warnings, ...saving.warningsDrawer }}
       help={{ icon: Headset, text: 'Need help?', onPress: askForHelp }}
       onDelete={() => setDrawer('delete')}
       roundOff={<PurchaseRoundOff />}
@@ -192,7 +189,6 @@ function PurchaseBill({ route }: Props) {
         />
       }
     >
-      <DrawerShowBillWarnings {...changesDrawer} />
       <PurchaseDrawers drawer={drawer} open={setDrawer} saving={saving} />
     </BillScreen>
   );

@@ -24,6 +24,7 @@ export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
     later_payment_amount: details.later_payment_amount ?? undefined,
     paid_so_far: details.later_payment_amount ?? undefined,
     is_discount_percent: true,
+    as_read: details.as_read ?? undefined,
   };
 }
 

@@ -6,11 +6,9 @@ import { getSaleDetails } from '@/api/sales';
 import { BillList } from '@/components/bill/BillList';
 import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
-import { useDraftChanges } from '@/components/bill/useDraftChanges';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
 import { useSecondBill } from '@/components/bill/useSecondBill';
-import { DrawerShowBillWarnings } from '@/components/DrawerShowBillWarnings';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -26,6 +24,7 @@ import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSa
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { billOfUnsent, STILL_SAVING, unsentOf } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
+import { tellUser } from '@/core/userQuestion';
 import { goBack, navigateToStackThenPage } from '@/navigation/navigation';
 import { HomeScreens, MoreScreens, RootStack, SalesScreens, StockScreens, UniversalSearchScreens } from '@/navigation/routes';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
@@ -77,7 +76,6 @@ function SaleBill({ route }: Props) {
   const [drawer, setDrawer] = useState<SaleDrawer | null>(null);
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
-  const { tellChanges, changesDrawer } = useDraftChanges();
 
   const { hasCustomer, details, refusal, hasReturns } = useSaleCustomer(showFailure);
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
@@ -99,7 +97,7 @@ function SaleBill({ route }: Props) {
   useEffect(() => void warnOfMissingAccounts(), []);
 
   useReturnedParams(route.params, ({ fromScreen, customChargeData, allocation_response, notices }) => {
-    tellChanges(notices);
+    if (notices?.length) void tellUser('Changed since this draft', notices);
     if (allocation_response) showSuccess(allocation_response);
     const returns: Partial<Record<string, () => void>> = {
       [UniversalSearchScreens.ScrSearchCustomCharge]: () => {
@@ -198,7 +196,6 @@ function SaleBill({ route }: Props) {
       saved={saved}
       second={second}
       isBusy={saving.isBusy}
-      warnings={{ modalTitle: bills.sale_warnings, ...saving.warningsDrawer }}
       help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
       onDelete={() => setDrawer('delete')}
       roundOff={<SaleRoundOff />}
@@ -257,7 +254,6 @@ function SaleBill({ route }: Props) {
       {unsent?.isShown && (
         <SelectPrescription show_prescription={false} formerBill={unsent.bill} onClose={() => setUnsent(undefined)} />
       )}
-      <DrawerShowBillWarnings {...changesDrawer} />
       <SaleDrawers
         drawer={drawer}
         open={setDrawer}

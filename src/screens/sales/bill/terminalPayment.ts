@@ -16,12 +16,13 @@ export function terminalPayment(
 ): NewPayment {
   const { payment_amount } = form;
   const details = without(form, 'transaction_records');
+  const reply = without(saved, 'as_read');
   return {
     customer_id: customer_id || 0,
-    payment: without({ ...saved, ...details, payment_amount, payment_date: dayjs().format('YYYY-MM-DD') }, 'sale_id'),
+    payment: without({ ...reply, ...details, payment_amount, payment_date: dayjs().format('YYYY-MM-DD') }, 'sale_id'),
     payment_transactions: [
       without(
-        { ...details, amount_settled: payment_amount, ...saved },
+        { ...details, amount_settled: payment_amount, ...reply },
         'payment_amount',
         'business_payment_account_id',
         'payment_account_display_name',

@@ -1,7 +1,5 @@
 import { useState } from 'react';
 
-import { timeOuts } from '@/api/apiEndpoints';
-import type { APIResponse } from '@/api/fetchAPI';
 import { AccountType } from '@/api/payments';
 import {
   deleteSale,
@@ -12,15 +10,12 @@ import {
   type SaleRequest,
   type SavedSaleReply,
 } from '@/api/sales';
-import { useBillRequest, type BillRequest } from '@/components/bill/useBillRequest';
-import { begunOf, billDeed, firstBegun } from '@/core/bills/billDeed';
-import { deedParty, findDeeds, settleDeed } from '@/core/deeds/openDeeds';
-import { saveDeed } from '@/core/deeds/saveDeed';
-import { useIsShown } from '@/core/hooks/useIsShown';
-import { useStay } from '@/core/hooks/useStay';
+import { firstBegun } from '@/core/bills/billDeed';
+import { useBillSaving, type SavedKind } from '@/core/bills/useBillSaving';
+import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { quietly, type Messages } from '@/core/messages';
+import type { Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
@@ -56,28 +51,26 @@ export const showInvoice = (sale_id: Identifier | undefined) =>
 const lineOf = ({ products_sold }: SaleState, amount: number) =>
   `${products_sold.length} product${products_sold.length === 1 ? '' : 's'}, ${INR(amount)}`;
 
-const buyerOf = ({ customer_detail: { customer_id, customer_name } }: SaleState) =>
-  customer_id ? deedParty('customer', customer_id, `for ${customer_name}`) : deedParty('customer', 0, 'as Cash Sale');
+const isEInvoiced = ({ e_invoice }: SaleState) => Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success;
 
-const isStillOpen = (bill: number | undefined) => currentSale().begun_at === bill;
-
-/** A saved bill must not come back as a new one: the next way to the sale screen finds a fresh sale. */
-const beginAfresh = (bill: number | undefined) => {
-  if (isStillOpen(bill)) store.dispatch(addNewSale());
+const saleKind: SavedKind<SaleState> = {
+  kind: 'sale',
+  current: currentSale,
+  change: changeSale,
+  beginAfresh: () => store.dispatch(addNewSale()),
+  openSaved: takeSavedSale,
+  endDraft: (sale, isOpen) =>
+    saleDrafts.end(firstBegun(sale), isOpen ? currentSale().sale_draft_id : undefined, linesText(sale)),
+  rename: (sale, begun_at) => {
+    void saleDrafts.end(firstBegun(sale), sale.sale_draft_id, linesText(sale));
+    moveUnsent(sale, begun_at);
+  },
 };
 
-/** Also where the saved sale was opened again from its list. */
-function settleSale(sale: SaleState, sale_id = sale.sale_detail.sale_id) {
-  const name = billDeed('sale', firstBegun(sale));
-  for (const { id, saved } of findDeeds('sale')) {
-    if (id === name || (sale_id && (saved as Partial<SavedSaleReply> | undefined)?.sale_id === sale_id)) settleDeed(id);
-  }
-}
-
-const leaveForInvoice = () => {
-  const { begun_at, sale_detail } = currentSale();
-  openInvoice(sale_detail.sale_id, { from_screen: SalesScreens.ScrAddSales });
-  beginAfresh(begun_at);
+/** What was typed of it, in whatever pack sizes and at whatever moment. */
+const typedOf = ({ products_sold, payments, ...bill }: SaleRequest) => {
+  const paid = payments.map(({ payment_date, ...payment }) => ({ ...payment, day: localDay(payment_date as number) }));
+  return { ...bill, lines: linesText({ products_sold }), paid };
 };
 
 function currentPayload() {
@@ -93,21 +86,19 @@ export const adjustmentProblem = (payload = currentPayload()) =>
 
 /** All that changes what the back end holds of a sale. */
 export function useSaleSaving({ showSuccess, showFailure }: Messages) {
-  const { isBusy, send, warningsDrawer } = useBillRequest(showFailure);
-  const stay = useStay();
-  const isShown = useIsShown();
+  const bill = useBillSaving(saleKind, { showSuccess, showFailure });
   const [awaitsPayment, setAwaitsPayment] = useState(false);
+  const openInvoiceOf = ({ sale_detail: { sale_id } }: SaleState) => openInvoice(sale_id, { from_screen: SalesScreens.ScrAddSales });
   const collection = useTerminalCollection({
     onCollected: () => {
-      settleSale(currentSale());
-      leaveForInvoice();
+      bill.settle();
+      openInvoiceOf(currentSale());
+      saleKind.beginAfresh();
     },
     isCounted: ({ payment_in_sales_summary_id: id }) =>
       currentSale().all_payments.some((payment) => String(payment.payment_in_sales_summary_id) === String(id)),
     showFailure: (message) => showFailure(`The sale is saved, but it is not paid yet. ${message}`),
   });
-  /** What a terminal still collects for this sale would be paid on top, or for a sale that is gone. */
-  const endCollection = (sale_id = currentSale().sale_detail.sale_id) => collection.end({ sale_id });
 
   /** Collects what the card terminal has to take for a sale that is saved by now. */
   function collect(form: BillPaymentForm, saved: Partial<SavedSaleReply>) {
@@ -116,166 +107,102 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     return collection.collect({ sale_id }, terminalPayment(form, { ...saved, sale_id }, customer_detail.customer_id));
   }
 
-  function finishSave(sent: SaleState, form: BillPaymentForm): BillRequest<SavedSaleReply>['finish'] {
-    const { begun_at: bill } = sent;
-    return async ({ data }) => {
-      const { view_mode, sale_detail, sale_draft_id } = currentSale();
-      const isOpen = isStillOpen(bill);
-      const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
-      const sale_id = data.sale_id ?? sale_detail.sale_id;
-      const draft = isOpen ? sale_draft_id : undefined;
-      // Until a terminal has its money, whoever types the same bill again is asked.
-      if (isShown() && !isTerminal) settleSale(sent, sale_id);
-      void saleDrafts.end(firstBegun(sent), draft, linesText(sent)).then((failure) => failure && quietly(() => showFailure(failure)));
-      if (isTerminal && !isShown()) showFailure('The sale is saved, but it is not paid yet');
-      if (!isOpen) return;
-      // The user has agreed to save it without them.
-      forgetUnsent(currentSale());
-      // At once: whatever is saved from here on changes this sale.
-      changeSale({ sale_detail: { ...sale_detail, sale_id }, ...(isTerminal && { view_mode: Mode.edit }) });
-      const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
-      void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
-      if (isTerminal && isShown()) {
-        // Without the word of success: why the terminal did not start would take its place, and go with it.
-        setAwaitsPayment(true);
-        return collect(form, data);
-      }
-      showSuccess('Sale Synced Successfully');
-      if (await stay(timeOuts.successNavigationTimeout)) leaveForInvoice();
-      else beginAfresh(bill);
-    };
-  }
-
   function save(form: BillPaymentForm) {
     changeSale((saved) => withPayment(saved, form));
-    let sale = currentSale();
-    const { sale_id } = sale.sale_detail;
+    const sale = currentSale();
     const payload = currentPayload();
     const problem = adjustmentProblem(payload);
     if (problem) return showFailure(problem);
 
+    const { view_mode, begun_at, customer_detail: { customer_id, customer_name } } = sale;
     const isTerminal = form.payment_account_type_id === AccountType.cardTerminal;
-    /** Changes a saved sale, which may be one that a terminal still collects for. */
-    const payOnce = async (change: () => Promise<APIResponse<SavedSaleReply>>, id = sale_id) => {
-      const refusal = isTerminal ? undefined : await endCollection(id);
-      if (!refusal) return change();
-      // The invoice opens now. What was typed since the customer paid is saved too, without other money.
-      if (refusal.isPaid) {
-        payload.payments = [{ payment_account_type_id: AccountType.cardTerminal }];
-        await change();
-      }
-      return refusal;
+    const isRegistered = view_mode === Mode.edit && isEInvoiced(sale);
+    const change = (request: SaleRequest) => {
+      const { sale_id, as_read } = request;
+      return isRegistered
+        ? updateEInvoicedSale({ sale_id, as_read, mode: 'edit', edit_sale_payload: request, overwrite_warning: false })
+        : saveSale(isDistributor(), 'edit', request);
     };
-    const submit = (request: BillRequest<SavedSaleReply>) =>
-      send<SavedSaleReply>({ ...request, send: (overwrite_warning) => payOnce(() => request.send(overwrite_warning)) });
-
-    const isEdit = sale.view_mode === Mode.edit;
-    if (isEdit && Number(sale.e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
-      return submit({
-        send: (overwrite_warning) =>
-          updateEInvoicedSale({
-            sale_id,
-            mode: 'edit',
-            edit_sale_payload: { ...payload, overwrite_warning },
-            overwrite_warning,
-          }),
-        finish: async ({ data }) => {
-          const saved = { ...data, sale_id: data.sale_id ?? sale_id };
-          if (isTerminal) return collect(form, saved);
-          if (!isShown()) return;
-          showInvoice(saved.sale_id);
-          // Its invoice leads back here.
-          takeSavedSale(saved.sale_id);
-        },
-        finishWithNote: noteAndLeave,
-      });
-    }
-    const change = (request: SaleRequest) => saveSale(isDistributor(), 'edit', request);
-    submit({
-      send: (overwrite_warning) => {
-        const request = { ...payload, overwrite_warning };
-        const addition = () => ({ ...request, draft_begun_at: firstBegun(sale) });
-        return isEdit
-          ? change(request)
-          : saveDeed<SaleRequest, SavedSaleReply>(
-              billDeed('sale', firstBegun(sale)),
-              {
-                kind: 'sale',
-                lineOf: () => lineOf(sale, payload.sale_invoice_amount),
-                party: buyerOf(sale),
-                add: (bill, sent) => saveSale(isDistributor(), 'add', bill, sent),
-                read: (saved) => getSaleDetails(saved.sale_id ?? 0),
-                change: ({ sale_id }) => {
-                  if (isStillOpen(sale.begun_at)) {
-                    changeSale(({ sale_detail }) => ({ view_mode: Mode.edit, sale_detail: { ...sale_detail, sale_id } }));
-                  }
-                  return payOnce(() => change({ ...payload, overwrite_warning, sale_id }), sale_id);
-                },
-                typedOf: ({ products_sold, payments, ...bill }) => {
-                  const paid = payments.map(({ payment_date, ...payment }) => ({ ...payment, day: localDay(payment_date as number) }));
-                  return { ...bill, lines: linesText({ products_sold }), paid };
-                },
-                become: (deed) => {
-                  void saleDrafts.end(firstBegun(sale), sale.sale_draft_id, linesText(sale));
-                  const name = { first_begun_at: begunOf(deed), sale_draft_id: undefined };
-                  moveUnsent(sale, name.first_begun_at);
-                  if (isStillOpen(sale.begun_at)) changeSale(name);
-                  sale = { ...sale, ...name };
-                  return addition();
-                },
-              },
-              addition(),
-              () => isShown() && !isTerminal,
-            );
+    bill.save<SaleRequest, SavedSaleReply>(sale, {
+      request: payload,
+      line: lineOf(sale, payload.sale_invoice_amount),
+      party: customer_id ? deedParty('customer', customer_id, `for ${customer_name}`) : deedParty('customer', 0, 'as Cash Sale'),
+      add: (request, sent) => saveSale(isDistributor(), 'add', request, sent),
+      // A terminal may still collect for it, which would be paid on top.
+      edit: async (request) => {
+        const refusal = isTerminal ? undefined : await collection.end({ sale_id: request.sale_id });
+        if (!refusal) return change(request);
+        // The invoice opens now. What was typed since the customer paid is saved too, without other money.
+        if (refusal.isPaid) await change({ ...request, payments: [{ payment_account_type_id: AccountType.cardTerminal }] });
+        return refusal;
       },
-      finish: (reply) => finishSave(sale, form)(reply),
+      read: getSaleDetails,
+      typedOf,
+      isUnpaid: isTerminal,
+      finish: async ({ data }) => {
+        if (isTerminal && !bill.isShown()) showFailure('The sale is saved, but it is not paid yet');
+        if (currentSale().begun_at !== begun_at) return;
+        // The user has agreed to save it without them.
+        forgetUnsent(currentSale());
+        const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
+        void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
+        if (isTerminal) changeSale({ view_mode: Mode.edit });
+        if (isTerminal && bill.isShown()) {
+          // Without the word of success: why the terminal did not start would take its place, and go with it.
+          setAwaitsPayment(true);
+          return collect(form, data);
+        }
+        const saved = currentSale();
+        if (!isRegistered) await bill.leave('Sale Synced Successfully', () => openInvoiceOf(saved));
+        else if (bill.isShown()) {
+          showInvoice(saved.sale_detail.sale_id);
+          // Its invoice leads back here.
+          takeSavedSale(saved.sale_detail.sale_id);
+        }
+      },
+      finishWithNote: isRegistered ? noteAndLeave : undefined,
     });
   }
 
-  /** The message needs a moment: it goes with this screen. */
-  async function leaveForList(message: string) {
-    const { begun_at } = currentSale();
-    settleSale(currentSale());
-    showSuccess(message);
-    if (await stay(timeOuts.successNavigationTimeout)) openRoute(SalesScreens.ScrViewSales);
-    beginAfresh(begun_at);
-  }
-  const noteAndLeave: BillRequest<SavedSaleReply>['finish'] = ({ message }) => leaveForList(message);
+  const leaveForList = async (message: string) => {
+    bill.settle();
+    await bill.leave(message, () => openRoute(SalesScreens.ScrViewSales));
+  };
+  const noteAndLeave = ({ message }: { message: string }) => leaveForList(message);
 
   function remove() {
-    const { sale_detail, e_invoice } = currentSale();
-    const { sale_id } = sale_detail;
-    if (Number(e_invoice.e_invoice_status_code) === EInvoiceStatus.success) {
-      return send<SavedSaleReply>({
-        send: async (overwrite_warning) =>
-          (await endCollection()) ?? updateEInvoicedSale({ sale_id, mode: 'delete', overwrite_warning }),
-        finish: () => leaveForList('Successfully Sale Deleted'),
-        finishWithNote: noteAndLeave,
-      });
-    }
-    send<SavedSaleReply>({
-      send: async (overwrite_warning) =>
-        (await endCollection()) ?? deleteSale(isDistributor(), { sale_id, overwrite_warning }),
-      finish: () => leaveForList('Sale Deleted Successfully'),
-    });
+    const sale = currentSale();
+    const { sale_id } = sale.sale_detail;
+    const isRegistered = isEInvoiced(sale);
+    bill.act<SavedSaleReply>(
+      async (read) => {
+        const request = { sale_id, ...read, overwrite_warning: false };
+        return (
+          (await collection.end({ sale_id })) ??
+          (isRegistered ? updateEInvoicedSale({ ...request, mode: 'delete' }) : deleteSale(isDistributor(), request))
+        );
+      },
+      {
+        finish: () => leaveForList(isRegistered ? 'Successfully Sale Deleted' : 'Sale Deleted Successfully'),
+        finishWithNote: isRegistered ? noteAndLeave : undefined,
+      },
+    );
   }
 
   function generateIrn() {
     const { sale_id } = currentSale().sale_detail;
     if (sale_id === undefined) return;
-    send<SavedSaleReply>({
-      send: (overwrite_warning) => generateSaleEInvoice({ sale_id, overwrite_warning }),
+    bill.act(() => generateSaleEInvoice({ sale_id, overwrite_warning: false }), {
       finish: () => {
         showSuccess('Successfully Generated IRN');
-        if (isShown()) showInvoice(sale_id);
+        if (bill.isShown()) showInvoice(sale_id);
       },
       finishWithNote: ({ message }) => showSuccess(message),
     });
   }
 
   return {
-    isBusy,
-    warningsDrawer,
+    isBusy: bill.isBusy,
     /** The sale is saved, and its money still has to come from a card terminal. */
     awaitsPayment,
     save,

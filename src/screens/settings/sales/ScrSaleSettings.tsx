@@ -129,7 +129,7 @@ export function ScrSaleSettings() {
       <DrawerShowBillWarnings
         modalTitle="Warning"
         isModalVisible={drawer === 'warning'}
-        warnings={[{ title: open?.option?.warning ?? '' }]}
+        warnings={[open?.option?.warning ?? '']}
         onCloseModal={() => setDrawer(null)}
         onCheck={() => setDrawer(null)}
         onContinue={() => {

@@ -1,0 +1,147 @@
+import { Keyboard } from 'react-native';
+
+import { timeOuts } from '@/api/apiEndpoints';
+import type { APIResponse } from '@/api/fetchAPI';
+import { findDeeds, settleDeed } from '@/core/deeds/openDeeds';
+import { findOpen, NOT_SAVED, saveDeed, type Deed } from '@/core/deeds/saveDeed';
+import { useIsShown } from '@/core/hooks/useIsShown';
+import { useSending, type Sending } from '@/core/hooks/useSending';
+import { useStay } from '@/core/hooks/useStay';
+import { quietly, type Messages } from '@/core/messages';
+import { Mode } from '@/store/modes';
+import type { Identifier, OpenRecord } from '@/store/types';
+
+import { begunOf, billDeed, firstBegun, type BillKind } from './billDeed';
+
+type OpenBill = { begun_at?: number; first_begun_at?: number; view_mode: Mode; as_read?: unknown };
+
+/** What sale, purchase and expense have of their own while they are saved. */
+export type SavedKind<Bill extends OpenBill> = {
+  kind: Exclude<BillKind, 'payment'>;
+  /** The open bill at this moment. */
+  current: () => Bill;
+  change: (change: Partial<Bill>) => void;
+  /** The next way to the screen finds a fresh bill. */
+  beginAfresh: () => void;
+  /** Makes a saved one the open bill, as it is now. */
+  openSaved: (id: Identifier) => void;
+  /** The bill is saved: what else is kept of it goes. Tells what went wrong. */
+  endDraft: (bill: Bill, isOpen: boolean) => Promise<string> | void;
+  /** The same bill was sent before, and the open one goes on under its name. */
+  rename: (bill: Bill, first_begun_at: number) => void;
+};
+
+type Save<Request, Reply extends object> = Omit<Sending<Reply>, 'send' | 'openAgain'> & {
+  request: Request;
+  /** What tells the bill from the others of its party. */
+  line: string;
+  party: Deed<object, object>['party'];
+  add: (request: Request, sent: { key: string }) => Promise<APIResponse<Reply>>;
+  /** Changes a saved bill. */
+  edit: (request: Request) => Promise<APIResponse<Reply>>;
+  read: (id: Identifier) => Promise<APIResponse<object>>;
+  typedOf?: (request: Request) => unknown;
+  /** Its money is still to come: until then whoever types the same bill again is asked. */
+  isUnpaid?: boolean;
+};
+
+/**
+ * All that changes what the back end holds of the open bill. A new one is added once, also where its answer is lost, and it is
+ * left and opened again. What follows the answer concerns only the bill that was sent: another one can be open by then.
+ */
+export function useBillSaving<Bill extends OpenBill>(
+  { kind, current, change, beginAfresh, openSaved, endDraft, rename }: SavedKind<Bill>,
+  { showSuccess, showFailure }: Messages,
+) {
+  const { isBusy, send } = useSending(showFailure);
+  const stay = useStay();
+  const isShown = useIsShown();
+  const [idName, detailName] = [`${kind}_id`, `${kind}_detail`];
+  const idIn = (record: unknown) => (record as OpenRecord | undefined)?.[idName] as Identifier | undefined;
+  const detailOf = (bill: Bill) => (bill as OpenRecord)[detailName] as OpenRecord;
+  const isStillOpen = ({ begun_at }: Bill) => current().begun_at === begun_at;
+
+  /** Whatever is saved from here on changes what was saved now. */
+  const keepSaved = (saved: object, also: Partial<OpenBill> = {}) => {
+    const detail = detailOf(current());
+    const { as_read } = saved as OpenRecord;
+    change({ ...also, as_read, [detailName]: { ...detail, [idName]: idIn(saved) ?? idIn(detail) } } as Partial<Bill>);
+  };
+
+  /** Also where the saved bill was opened again from its list. */
+  const settle = (bill = current(), id = idIn(detailOf(bill))) => {
+    const name = billDeed(kind, firstBegun(bill));
+    for (const deed of findDeeds(kind)) if (deed.id === name || (id && idIn(deed.saved) === id)) settleDeed(deed.id);
+  };
+
+  function save<Request extends object, Reply extends object>(bill: Bill, own: Save<Request, Reply>) {
+    // What is typed under the loader would be lost.
+    Keyboard.dismiss();
+    const { request, edit, read, isUnpaid = false } = own;
+
+    const addOnce = async () => {
+      const deed = { kind, party: own.party, lineOf: () => own.line };
+      const found = await findOpen(billDeed(kind, firstBegun(bill)), deed, request);
+      if (!found) return NOT_SAVED;
+      const first_begun_at = found.open ? begunOf(found.open.id) : firstBegun(bill);
+      if (first_begun_at !== firstBegun(bill)) {
+        rename(bill, first_begun_at);
+        const name = { first_begun_at, [`${kind}_draft_id`]: undefined } as Partial<Bill>;
+        if (isStillOpen(bill)) change(name);
+        bill = { ...bill, ...name };
+      }
+      return saveDeed<Request, Reply>(
+        billDeed(kind, first_begun_at),
+        {
+          ...deed,
+          add: own.add,
+          typedOf: own.typedOf,
+          read: (saved) => read(idIn(saved) ?? 0),
+          change: (saved, changed) => {
+            if (isStillOpen(bill)) keepSaved(saved, { view_mode: Mode.edit });
+            return edit({ ...changed, [idName]: idIn(saved) });
+          },
+        },
+        kind === 'expense' ? request : { ...request, draft_begun_at: first_begun_at },
+        () => isShown() && !isUnpaid,
+      );
+    };
+    send<Reply>({
+      send: () => (bill.view_mode === Mode.edit ? edit({ ...request, as_read: bill.as_read }) : addOnce()),
+      openAgain: () => openSaved(idIn(detailOf(bill)) ?? 0),
+      finishWithNote: own.finishWithNote,
+      finish: (reply) => {
+        const isOpen = isStillOpen(bill);
+        if (isShown() && !isUnpaid) settle(bill, idIn(reply.data));
+        void endDraft(bill, isOpen)?.then((failure) => failure && quietly(() => showFailure(failure)));
+        if (isOpen) keepSaved(reply.data);
+        return own.finish(reply);
+      },
+    });
+  }
+
+  /** Deletes the saved bill, or does something else with it as it is. */
+  function act<Reply extends object>(
+    ask: (request: { as_read: unknown }) => Promise<APIResponse<Reply>>,
+    finishing: Omit<Sending<Reply>, 'send' | 'openAgain'>,
+  ) {
+    const { as_read, ...bill } = current();
+    send<Reply>({ ...finishing, send: () => ask({ as_read }), openAgain: () => openSaved(idIn(detailOf(bill as Bill)) ?? 0) });
+  }
+
+  /**
+   * The message needs a moment: it goes with this screen. Then the bill is done with: it must not come back as a new one.
+   * False where the user has gone elsewhere by then, undefined where the screen is gone.
+   */
+  async function leave(message: string, openNext: () => void, pause: number = timeOuts.successNavigationTimeout) {
+    const bill = current();
+    settle(bill);
+    showSuccess(message);
+    const isHere = await stay(pause);
+    if (isHere) openNext();
+    if (isStillOpen(bill)) beginAfresh();
+    return isHere;
+  }
+
+  return { isBusy, isShown, isStillOpen, save, act, leave, settle };
+}

@@ -1,0 +1,28 @@
+import type { APIResponse } from '@/api/fetchAPI';
+
+import { useBusy } from './useBusy';
+
+/** A deed on something saved: its save, its deletion and the like. */
+export type Sending<Reply extends object = object> = {
+  send: () => Promise<APIResponse<Reply>>;
+  /** What a success leads to. Nothing can be sent before it has ended: keep the wait for the next screen in it. */
+  finish: (reply: APIResponse<Reply>) => Promise<void> | void;
+  /** The same for status 201, which is a failure without it. */
+  finishWithNote?: (reply: APIResponse<Reply>) => Promise<void> | void;
+  /** Somebody has changed it since it was read, and the user wants to look at that first: shows it as it is now. */
+  openAgain?: () => void;
+};
+
+/** Sends one deed at a time, and tells why it failed. */
+export function useSending(showFailure: (message: string) => void) {
+  const [isBusy, run] = useBusy((deed: () => Promise<void>) => deed());
+  const send = <Reply extends object>({ finish, finishWithNote, openAgain, ...deed }: Sending<Reply>) =>
+    run(async () => {
+      const reply = await deed.send();
+      if (reply.statusCode === 200) await finish(reply);
+      else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
+      else if (!reply.answer) showFailure(reply.message || 'Internal Error');
+      else if ('as_read' in reply.data) openAgain?.();
+    });
+  return { isBusy, send };
+}
