@@ -27,7 +27,7 @@ function shop() {
     if (loss === 'request') return lost;
     if (loss === 'session') return { ...lost, statusCode: 409 };
     if (loss === 'right') return { ...lost, statusCode: 403 };
-    if (loss === 'doubts') return { ...lost, statusCode: 501, answer: 'continue' };
+    if (loss === 'doubts') return { ...lost, statusCode: 501, answer: 'continue' as const };
     const reply = carryOut();
     return loss === 'answer' ? lost : reply;
   };
