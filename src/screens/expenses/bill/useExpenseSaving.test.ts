@@ -29,6 +29,7 @@ test('a late answer leaves alone what was corrected since its expense was left, 
   const first = await open();
   await save(first);
   await first.unmount();
+  jest.advanceTimersByTime(10_000);
   enterExpense();
   changeExpense({ products: [item(25)] });
   const second = await open();
