@@ -24,7 +24,9 @@ async function openShop() {
   const { stocks } = (await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
   const { stock_id } = stocks.find((stock: Json) => stock.stock_qty_packs > 20 && stock.expired_batches_count === 0);
   const [batch] = (await owner.ask('python/stock/get_stock_batches', { stock_id })).data.batches;
-  return { owner, employee, customer_id, batch };
+  const { non_cash_accounts } = (await owner.ask('python/cash_and_bank/get_pay_accs_summary')).data;
+  const [bank, wallet] = (non_cash_accounts as Json[]).map((account) => account.business_payment_account_id as number);
+  return { owner, employee, customer_id, batch, bank, wallet };
 }
 type Shop = Awaited<ReturnType<typeof openShop>>;
 
@@ -35,16 +37,21 @@ const done = async (reply: Promise<Json>): Promise<Json> => {
 };
 
 type Whole = {
-  id: string;
   add: string;
-  edit: string;
-  read: string;
+  edit?: string;
   remove: string;
   removal?: Json;
+  /** Gives it as its form reads it, with `as_read`. */
+  read: (ask: Ask, ids: Json, shop: Shop) => Promise<Json>;
   /** As it is made, as the other phone changes it, and as that does again. */
-  versions: (shop: Shop) => Json[];
+  versions: (shop: Shop) => Json[] | Promise<Json[]>;
+  /** What the change of the other phone is called. */
   told: RegExp;
 };
+
+/** What names a record, in the replies to its saves. */
+const idsOf = (saved: Json) => Object.fromEntries(Object.entries(saved).filter(([name]) => name.endsWith('_id')));
+const detailsOf = (path: string) => (ask: Ask, ids: Json) => done(ask(path, ids));
 
 const cash = (payment_amount: number) => [{ payment_amount, payment_account_type_id: 1, payment_date: today() }];
 const sold = ({ batch, customer_id }: Shop, qty_packs: number, payments: Json[] = [{}], more: Json = {}): Json => {
@@ -56,11 +63,12 @@ const sold = ({ batch, customer_id }: Shop, qty_packs: number, payments: Json[] 
 };
 const bought = (purchase_transaction_quantity: number, more: Json = {}): Json => ({
   distributor: { distributor_id: 2 }, purchase_with_gst: true, purchase_invoice_no: 'X 1', purchase_invoice_date: today(),
-  purchase_invoice_amount: purchase_transaction_quantity * 112, return_adjustments: [], payments: null, ...more,
+  purchase_invoice_amount: purchase_transaction_quantity * 112, return_adjustments: [], payments: null,
   products_purchased: [{
     medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: '2039-05-01', batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
     hsn_code: '30049099', purchase_transaction_rate: 100, purchase_transaction_quantity,
   }],
+  ...more,
 });
 const spent = (rate: number, more: Json = {}): Json => ({
   products: [{ expense_item_name: 'Tea', expense_transaction_quantity: 1, expense_transaction_rate: rate }], party_id: 1,
@@ -68,47 +76,92 @@ const spent = (rate: number, more: Json = {}): Json => ({
   payment_date: `${today()} 10:00:00`, business_payment_account_id: 1, ...more,
 });
 
+const sale = {
+  add: 'python/sale/add_sale', edit: 'python/sale/edit_sale', remove: 'python/sale/delete_sale', read: detailsOf('python/sale/get_sale_details'),
+};
+const noted = (sale_return_invoice_amount: number) => ({ credit_note_no: 'N 1', sale_return_date: today(), sale_return_invoice_amount });
+const moved = (transaction_credit_account_id: number, transaction_amount: number) => ({
+  transaction_debit_account_id: 1, transaction_credit_account_id, transaction_amount, transaction_date: today(), is_adjustment_entry: false,
+});
+const page = { record_image_base64: `data:image/png;base64,${Buffer.from('page').toString('base64')}` };
+
 const wholes: Record<string, Whole> = {
   'a sale': {
-    id: 'sale_id', add: 'python/sale/add_sale', edit: 'python/sale/edit_sale', read: 'python/sale/get_sale_details', remove: 'python/sale/delete_sale',
+    ...sale,
     versions: (shop) => [sold(shop, 1), sold(shop, 3, cash(50)), sold(shop, 4, cash(60.5))],
     told: /^Nilesh Gaikwad changed this at \d+:\d\d [ap]m: 3 packs instead of 1, ₹50 paid in cash\. Continue deletes that payment$/,
   },
   'a challan that was invoiced': {
-    id: 'sale_id', add: 'python/sale/add_sale', edit: 'python/sale/edit_sale', read: 'python/sale/get_sale_details', remove: 'python/sale/delete_sale',
+    ...sale,
     versions: (shop) => [sold(shop, 1, [{}], { sale_is_challan: true }), sold(shop, 1, cash(50)), sold(shop, 2)],
     told: /: invoiced instead of a challan, ₹50 paid in cash\. Continue deletes that payment$/,
   },
   'a purchase': {
-    id: 'purchase_id', add: 'python/purchase/add_purchase', edit: 'python/purchase/edit_purchase', read: 'python/purchase/get_purchase_details',
-    remove: 'python/purchase/delete_purchase',
+    add: 'python/purchase/add_purchase', edit: 'python/purchase/edit_purchase', remove: 'python/purchase/delete_purchase',
+    read: detailsOf('python/purchase/get_purchase_details'),
     versions: () => [bought(5), bought(7, { purchase_invoice_date: '2026-12-02' }), bought(8)],
     told: /: dated 2 Dec instead of \d+ \w+, 7 packs instead of 5(\. Continue undoes that)?$/,
   },
   'an expense': {
-    id: 'expense_id', add: 'node/app/expense/sync_expense', edit: 'node/app/expense/sync_expense', read: 'node/app/expense/get_expense_details',
-    remove: 'node/app/expense/sync_expense', removal: { is_delete: true },
+    add: 'node/app/expense/sync_expense', remove: 'node/app/expense/sync_expense', removal: { is_delete: true },
+    read: detailsOf('node/app/expense/get_expense_details'),
     versions: () => [spent(30), spent(300), spent(31)],
-    told: /^Nilesh Gaikwad .*m: at ₹300 instead of ₹30, ₹300 paid in cash instead of ₹30 paid in cash/,
+    told: /: at ₹300 instead of ₹30, ₹300 paid in cash instead of ₹30 paid in cash/,
+  },
+  'a credit note': {
+    add: 'node/app/payments/returns/sync_credit_note', remove: 'node/app/payments/returns/sync_credit_note',
+    removal: { ...noted(1), update_credit_note_mode: 'delete' },
+    read: async (ask, ids, { customer_id }) => {
+      const list = await done(ask('python/customer/get_customer_transactions', { customer_id, view_by_id: 2, page_no: 1, search_text: '' }));
+      return list.sale_returns.find((row: Json) => row.sale_return_id === ids.sale_return_id);
+    },
+    versions: () => [noted(50), noted(70), noted(80)],
+    told: /: ₹70 instead of ₹50(\. Continue undoes that)?$/,
+  },
+  'a transfer': {
+    add: 'python/cash_and_bank/add_pay_acc_transaction', edit: 'python/cash_and_bank/edit_pay_acc_transaction',
+    remove: 'python/cash_and_bank/delete_pay_acc_transaction',
+    read: async (ask, ids) => (await done(ask('python/cash_and_bank/get_pay_acc_transaction_detail', ids))).transaction,
+    versions: ({ bank, wallet }) => [moved(bank, 50), moved(wallet, 50), moved(bank, 70)],
+    told: /: to .+ instead of .+/,
+  },
+  'a prescription': {
+    add: 'node/app/sales/records/sync_prescription_records', remove: 'node/app/sales/records/sync_prescription_records', removal: { is_delete: true },
+    read: detailsOf('node/app/sales/records/get_record_images'),
+    versions: () => [{ records: [page] }, { records: [page, page] }, { records: [page, page, page] }],
+    told: /: 2 pages instead of 1(\. Continue undoes that)?$/,
+  },
+  'a payment': {
+    add: 'node/app/payments/add_payment', edit: 'node/app/payments/edit_payment', remove: 'node/app/payments/delete_payment',
+    read: detailsOf('node/app/payments/get_payment_details'),
+    versions: async (shop) => {
+      const { sale_id } = await done(shop.owner.ask(sale.add, sold(shop, 1)));
+      return [10, 20, 30].map((amount_settled) => ({
+        payment: { payment_amount: amount_settled, business_payment_account_id: 1, payment_date: today() },
+        payment_transactions: [{ sale_id, amount_settled }],
+      }));
+    },
+    told: /: ₹20 instead of ₹10(\. Continue undoes that)?$/,
   },
 };
 
-for (const [name, { id, add, edit, read, remove, removal, versions, told }] of Object.entries(wholes)) {
+for (const [name, { add, edit = add, remove, removal, read, versions, told }] of Object.entries(wholes)) {
   void test(`${name} is not overwritten or deleted by who has not seen its last change`, async () => {
     const shop = await openShop();
     const [one, other]: Ask[] = [shop.owner.ask, shop.employee.ask];
-    const [made, changed, changedAgain] = versions(shop);
-    const added = await done(one(add, { ...made, overwrite_warning: true }));
-    const ids = { [id]: added[id] };
-    const readBy = async (ask: Ask) => (await done(ask(read, ids))).as_read as Json;
+    const { customer_id } = shop;
+    const [made, changed, changedAgain] = (await versions(shop)).map((version) => ({ customer_id, ...version }));
+    const added = await done(one(add, { ...made, update_credit_note_mode: 'add', overwrite_warning: true }));
+    const ids = idsOf(added);
+    const readBy = async (ask: Ask) => (await read(ask, ids, shop)).as_read as Json;
+    const [toSave, toRemove] = [{ ...ids, update_credit_note_mode: 'edit' }, { customer_id, ...removal, ...ids }];
     const seen = await readBy(one);
     assert.deepEqual(added.as_read, seen);
-    const changeBy = async (content: Json) => done(other(edit, { ...content, ...ids, as_read: await readBy(other), overwrite_warning: true }));
+    const changeBy = async (content: Json) => done(other(edit, { ...content, ...toSave, as_read: await readBy(other), overwrite_warning: true }));
     await changeBy(changed);
 
-    const [keeps, deletes] = [[edit, { ...made, ...ids }], [remove, { ...removal, ...ids }]] as const;
     const questions: Json[] = [];
-    for (const [path, body] of [keeps, deletes]) {
+    for (const [path, body] of [[edit, { ...made, ...toSave }], [remove, toRemove]] as const) {
       for (const overwrite_warning of [false, true]) {
         const { statuscode, data } = await one(path, { ...body, as_read: seen, overwrite_warning });
         assert.equal(statuscode, 501);
@@ -121,16 +174,60 @@ for (const [name, { id, add, edit, read, remove, removal, versions, told }] of O
 
     // Whoever has seen the first change has not seen the next.
     await changeBy(changedAgain);
-    const next = await one(edit, { ...made, ...ids, as_read: now, overwrite_warning: true });
+    const next = await one(edit, { ...made, ...toSave, as_read: now, overwrite_warning: true });
     assert.equal(next.statuscode, 501);
-    const kept = await done(one(edit, { ...made, ...ids, as_read: next.data.as_read, overwrite_warning: true }));
-    // His own changes are nothing to ask about, nor is the same typed on both phones.
-    const own = await done(one(edit, { ...changed, ...ids, as_read: kept.as_read, overwrite_warning: true }));
-    await done(one(edit, { ...changed, ...ids, as_read: kept.as_read, overwrite_warning: true }));
-    await done(one(remove, { ...removal, ...ids, as_read: own.as_read }));
-    assert.notEqual((await one(edit, { ...made, ...ids, as_read: own.as_read })).statuscode, 501);
+    const kept = await done(one(edit, { ...made, ...toSave, as_read: next.data.as_read, overwrite_warning: true }));
+    // His own changes are nothing to ask about.
+    const own = await done(one(edit, { ...changed, ...toSave, as_read: kept.as_read, overwrite_warning: true }));
+    await done(one(remove, { ...toRemove, as_read: own.as_read, overwrite_warning: true }));
+    assert.equal((await one(edit, { ...made, ...toSave, as_read: own.as_read })).statuscode, 500, 'deleted');
   });
 }
+
+void test('a cheque that a colleague has cleared, or reverted, is not moved to another account unseen', async () => {
+  const { owner, employee, customer_id, batch, bank, ...shop } = await openShop();
+  const cheque = { cheque_no: '000123', cheque_date: today() };
+  await done(owner.ask(sale.add, sold({ owner, employee, customer_id, batch, bank, ...shop }, 1, [{ payment_amount: 20, payment_account_type_id: 0, cheque }])));
+  const days = { from_date: '2020-01-01T00:00:00Z', to_date: '2039-01-01T00:00:00Z' };
+  const find = async (view_by_id: 1 | 2) => {
+    const { cheques } = await done(owner.ask('python/cash_and_bank/get_cheques', { view_by_id, cheque_filters: [], sort_filter: {}, search_text: '000123', ...days }));
+    return cheques[0] as Json;
+  };
+  const change = (ask: Ask, mode: string, { cheque_id, as_read }: Json, business_payment_account_id?: number) =>
+    ask('python/cash_and_bank/update_cheque_transaction', {
+      update_cheque_mode: mode, cheque_id, as_read, business_payment_account_id, transaction_date: today(),
+    });
+  const open = await find(1);
+  await done(change(employee.ask, 'add', open, bank));
+  const asked = await change(owner.ask, 'add', open, 1);
+  assert.match(`${asked.statuscode} ${asked.data.warnings[0].warning}`, /^501 Nilesh .*: cleared through .*\. Continue undoes that$/);
+  const removed = await owner.ask('python/cash_and_bank/delete_cheque', open);
+  assert.deepEqual([removed.statuscode, removed.data.warnings.length], [501, 2]);
+
+  const cleared = await find(2);
+  await done(change(employee.ask, 'delete', cleared));
+  assert.equal((await change(owner.ask, 'delete', cleared)).statuscode, 501);
+  assert.equal((await change(owner.ask, 'add', { ...open, ...asked.data }, 1)).statuscode, 501);
+  await done(change(owner.ask, 'add', await find(1), 1));
+});
+
+void test('all doubts about a bill come at once, the same done on both phones is none, and a merge or a deleted customer asks nothing', async () => {
+  const shop = await openShop();
+  const [one, other, { customer_id }] = [shop.owner.ask, shop.employee.ask, shop];
+  const bill = bought(5, { products_purchased: bought(5).products_purchased.map((line: Json) => ({ ...line, batch_expiry_date: '2020-01-01' })) });
+  const { purchase_id, as_read } = await done(one('python/purchase/add_purchase', { ...bill, overwrite_warning: true }));
+  await done(other('python/purchase/edit_purchase', { ...bill, purchase_id, purchase_invoice_no: 'X 2', overwrite_warning: true }));
+  const { data } = await one('python/purchase/edit_purchase', { ...bill, purchase_id, as_read });
+  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: /, '')), ['numbered X 2 instead of X 1. Continue undoes that', 'Batch NEW1 is Expired']);
+
+  const sold1 = await done(one(sale.add, sold(shop, 1)));
+  const paid = { ...sold(shop, 1, cash(50)), sale_id: sold1.sale_id };
+  await done(other(sale.edit, paid));
+  const same = await done(one(sale.edit, { ...paid, as_read: sold1.as_read }));
+  const remains = (await done(one('node/app/customers/sync_customer', { customer_name: 'Ravi' }))).customer_id;
+  await done(other('node/app/customers/merge_customers', { customer_id: remains, merge_customer_id: customer_id }));
+  await done(one(sale.edit, { ...paid, as_read: same.as_read }));
+});
 
 type Fields = {
   id: string;

@@ -2,7 +2,7 @@ import { forBusiness, type Login } from './endpoint.ts';
 import { readFields, type Read, type Shape } from './fields.ts';
 import { withoutEmpty, type Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
-import { changerOf, changesOf, noteChange, stateOf, wholes, type State, type WholeKind } from './trade/wholes.ts';
+import { changerOf, changesOf, idOf, isEqual, noteChange, stateOf, type State, type WholeKind } from './trade/changes.ts';
 
 /**
  * A form sends its record back whole, as it was read hours ago. So each record comes with a member `as_read`, which goes back
@@ -25,8 +25,6 @@ export type Form<Fields extends Shape = Shape> = {
 };
 
 export const withAsRead = <Record extends Row>(form: Form, record: Record) => ({ ...record, as_read: asRead(form, record) });
-
-const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** Also a refusal is an answer. */
 function attempt(save: () => Reply) {
@@ -91,30 +89,30 @@ export const savesWhole = <Fields extends Shape>(
   fields: Fields,
   handle: (request: Read<Fields>, context: Context) => object,
 ) =>
-  forBusiness(fields, (request, context) => {
+  forBusiness({}, (_, context) => {
     const { records, login, body } = context;
-    const idName = wholes[kind].id;
-    const now = stateOf(records, login, kind, Number(body[idName]));
+    const id = idOf(kind, body);
+    const now = stateOf(records, login.business_id, kind, id);
     const changes = now && body.as_read ? changesOf(records, kind, body.as_read as State, now) : [];
-    const save = () => {
-      const reply = handle(request, context);
+    const save = (overwrites?: { overwrite_warning: true }) => {
+      const reply = handle({ ...readFields(fields, body), ...overwrites }, context);
       if (reply instanceof Reply) return reply;
-      const id = Number((reply as Row)[idName] ?? body[idName]);
-      const as_read = stateOf(records, login, kind, id);
-      if (as_read && !isEqual(as_read, now)) noteChange(records, login, kind, id);
+      const saved_id = idOf(kind, { ...body, ...reply });
+      const as_read = stateOf(records, login.business_id, kind, saved_id);
+      if (as_read && !isEqual(as_read, now)) noteChange(records, login, kind, saved_id);
       return new Reply(200, 'Success', { ...reply, as_read });
     };
     if (changes.length === 0) return save();
 
-    const changed = `${changerOf(records, login, kind, Number(body[idName]))}: ${changes.join(', ')}`;
-    const tried = attempt(save);
-    const after = tried.data as { as_read?: State } & Doubts;
-    const isDone = tried.statuscode === 200;
-    if (isDone && isEqual(after.as_read, now)) return tried;
-    const doubts = isDone ? [] : (after?.warnings ?? [{ warning: tried.message }]);
-    // Thrown, it takes back what was tried only to know all that speaks against it.
-    throw new Refusal('Please check what was changed meanwhile', 501, {
-      warnings: [{ warning: changed + (isDone ? lossOf(body.as_read as State, now!, after.as_read) : '') }, ...doubts],
-      as_read: now,
-    });
+    // Tried first, to ask about all that speaks against it at once, and to say what would be lost.
+    const tried = records.undone(() => attempt(save));
+    const isAsked = tried.statuscode === 501;
+    const done = isAsked ? records.undone(() => attempt(() => save({ overwrite_warning: true }))) : tried;
+    const isDone = done.statuscode === 200;
+    const after = isDone ? (done.data as { as_read?: State }).as_read : undefined;
+    if (isDone && !isAsked && isEqual(after, now)) return save();
+    const changed = `${changerOf(records, login, kind, id)}: ${changes.join(', ')}${isDone ? lossOf(body.as_read as State, now!, after) : ''}`;
+    const doubts = isAsked ? (tried.data as Doubts).warnings! : [];
+    if (!isDone) doubts.push({ warning: done.message });
+    return new Reply(501, 'Please check what was changed meanwhile', { warnings: [{ warning: changed }, ...doubts], as_read: now });
   });

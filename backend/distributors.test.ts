@@ -129,9 +129,9 @@ void test('a debit note made on the phone changes the balance until it is delete
   assert.equal((await details(3)).distributor_return_due, before + 250.5);
   const [row] = (await list(3, 1)).purchase_returns;
   assert.deepEqual([row.balance_due, row.is_external_entry, row.distributor_id], [250.5, true, 3]);
-  await sync({ ...row, purchase_return_invoice_amount: 100, update_debit_note_mode: 'edit' });
+  const { as_read } = (await sync({ ...row, purchase_return_invoice_amount: 100, update_debit_note_mode: 'edit' })).data;
   assert.equal((await details(3)).distributor_return_due, before + 100);
-  assert.equal((await sync({ ...row, update_debit_note_mode: 'delete' })).statuscode, 200);
+  assert.equal((await sync({ ...row, as_read, update_debit_note_mode: 'delete' })).statuscode, 200);
   assert.equal((await details(3)).distributor_return_due, before);
 
   const desktop = (await list(1, 1)).purchase_returns.find((found: Json) => !found.is_external_entry);

@@ -37,7 +37,7 @@ void test('a payment lowers the due and fills the account; deleted, it gives bot
     return_adjustments: [],
   });
   assert.match((await ask('node/app/payments/add_payment', request({ amount_settled: 1 }))).message, /add up/);
-  assert.match((await ask('node/app/payments/add_payment', request({ amount_settled: 1e7 }))).message, /not more than is open/);
+  assert.match((await ask('node/app/payments/add_payment', request({ amount_settled: 1e7 }))).message, new RegExp(`^Only ₹.* of ${row.invoice_no} is still open$`));
 
   const ids = (await ask('node/app/payments/add_payment', request())).data;
   assert.equal(await due(customer_id), Math.round((party_detail.customer_sale_due - part) * 100) / 100);
@@ -60,11 +60,16 @@ void test('a payment can be changed, also to pay more of the same bill than is o
   const request = (amount: number) => ({
     customer_id, payment: { ...cash, payment_amount: amount }, payment_transactions: [{ ...row, amount_settled: amount }],
   });
-  const { data: ids } = await ask('node/app/payments/add_payment', request(row.balance_due - 1));
-  for (const [amount, message, left] of [[row.balance_due, /Success/, 0], [row.balance_due + 1, /not more than is open/, 0], [2, /Success/, row.balance_due - 2]]) {
+  const { payment_in_sales_summary_id } = (await ask('node/app/payments/add_payment', request(row.balance_due - 1))).data;
+  const ids = { payment_in_sales_summary_id };
+  for (const [amount, message, left] of [[row.balance_due, /Success/, 0], [row.balance_due + 1, /^Only ₹/, 0], [2, /Success/, row.balance_due - 2]]) {
     const reply = await ask('node/app/payments/edit_payment', { ...request(amount), ...ids });
     assert.match(reply.message, message);
-    if (reply.statuscode === 200) assert.deepEqual(reply.data, ids);
+    if (reply.statuscode === 200) assert.equal(reply.data.payment_in_sales_summary_id, ids.payment_in_sales_summary_id);
+    if (left === 0) {
+      const again = await ask('node/app/payments/add_payment', request(1));
+      assert.equal(again.message, `${row.invoice_no} is settled already. Please take it out of the payment`);
+    }
     assert.equal(await due(customer_id), Math.round((party_detail.customer_sale_due - row.balance_due + left) * 100) / 100);
   }
   const [now] = (await accounts()).filter(({ payment_account_type_id: type }) => type === 1);

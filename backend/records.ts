@@ -80,6 +80,16 @@ export class Records {
     }
   }
 
+  /** What `action` comes to. Nothing that it writes is kept. */
+  undone<Result>(action: () => Result): Result {
+    this.#database.exec('SAVEPOINT trial');
+    try {
+      return action();
+    } finally {
+      this.#database.exec('ROLLBACK TO trial; RELEASE trial');
+    }
+  }
+
   rows<Row>(sql: string, ...values: Value[]): Row[] {
     const { statement, booleans } = this.#prepare(sql);
     const rows: Record<string, unknown>[] = statement.all(...values.map(bindable));

@@ -1,3 +1,4 @@
+import { savesWhole } from '../asRead.ts';
 import { toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
@@ -8,6 +9,7 @@ import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { findAccount } from '../trade/accounts.ts';
 import { deleteMovement, doubtsAboutDeletion, findMovement, saveMovement } from '../trade/accountTransactions.ts';
+import { stateOf } from '../trade/changes.ts';
 import { keepProofs, moment, shopTime } from '../trade/payments.ts';
 
 const option = (alias: string, condition: string) => ({ alias, condition });
@@ -152,7 +154,7 @@ const moveFields = {
 };
 
 const save = (isNew: boolean) =>
-  forBusiness(moveFields, (request, { records, login }) => {
+  savesWhole('movement', moveFields, (request, { records, login }) => {
     const existing = isNew ? undefined : findByIds(records, login, request);
     if (existing?.cheque_id) throw new Refusal('A cleared cheque is changed in the list of cheques');
     if (existing && existing.is_adjustment_entry !== request.is_adjustment_entry) {
@@ -259,6 +261,9 @@ export const accountEntries: Area = {
         transaction_date: shopTime(found.transaction_date),
         transaction_records: JSON.parse(found.transaction_records) as unknown,
         ...cheque,
+        as_read: cheque_id === null
+          ? stateOf(records, login.business_id, 'movement', transaction_id)
+          : stateOf(records, login.business_id, 'cheque', cheque_id),
       },
     };
   }),
@@ -266,7 +271,8 @@ export const accountEntries: Area = {
   'python cash_and_bank/add_pay_acc_transaction': save(true),
   'python cash_and_bank/edit_pay_acc_transaction': save(false),
 
-  'python cash_and_bank/delete_pay_acc_transaction': forBusiness(
+  'python cash_and_bank/delete_pay_acc_transaction': savesWhole(
+    'movement',
     { ...idFields, overwrite_warning: optional(boolean) },
     ({ overwrite_warning, ...ids }, { records, login }) => {
       const movement = findByIds(records, login, ids);

@@ -1,15 +1,18 @@
+import { savesWhole } from '../asRead.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, list, nullable, oneOf, optional, record, text, wholeNumber } from '../fields.ts';
 import { listPage } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { AccountType, findAccount, pictureOf } from '../trade/accounts.ts';
+import { stateOf } from '../trade/changes.ts';
 import { clearCheque, deleteCheque, revertCheque } from '../trade/cheques.ts';
 import { keepProofs, moment, shopTime } from '../trade/payments.ts';
 import { chequeGroups, chequeSorts, withoutCommas } from './accountEntries.ts';
 
 type ChequeRow = Record<string, unknown> & {
   cheque_id: number;
+  business_id: number;
   is_credit_cheque: boolean;
   is_cheque_open: boolean;
   payment_id: number;
@@ -20,10 +23,11 @@ type ChequeRow = Record<string, unknown> & {
   bank_name: string | null;
 };
 
-function toChequeRow({ payment_id, payment_date, transaction_id, transaction_date, bank_name, ...cheque }: ChequeRow) {
+function toChequeRow(records: Records, { payment_id, payment_date, transaction_id, transaction_date, bank_name, ...cheque }: ChequeRow) {
   const side = cheque.is_credit_cheque ? 'credit_transaction_id' : 'debit_transaction_id';
   return {
     ...cheque,
+    as_read: stateOf(records, cheque.business_id, 'cheque', cheque.cheque_id),
     payment_date: shopTime(payment_date),
     pay_id_type: cheque.is_credit_cheque ? 'piss' : 'pops',
     payment_summary_id: payment_id,
@@ -73,15 +77,16 @@ export const cheques: Area = {
         (sum, row) => sum + (row.is_credit_cheque ? 1 : -1) * Math.round(row.transaction_amount * 100),
         0,
       );
-      return { cheques: rows.map(toChequeRow), cheque_stats: { cheque_amount_sum: paise / 100 } };
+      return { cheques: rows.map((row) => toChequeRow(records, row)), cheque_stats: { cheque_amount_sum: paise / 100 } };
     },
   ),
 
   'python cash_and_bank/get_cheque_detail': forBusiness({ cheque_id: wholeNumber }, ({ cheque_id }, { records, login }) => {
-    return { cheque: toChequeRow(findCheque(records, login, cheque_id)) };
+    return { cheque: toChequeRow(records, findCheque(records, login, cheque_id)) };
   }),
 
-  'python cash_and_bank/update_cheque_transaction': forBusiness(
+  'python cash_and_bank/update_cheque_transaction': savesWhole(
+    'cheque',
     {
       update_cheque_mode: oneOf('add', 'delete'),
       cheque_id: wholeNumber,
@@ -116,7 +121,8 @@ export const cheques: Area = {
     },
   ),
 
-  'python cash_and_bank/delete_cheque': forBusiness(
+  'python cash_and_bank/delete_cheque': savesWhole(
+    'cheque',
     { cheque_id: wholeNumber, overwrite_warning: optional(boolean) },
     ({ cheque_id, overwrite_warning }, { records, login }) => {
       const cheque = findCheque(records, login, cheque_id);

@@ -6,11 +6,11 @@ import {
 import { listPage, offerChoices, type FilterGroup, type Sort } from '../listing.ts';
 import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { stateOf } from '../trade/changes.ts';
 import {
   deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
-import { stateOf } from '../trade/wholes.ts';
 
 const expenseGroups: FilterGroup[] = [
   {
@@ -144,7 +144,7 @@ export const expenses: Area = {
           )
           .map(withoutEmpty),
         ...paid,
-        as_read: stateOf(records, login, 'expense', expense_id),
+        as_read: stateOf(records, login.business_id, 'expense', expense_id),
       };
     },
   ),

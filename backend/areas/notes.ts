@@ -1,5 +1,6 @@
+import { savesWhole } from '../asRead.ts';
 import { takeBack, toPaise } from '../books.ts';
-import { forBusiness, type Area, type Endpoint } from '../endpoint.ts';
+import type { Area, Endpoint } from '../endpoint.ts';
 import { calendarDate, filledText, nullable, number, oneOf, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -42,7 +43,7 @@ function syncNote(side: Side): Endpoint {
     [names.date]: calendarDate,
     [amountName]: number,
   };
-  return forBusiness(fields, (request, { records, login }) => {
+  return savesWhole(names.kind, fields, (request, { records, login }) => {
     const mode = request[modeName];
     const id = request[names.id] as number | null;
     const party_id = request[names.party] as number;

@@ -1,3 +1,4 @@
+import { savesWhole } from '../asRead.ts';
 import { balanceOf, takeBack, toPaise, toRupees, type BillKind } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
@@ -6,6 +7,7 @@ import { pdfOf } from '../pdf.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { AccountType } from '../trade/accounts.ts';
+import { noteChange, stateOf } from '../trade/changes.ts';
 import { startCollection } from '../trade/collections.ts';
 import { bringBackDistributor } from '../trade/distributors.ts';
 import { dueInvoices, nameBill, partyDetail, readSettled, whoRemains, type Party } from '../trade/dues.ts';
@@ -26,6 +28,7 @@ const settledFields = {
   purchase_id: nullable(wholeNumber),
   sale_return_id: nullable(wholeNumber),
   purchase_return_id: nullable(wholeNumber),
+  invoice_no: nullable(text),
   amount_settled: number,
 };
 const settledRows = list((row) => readFields(settledFields, record(row)));
@@ -45,7 +48,8 @@ type PaymentRow = Record<string, unknown> & {
   payment_amount: number;
   payment_account_type_id: number | null;
   transaction_records: string;
-  initial_bill_kind: string | null;
+  initial_bill_kind: 'sale' | 'purchase' | null;
+  initial_bill_id: number | null;
 };
 
 function findPayment(records: Records, { business_id }: Login, ids: Read<typeof idFields>): PaymentRow {
@@ -140,10 +144,10 @@ export const payments: Area = {
     };
   }),
 
-  'node app/payments/add_payment': forBusiness(newPaymentFields, (request, context) => save(request, context)),
+  'node app/payments/add_payment': savesWhole('payment', newPaymentFields, (request, context) => save(request, context)),
 
   // The bills that it has paid are due again, as far as what it pays now needs them.
-  'node app/payments/edit_payment': forBusiness({ ...newPaymentFields, ...idFields }, (request, context) => {
+  'node app/payments/edit_payment': savesWhole('payment', { ...newPaymentFields, ...idFields }, (request, context) => {
     const payment = findPayment(context.records, context.login, request);
     if (payment.initial_bill_kind) throw new Refusal('This payment is changed with its bill');
     takeBack(context.records, 'payment', payment.payment_id);
@@ -177,10 +181,11 @@ export const payments: Area = {
       }),
       party_detail: partyDetail(records, login.business_id, partyOf(payment)),
       ...settledBy(records, payment),
+      as_read: stateOf(records, login.business_id, 'payment', payment.payment_id),
     };
   }),
 
-  'node app/payments/delete_payment': forBusiness(idFields, (ids, { records, login }) => {
+  'node app/payments/delete_payment': savesWhole('payment', idFields, (ids, { records, login }) => {
     const payment = findPayment(records, login, ids);
     if (payment.party_book === 'customer' && payment.party_id === 0) {
       throw new Refusal(
@@ -190,6 +195,7 @@ export const payments: Area = {
       );
     }
     deletePayment(records, payment.payment_id);
+    if (payment.initial_bill_kind) noteChange(records, login, payment.initial_bill_kind, payment.initial_bill_id!);
     if (payment.party_book === 'distributor') bringBackDistributor(records, payment.party_id);
     return {};
   }),

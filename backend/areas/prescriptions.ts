@@ -1,5 +1,7 @@
+import { savesWhole } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { list, nullable, optional, readFields, record, soughtPerson, wholeNumber } from '../fields.ts';
+import { stateOf } from '../trade/changes.ts';
 import { moment } from '../trade/payments.ts';
 import {
   deletePrescription, findPrescription, findPrescriptionOf, pageFields, pagesOf, savePrescription,
@@ -30,16 +32,21 @@ export const prescriptions: Area = {
           to_date,
           search_text.toLowerCase(),
         )
-        .map((row) => ({ ...row, record_image_urls: pagesOf(records, row.record_id) })),
+        .map((row) => ({
+          ...row,
+          record_image_urls: pagesOf(records, row.record_id),
+          as_read: stateOf(records, business_id, 'prescription', row.record_id),
+        })),
     }),
   ),
 
   'node app/sales/records/get_record_images': forBusiness({ record_id: wholeNumber }, ({ record_id }, { records, login }) => {
     findPrescription(records, login.business_id, record_id);
-    return { records: pagesOf(records, record_id) };
+    return { records: pagesOf(records, record_id), as_read: stateOf(records, login.business_id, 'prescription', record_id) };
   }),
 
-  'node app/sales/records/sync_prescription_records': forBusiness(
+  'node app/sales/records/sync_prescription_records': savesWhole(
+    'prescription',
     {
       customer_id: wholeNumber,
       patient_id: nullable(wholeNumber),

@@ -6,13 +6,13 @@ import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
+import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { correctionsOf } from '../trade/purchaseCorrections.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
-import { stateOf } from '../trade/wholes.ts';
 import { productsOf } from './medicines.ts';
 import { firstPaymentOf, paymentsOf } from './sales.ts';
 
@@ -65,7 +65,7 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
     })),
     initial_payment,
     later_payment_amount: toRupees(paid - first),
-    as_read: stateOf(records, login, 'purchase', purchase_id),
+    as_read: stateOf(records, login.business_id, 'purchase', purchase_id),
   };
 }
 

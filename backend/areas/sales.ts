@@ -6,6 +6,7 @@ import type { Records } from '../records.ts';
 import { Refusal, Reply } from '../reply.ts';
 import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
+import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
@@ -17,7 +18,6 @@ import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
 import { refuseGifts } from '../trade/prices.ts';
-import { stateOf } from '../trade/wholes.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -141,7 +141,7 @@ function detailsOf(records: Records, login: Login, sale_id: number) {
     later_payment_amount: toRupees(paid - first),
     e_invoice: eInvoiceOf(sale),
     record_id: sale.record_id ?? undefined,
-    as_read: stateOf(records, login, 'sale', sale_id),
+    as_read: stateOf(records, login.business_id, 'sale', sale_id),
   };
 }
 

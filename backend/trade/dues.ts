@@ -15,16 +15,21 @@ const documents: Partial<Record<BillKind, { table: string; id: string; number: s
   purchase_return: { table: 'purchase_returns', id: 'purchase_return_id', number: 'debit_note_no', date: 'purchase_return_date' },
 };
 
+/** What a bill or note is called; nothing if it is deleted. */
+function numberOf(records: Records, kind: BillKind, id: number) {
+  const document = documents[kind];
+  if (!document) return 'Opening Balance';
+  const { table, id: idName, number } = document;
+  return records.row<{ name: string }>(`SELECT ${number} AS name FROM ${table} WHERE ${idName} = ?`, id)?.name;
+}
+
 /** How a bill or note calls itself in rows: its id, number and date under the names of its kind. */
 export function nameBill(records: Records, kind: BillKind, id: number, date: string): Record<string, unknown> {
   const document = documents[kind];
-  if (!document) {
-    const bill = kind === 'opening_customer' ? 'sale' : 'purchase';
-    return { is_opening_balance: true, [`${bill}_invoice_no`]: 'Opening Balance', [`${bill}_invoice_date`]: date };
-  }
-  const { table, id: idName, number } = document;
-  const { name } = records.row<{ name: string }>(`SELECT ${number} AS name FROM ${table} WHERE ${idName} = ?`, id)!;
-  return { [idName]: id, [number]: name, [document.date]: date };
+  const name = numberOf(records, kind, id);
+  if (document) return { [document.id]: id, [document.number]: name, [document.date]: date };
+  const bill = kind === 'opening_customer' ? 'sale' : 'purchase';
+  return { is_opening_balance: true, [`${bill}_invoice_no`]: name, [`${bill}_invoice_date`]: date };
 }
 
 const billKinds = { customer: ['sale', 'opening_customer'], distributor: ['purchase', 'opening_distributor'] } as const;
@@ -153,6 +158,7 @@ type SettledRow = {
   purchase_id?: number | null;
   sale_return_id?: number | null;
   purchase_return_id?: number | null;
+  invoice_no?: string | null;
   amount_settled: number;
 };
 
@@ -160,7 +166,7 @@ type SettledRow = {
 export function readSettled(records: Records, business_id: number, { book, id }: Party, row: SettledRow, isNote: boolean) {
   const kind: BillKind = isNote ? noteKinds[book] : (row.sale_id ?? row.purchase_id) ? billKinds[book][0] : billKinds[book][1];
   const bill_id = (isNote ? (row.sale_return_id ?? row.purchase_return_id) : (row.sale_id ?? row.purchase_id)) ?? id;
-  const open = records.row<{ due: number }>(
+  const { due } = records.row<{ due: number | null }>(
     `SELECT ${isNote ? -signs[book] : signs[book]} * sum(amount) AS due FROM ledger
      WHERE business_id = ? AND book = ? AND account_id = ? AND bill_kind = ? AND bill_id = ?`,
     business_id,
@@ -168,10 +174,14 @@ export function readSettled(records: Records, business_id: number, { book, id }:
     id,
     kind,
     bill_id,
-  );
+  )!;
   const amount = toPaise(row.amount_settled);
-  if (amount <= 0 || amount > (open?.due ?? 0)) {
-    throw new Refusal('amount_settled must be above 0, and not more than is open');
+  if (amount <= 0) throw new Refusal('amount_settled must be above 0');
+  // Another phone can have settled or deleted it since this one has read what is open.
+  if (due === null) throw new Refusal(`${row.invoice_no ?? 'One of the invoices'} is deleted. Please take it out of the payment`);
+  if (amount > due) {
+    const name = numberOf(records, kind, bill_id);
+    throw new Refusal(due > 0 ? `Only ${rupeeText(due)} of ${name} is still open` : `${name} is settled already. Please take it out of the payment`);
   }
   return { kind, id: bill_id, amount };
 }

@@ -1,6 +1,7 @@
 import { today, toRupees } from '../books.ts';
 import { listPage } from '../listing.ts';
 import { withoutEmpty, type Records, type Value } from '../records.ts';
+import { stateOf } from './changes.ts';
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -68,7 +69,10 @@ export function transactionPage(
     const { balance_due: due } = row;
     for (const name of Object.keys(row)) if (isFlag(name)) row[name] = row[name] !== 0;
     const remarks = due === undefined ? {} : { balance_due: toRupees(due), ...remarksOf(row, due) };
-    return withoutEmpty({ ...row, ...remarks });
+    // The forms of notes open from their rows.
+    const note = row.is_external_entry ? list.id === 'sale_return_id' ? 'sale_return' : 'purchase_return' : undefined;
+    const as_read = note && stateOf(records, Number(row.business_id), note, Number(row[list.id]));
+    return withoutEmpty({ ...row, ...remarks, as_read });
   };
   return { rows: rows.map(toReply), counts, key: list.key };
 }
