@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, expect, loseAnswer, loseRequest, mpin, passTime, restartAndUnlock, signIn, test, type Practice } from './fixtures';
+import {
+  ask, button, expect, loseAnswer, loseRequest, mpin, passTime, restartAndUnlock, sampleUsers, signIn, test, type Practice,
+} from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -473,4 +475,48 @@ test('a bill that a killed application left behind waits among the drafts, also 
   await button(page, 'Back').click();
   await page.getByRole('button', { name: /Unsaved Drafts/ }).click();
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeVisible();
+});
+
+test('a bill that a colleague has changed meanwhile is overwritten or deleted only by who was told of it', async ({ page, browser }) => {
+  await signIn(page);
+  await openNewSale(page);
+  await addPacks(page, '2');
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  const saveInCash = async (on: Page) => {
+    await saveLast(on).click();
+    await payInCash(on);
+    await saveLast(on).click();
+  };
+  await saveInCash(page);
+  await button(page, 'Close').click();
+  await openLastSaleOf(page, 'Tara Kadam');
+
+  const colleague = await (await browser.newContext()).newPage();
+  await signIn(colleague, sampleUsers.employee);
+  const changeThere = async (packs: string) => {
+    await colleague.getByRole('tab', { name: 'Sales', exact: true }).click();
+    await openLastSaleOf(colleague, 'Tara Kadam');
+    await button(colleague, 'Edit Sale').click();
+    await addPacks(colleague, packs);
+    await saveInCash(colleague);
+    await button(colleague, 'Close').click();
+  };
+
+  await button(page, 'Edit Sale').click();
+  await changeThere('3');
+  await saveInCash(page);
+  await expect(page.getByText(/changed this at .*3 packs instead of 2/)).toBeVisible();
+  await button(page, 'Let me check').click();
+  await expect(page.getByRole('heading', { name: 'View Sale' })).toBeVisible();
+  await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();
+
+  await changeThere('4');
+  await button(page, 'Delete Invoice').click();
+  await button(page, 'Yes, Delete').click();
+  await expect(page.getByText(/4 packs instead of 3/)).toBeVisible();
+  await button(page, 'Continue').click();
+  await expect(page.getByText('Sale Deleted Successfully')).toBeVisible();
+  await expect(button(page, 'Create New Sale')).toBeVisible();
 });

@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useUserQuestion } from '@/core/userQuestion';
 import { goBack, returnOr } from '@/navigation/navigation';
 
 import { AtomButton } from './AtomButton';
@@ -40,6 +41,8 @@ type Props = Held & { ref: Ref<{ stepBack: () => void }> };
 export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), ref }: Props) {
   const [isSlow, setIsSlow] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
+  // It waits for the user himself then.
+  const isAsked = useUserQuestion() !== undefined;
   useEffect(() => {
     const timer = setTimeout(() => setIsSlow(true), PATIENCE);
     return () => clearTimeout(timer);
@@ -52,7 +55,7 @@ export function HeldScreen({ awaited, question, leave = () => returnOr(goBack), 
   useImperativeHandle(ref, () => ({ stepBack }));
   return (
     <AtomLoader>
-      {isSlow && (
+      {isSlow && !isAsked && (
         <View style={styles.slow}>
           <AtomText text={`${awaited} No answer has come yet.`} textAlign="center" />
           <AtomButton state="outline" title="Go back" onPress={stepBack} />

@@ -1,9 +1,16 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { isUnanswered } from '@/api/fetchAPI';
+import { useBusy } from '@/core/hooks/useBusy';
+import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 
 export const LOADING_FAILED = 'Something went wrong';
+
+/** So long a bill counts as just read, and so long its renewal is waited for: later a changed one is asked about at its save. */
+const A_MOMENT = 5000;
+const pause = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time));
 
 type Found<Bill> = {
   /** Whether the bill that was asked for is still the one shown. */
@@ -34,11 +41,18 @@ export function useSavedBill<Bill>({ isViewed, read, take, showFailure }: Readin
   const [answered, setAnswered] = useState({ count: 0, failure: '' });
   if (asked.isFocused !== isFocused) setAsked({ isFocused, count: asked.count + (isFocused ? 1 : 0) });
 
+  const isDrawn = useIsDrawn();
+  const readAt = useRef(0);
+  const takeRead = (bill: Partial<Bill>) => {
+    readAt.current = Date.now();
+    take(bill);
+  };
+
   const load = useEffectEvent((count: number) =>
     ask(read(), ({ isWanted, bill, failure = '' }) => {
       if (!isWanted()) return;
       if (bill) {
-        take(bill);
+        takeRead(bill);
         setIsShown(true);
       }
       setAnswered({ count, failure });
@@ -51,12 +65,25 @@ export function useSavedBill<Bill>({ isViewed, read, take, showFailure }: Readin
   }, [isViewed, asked.count]);
 
   const isAnswered = answered.count === asked.count;
+  const isComplete = isAnswered && !answered.failure;
+  const reload = () => setAsked({ isFocused, count: asked.count + 1 });
+  const [isRenewing, edit] = useBusy(async (begin: () => void) => {
+    const isNew = Date.now() - readAt.current < A_MOMENT;
+    const renewed = isNew ? undefined : await Promise.race([read(), pause(A_MOMENT)]);
+    if (!isDrawn() || (renewed && !renewed.isWanted())) return;
+    const { bill, failure = '' } = renewed ?? {};
+    if (failure && !isUnanswered({ statusCode: 500, message: failure })) return showFailure(failure);
+    if (bill && !failure) takeRead(bill);
+    begin();
+  });
   return {
     /** Nothing of the bill has arrived yet. */
     isEmpty: isViewed && !isShown,
-    isLoading: !isAnswered,
-    isComplete: isAnswered && !answered.failure,
+    isLoading: !isAnswered || isRenewing,
+    isComplete,
     failure: answered.failure,
-    reload: () => setAsked({ isFocused, count: asked.count + 1 }),
+    reload,
+    /** Begins to change the bill, which another phone can have changed since it was opened. */
+    edit: isComplete ? edit : reload,
   };
 }

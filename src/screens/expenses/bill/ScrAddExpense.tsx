@@ -76,14 +76,13 @@ function Expense({ route }: Props) {
     onGivenUp: () => changeExpense({ is_done: true }),
   });
 
-  const whenComplete = (act: () => void) => () => (saved.isComplete ? act() : saved.reload());
   const bottomBar = saved.isEmpty ? null : isViewed ? (
     <BillViewBar
-      left={{ title: expense.delete_expense, onPress: whenComplete(() => setDrawer('delete')) }}
+      left={{ title: expense.delete_expense, onPress: saved.isComplete ? () => setDrawer('delete') : saved.reload }}
       right={{
         title: expense.edit_expense,
         isLoading: saved.isLoading,
-        onPress: whenComplete(() => changeExpense({ view_mode: AddExpenseModes.edit })),
+        onPress: () => saved.edit(() => changeExpense({ view_mode: AddExpenseModes.edit })),
       }}
     />
   ) : hasLines ? (

@@ -153,7 +153,7 @@ function PurchaseBill({ route }: Props) {
   });
   const second = useSecondBill(useAppSelector(({ addPurchase }) => addPurchase.is_saved_elsewhere), startSaving);
 
-  const startEditing = () => (saved.isComplete ? changePurchase({ view_mode: Mode.edit }) : saved.reload());
+  const startEditing = () => saved.edit(() => changePurchase({ view_mode: Mode.edit }));
 
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
   const editLine = useCallback((line: PurchaseLine) => startTransition(() => setDrawer({ line })), []);

@@ -159,8 +159,7 @@ function SaleBill({ route }: Props) {
   };
   const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
 
-  const startEditing = () => {
-    if (!saved.isComplete) return saved.reload();
+  const startEditing = () =>
     changeSale(({ products_sold, sale_detail }) => ({
       view_mode: Mode.edit,
       sale_detail: {
@@ -173,7 +172,6 @@ function SaleBill({ route }: Props) {
         ),
       },
     }));
-  };
 
   const hideMessage = useLatest(snackbar.onHide);
   // By hand: the compiler makes a new one whenever anything beside it changes, and each would draw all lines again.
@@ -202,7 +200,7 @@ function SaleBill({ route }: Props) {
       saveBar={<SaleSaveBar onSave={second.startSaving} isBusy={saving.isBusy || isPreparing} />}
       viewBar={
         <SaleViewBar
-          onEdit={startEditing}
+          onEdit={() => saved.edit(startEditing)}
           isLoading={saved.isLoading}
           onShowInvoice={() => showInvoice(currentSale().sale_detail.sale_id)}
         />
