@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useToday } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 
 import { AtomDatePicker } from './AtomDatePicker';
@@ -25,7 +26,7 @@ type Props = Margins & {
 /** A field whose day is picked from a calendar, which opens at the day shown. */
 export function DateField({ title, value, onChange, placeholder, format = 'DD-MM-YYYY', isTodayPreset, ...field }: Props) {
   const [isPicking, setIsPicking] = useState(false);
-  const [today] = useState(() => new Date());
+  const today = useToday();
   const { width } = useDrawArea();
   const date = value ? dayjs(value) : undefined;
   return (
@@ -42,7 +43,7 @@ export function DateField({ title, value, onChange, placeholder, format = 'DD-MM
       />
       {isPicking && (
         <AtomDatePicker
-          date={date?.isValid() ? date.toDate() : isTodayPreset ? today : undefined}
+          date={date?.isValid() ? date.toDate() : isTodayPreset ? dayjs(today).toDate() : undefined}
           onClose={() => setIsPicking(false)}
           onChangeDate={(day) => {
             setIsPicking(false);

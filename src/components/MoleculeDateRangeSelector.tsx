@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
 import { useDrawArea } from '@/core/hooks/useDrawArea';
+import { useToday } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors, themeFontFamily } from '@/core/theme';
 
@@ -87,8 +88,7 @@ type ChoicesProps = {
 };
 
 function Choices({ selection, onSelect, onConfirm }: ChoicesProps) {
-  // Worked out at each opening, so that an application left open past midnight offers the new day.
-  const [options] = useState(() => dateRangeOptions());
+  const options = dateRangeOptions(useToday());
   const [isPicking, setIsPicking] = useState(false);
   // Where both dates do not fit beside the title, they stand below it.
   const textsStyle = [styles.texts, useDrawArea().width < 360 && styles.stacked];

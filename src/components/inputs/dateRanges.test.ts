@@ -2,7 +2,7 @@ import { dateRangeOptions, dayOf, rangeText } from './dateRanges';
 
 test.each([
   [
-    new Date(2026, 4, 10, 16, 30),
+    '2026-05-10',
     [
       '10/05/2026 - 10/05/2026',
       '03/05/2026 - 10/05/2026',
@@ -12,7 +12,7 @@ test.each([
     ],
   ],
   [
-    new Date(2026, 2, 31, 23, 59),
+    '2026-03-31',
     [
       '31/03/2026 - 31/03/2026',
       '24/03/2026 - 31/03/2026',
@@ -22,7 +22,7 @@ test.each([
     ],
   ],
   [
-    new Date(2027, 0, 3),
+    '2027-01-03',
     [
       '03/01/2027 - 03/01/2027',
       '27/12/2026 - 03/01/2027',
@@ -31,8 +31,8 @@ test.each([
       '01/01/2027 - 31/03/2027',
     ],
   ],
-])('the ranges offered on %s', (now, ranges) => {
-  const options = dateRangeOptions(now);
+])('the ranges offered on %s', (day, ranges) => {
+  const options = dateRangeOptions(day);
   expect(options.slice(0, 5).map(rangeText)).toEqual(ranges);
   expect(options[2]?.to_date?.getMilliseconds()).toBe(999);
   expect(options[5]).toEqual({ option_id: 6, title: 'Custom', isCustom: true });

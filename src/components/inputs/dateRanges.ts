@@ -1,6 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
+import type { Days } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
+import { localDay } from '@/core/values';
 
 /** A "YYYY-MM-DD" text, a date-time text or a date. */
 export type DateValue = string | Date | null;
@@ -24,10 +26,10 @@ export type DateRangeOption = {
 
 export const CUSTOM_OPTION = 6;
 
-/** The choices of the preset drawer, as they are at `now`. */
-export function dateRangeOptions(now = new Date()): DateRangeOption[] {
+/** The choices of the preset drawer, as they are on a day. */
+export function dateRangeOptions(day: string): DateRangeOption[] {
   const texts = ovStrings.more.businessReport;
-  const today = dayjs(now);
+  const today = dayjs(day);
   const lastMonth = today.subtract(1, 'month');
   const quarter = today.startOf('month').subtract(today.month() % 3, 'month');
   const ranges: [title: string, from?: Dayjs, to?: Dayjs][] = [
@@ -45,6 +47,13 @@ export function dateRangeOptions(now = new Date()): DateRangeOption[] {
     to_date: to?.toDate(),
     isCustom: index + 1 === CUSTOM_OPTION,
   }));
+}
+
+/** The days of a chosen option. Those of a preset move on with the day. */
+export function daysOfOption(option: Partial<DateRangeOption>, day: string): Days {
+  const preset = dateRangeOptions(day).find(({ option_id, isCustom }) => option_id === option.option_id && !isCustom);
+  const { from_date, to_date } = preset ?? option;
+  return { from_date: localDay(from_date ?? day), to_date: localDay(to_date ?? day) };
 }
 
 export const rangeText = ({ from_date, to_date }: { from_date?: DateValue; to_date?: DateValue }) =>

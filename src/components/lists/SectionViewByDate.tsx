@@ -11,6 +11,7 @@ import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { ScrNoPermission } from '@/components/ScrNoPermission';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList } from '@/core/hooks/usePagedList';
+import { lastDays, useDays, type Days } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { getDateStampFromYYYYMMDD, INR, isPermissionAllowed, localDay, readAmount, type Amount } from '@/core/values';
@@ -20,7 +21,7 @@ import { useAppSelector } from '@/store';
 import dayjs from 'dayjs';
 
 import { DraftsBanner } from './DraftsBanner';
-import { daysOf, hasPeriod, lastSixMonths, type Days } from './periods';
+import { daysOf, hasPeriod } from './periods';
 
 /** What differs between days of selling and of buying. */
 const kinds = {
@@ -70,13 +71,13 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
   const { snackbar, showFailure } = useSnackbar();
   const range = params?.range;
   const [taken, setTaken] = useState<unknown>(range);
-  const [days, setDays] = useState<Days>(() => (hasPeriod(range) ? daysOf(range) : lastSixMonths()));
+  const [days, chooseDays] = useDays((today) => (hasPeriod(range) ? daysOf(range, today) : lastDays(today, 6, 'month')));
   if (taken !== range) {
     setTaken(range);
-    if (hasPeriod(range)) setDays(daysOf(range));
+    if (hasPeriod(range)) chooseDays((today) => daysOf(range, today));
   }
   const list = usePagedList(
-    async (query: Days | null, page_no) => kind.load({ page_no, from_date: query!.from, to_date: query!.to }),
+    async (query: Days | null, page_no) => kind.load({ page_no, ...query! }),
     mayView ? days : null,
     showFailure,
   );
@@ -89,10 +90,10 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
       <DraftsBanner count={drafts} onPress={() => rootNavigate(kind.draftsScreen)} />
       <View style={styles.range}>
         <AtomDateRangePicker
-          fromDate={days.from}
-          toDate={days.to}
+          fromDate={days.from_date}
+          toDate={days.to_date}
           onChange={({ startDate, endDate }) =>
-            startDate && endDate && setDays({ from: localDay(startDate), to: localDay(endDate) })
+            startDate && endDate && chooseDays(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))
           }
         />
       </View>

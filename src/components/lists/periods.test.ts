@@ -1,4 +1,4 @@
-import { daysOf, lastSixMonths } from './periods';
+import { daysOf } from './periods';
 
 test.each([
   [1, '2026-03-10', '2026-03-10'],
@@ -8,11 +8,6 @@ test.each([
   [5, '2026-03-01', '2026-03-31'],
   [6, '2026-02-01', '2026-02-28'],
   [9, '2026-03-10', '2026-03-10'],
-])('the period %s covers %s to %s', (id, from, to) => {
-  // Half past midnight: in UTC it is still the day before.
-  expect(daysOf({ id }, new Date(2026, 2, 10, 0, 30))).toEqual({ from, to });
-});
-
-test('six months before the end of August is the end of February', () => {
-  expect(lastSixMonths(new Date(2026, 7, 31))).toEqual({ from: '2026-02-28', to: '2026-08-31' });
+])('the period %s covers %s to %s', (id, from_date, to_date) => {
+  expect(daysOf({ id }, '2026-03-10')).toEqual({ from_date, to_date });
 });

@@ -1,14 +1,13 @@
 import dayjs from 'dayjs';
 
+import type { Days } from '@/core/hooks/useToday';
+
 /** A period as the home screen chooses it. */
 type Period = { id?: number; title?: string; data_key?: string };
-export type Days = { from: string; to: string };
-
-const day = (moment: dayjs.Dayjs) => moment.format('YYYY-MM-DD');
 
 /** "Last 7 Days" goes seven days back and so takes in eight, "Last 30 Days" takes in 31. */
-export function daysOf({ id }: Period, now = new Date()): Days {
-  const today = dayjs(now);
+export function daysOf({ id }: Period, day: string): Days {
+  const today = dayjs(day);
   const lastMonth = today.subtract(1, 'month');
   const ranges: Record<number, [dayjs.Dayjs, dayjs.Dayjs]> = {
     2: [today.subtract(1, 'day'), today.subtract(1, 'day')],
@@ -18,13 +17,8 @@ export function daysOf({ id }: Period, now = new Date()): Days {
     6: [lastMonth.startOf('month'), lastMonth.endOf('month')],
   };
   const [from, to] = ranges[id ?? 0] ?? [today, today];
-  return { from: day(from), to: day(to) };
+  return { from_date: from.format('YYYY-MM-DD'), to_date: to.format('YYYY-MM-DD') };
 }
-
-export const lastSixMonths = (now = new Date()): Days => ({
-  from: day(dayjs(now).subtract(6, 'month')),
-  to: day(dayjs(now)),
-});
 
 export const hasPeriod = (range: unknown): range is Period =>
   typeof range === 'object' && range !== null && Object.keys(range).length > 0;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import dayjs from 'dayjs';
 
@@ -11,6 +10,7 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
+import { useToday } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 
 import { ageOn, ageProblem, birthFromAge, type Age } from './ages';
@@ -47,7 +47,7 @@ function Body({ given = {}, onSave }: { given?: GenderAge; onSave: (person: Gend
     customer_age_in_months: given.customer_age_in_months,
   });
   const { snackbar, showFailure } = useSnackbar();
-  const [today] = useState(() => new Date());
+  const today = dayjs(useToday()).toDate();
 
   const changeAge = (age: Age) => {
     const typed = { ...form, ...age };

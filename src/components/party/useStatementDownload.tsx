@@ -5,6 +5,7 @@ import type { APIResponse } from '@/api/fetchAPI';
 import { DateRangePicker } from '@/components/DateRangePicker';
 import { numberings, saveDownload } from '@/core/downloads';
 import { useBusy } from '@/core/hooks/useBusy';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
@@ -24,10 +25,7 @@ export function useStatementDownload(
   load: (request: Range & { download_pdf: boolean }) => Promise<APIResponse<{ base64: string }>>,
   messages: Messages,
 ) {
-  const [range, setRange] = useState<Range>(() => ({
-    from_date: dayjs().subtract(6, 'month').format(MINUTES),
-    to_date: dayjs().format(MINUTES),
-  }));
+  const [range, chooseRange] = useDays((today) => lastDays(today, 6, 'month'));
   const [step, setStep] = useState<'range' | 'format' | null>(null);
   const close = () => setStep(null);
 
@@ -53,7 +51,7 @@ export function useStatementDownload(
           selectedDateRange={range}
           onClose={close}
           onChangeDate={({ startDate, endDate }) => {
-            setRange({ from_date: dayjs(startDate).format(MINUTES), to_date: dayjs(endDate).format(MINUTES) });
+            chooseRange(() => ({ from_date: dayjs(startDate).format(MINUTES), to_date: dayjs(endDate).format(MINUTES) }));
             setStep('format');
           }}
         />

@@ -8,26 +8,19 @@ import { getAccountFilters } from '@/api/accountEntries';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { PartiesFiltersModal, type AppliedFilters } from '@/components/lists/PartiesFiltersModal';
+import { daysOfOption } from '@/components/inputs/dateRanges';
 import { MoleculeDateRangeSelector } from '@/components/MoleculeDateRangeSelector';
+import type { Days } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
-/** Days as "YYYY-MM-DD", both taken in. */
-type DayRange = { from_date: string; to_date: string };
-
-const toDay = (date?: Date) => dayjs(date).format('YYYY-MM-DD');
 const shown = (day: string) => dayjs(day).format('DD MMM, YYYY');
 /** On a small phone the range breaks between its days, not within one. */
 const unbroken = (day: string) => shown(day).replaceAll(' ', '\u00a0');
 
-export const lastSevenDays = (): DayRange => ({
-  from_date: dayjs().subtract(7, 'day').format('YYYY-MM-DD'),
-  to_date: dayjs().format('YYYY-MM-DD'),
-});
-
 type Props = {
-  range: DayRange;
-  onRange: (range: DayRange) => void;
+  range: Days;
+  onRange: (daysAt: (today: string) => Days) => void;
   isForCheques?: boolean;
   isFiltered: boolean;
   onApply: (applied: AppliedFilters) => void;
@@ -62,9 +55,9 @@ export function RangeAndFilters({ range, onRange, isForCheques = false, isFilter
         modalTitle={ovStrings.more.businessReport.select_date_range}
         closeButtonText={ovStrings.dismiss}
         selectedRange={range}
-        onPress={({ from_date, to_date }) => {
+        onPress={(option) => {
           close();
-          onRange({ from_date: toDay(from_date), to_date: toDay(to_date) });
+          onRange((today) => daysOfOption(option, today));
         }}
       />
       <PartiesFiltersModal

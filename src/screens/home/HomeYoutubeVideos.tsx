@@ -7,6 +7,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, NOTE_FONT } from '@/components/AtomText';
 import { DrawerVideo } from '@/components/DrawerVideo';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
+import { useToday } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 
 import { HomeSection } from './HomeSection';
@@ -55,7 +56,7 @@ export function HomeYoutubeVideos({ isFocused }: { isFocused: boolean }) {
 
 function YoutubeVideoCard({ videoDetails, onPress }: { videoDetails: Video; onPress: () => void }) {
   const { description, thumbnail, views, publish_date, time_passed } = videoDetails;
-  const [isNew] = useState(() => dayjs().diff(publish_date, 'day') < NEW_FOR_DAYS);
+  const isNew = dayjs(useToday()).diff(publish_date, 'day') < NEW_FOR_DAYS;
   return (
     <AtomPressable onPress={onPress} style={styles.card}>
       <Image source={{ uri: thumbnail }} resizeMode="cover" alt="" style={styles.picture} />

@@ -17,6 +17,7 @@ import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { SearchBand } from '@/components/search/SearchBand';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { useToday } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 import { localDay } from '@/core/values';
 
@@ -49,7 +50,7 @@ const dayText = (day: Date) => dayjs(day).format('MMM DD, YYYY');
 export function ScrTransactionHistory() {
   const { height } = useDrawArea();
   const [query, setQuery] = useState<Query>({ view: 0, search_text: '', change: 0 });
-  const [today] = useState(() => new Date());
+  const today = dayjs(useToday()).toDate();
   const [isPicking, setIsPicking] = useState(false);
   const { data, failure, tryAgain } = useLoaded(load, query);
   const ask = (changes: Partial<Query>) => setQuery({ ...query, ...changes, change: query.change + 1 });

@@ -14,6 +14,7 @@ import { useHeldParams } from '@/core/hooks/useHeldParams';
 import { useParams } from '@/core/hooks/useParams';
 import { useReturnedParams } from '@/core/hooks/useReturnedParams';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { localDay, toTitleCase } from '@/core/values';
@@ -25,7 +26,7 @@ import { readAnswer } from './answers';
 import type { FilterKind } from './reportFilters';
 import { ReportFilterFields } from './ReportFilterFields';
 import { saveReport } from './saveReport';
-import { filtersOf, lastWeek, missingFilter, NO_VIEW_BY, type Pick, type Picks } from './selection';
+import { filtersOf, missingFilter, NO_VIEW_BY, type Pick, type Picks } from './selection';
 import { StarButton } from './StarButton';
 import { pressStar, useStars } from './stars';
 
@@ -42,7 +43,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
   const { report_view_by: viewBys = [] } = report;
   // The view returns to this screen: what it was opened with counts once.
   const [cameFromStarred] = useState(isFromStarred);
-  const [range, setRange] = useState(lastWeek);
+  const [range, chooseRange] = useDays((today) => lastDays(today, 6));
   const [viewBy, setViewBy] = useState(viewBys[0] ?? NO_VIEW_BY);
   const [picks, setPicks] = useState<Picks>({});
   const [pressed, setPressed] = useState<FilterKind>();
@@ -66,7 +67,8 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
     });
   };
   useReturnedParams(useParams<'ScrBusinessReportFilter'>(), (params) => {
-    if (params.selected_date_range) setRange(params.selected_date_range);
+    const { selected_date_range } = params;
+    if (selected_date_range) chooseRange(() => selected_date_range);
     const answer = readAnswer(params, pressed);
     if (answer) pick(answer.kind, answer.pick);
   });
@@ -155,7 +157,7 @@ function ReportFilter({ report, isFromStarred }: { report: ReportDescriptor; isF
               iconColor={themeColors.secondary}
               onChange={({ startDate, endDate }) => {
                 snackbar.onHide();
-                setRange({ from_date: localDay(startDate), to_date: localDay(endDate) });
+                chooseRange(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }));
               }}
             />
           </View>

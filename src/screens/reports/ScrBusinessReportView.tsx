@@ -15,6 +15,7 @@ import { useBackStep } from '@/core/hooks/useBackStep';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
+import { lastDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -28,7 +29,7 @@ import { exportOptions } from './exportOptions';
 import { MoleculeButtonMenu } from './MoleculeButtonMenu';
 import { ReportDropdownFilterActions } from './reportFilters';
 import { ReportTable } from './table/ReportTable';
-import { kindsOf, lastMonths, NO_VIEW_BY, type ReportSelection } from './selection';
+import { kindsOf, NO_VIEW_BY, type ReportSelection } from './selection';
 import { StarButton } from './StarButton';
 import { pressStar, useStars } from './stars';
 import { useReport } from './useReport';
@@ -42,7 +43,7 @@ export function ScrBusinessReportView() {
   const [opened, setOpened] = useState<{ opening?: number; selection?: ReportSelection }>({});
   if (opened.opening !== opening) {
     const { selected_report: report, ...choices } = params ?? {};
-    const standard = { selected_date_range: lastMonths(), selected_report_option: NO_VIEW_BY, selected_report_dropdown_filter: {} };
+    const standard = { selected_date_range: lastDays(localDay(), 3, 'month'), selected_report_option: NO_VIEW_BY, selected_report_dropdown_filter: {} };
     setOpened({ opening, selection: report && { ...standard, ...choices, selected_report: report } });
   }
   return opened.selection ? <ReportView key={opening} given={opened.selection} /> : null;

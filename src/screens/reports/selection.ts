@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import type { APIRequest } from '@/api/fetchAPI';
 import type { ReportDates, ReportDescriptor, ReportFilter, ReportReply, ReportViewBy } from '@/api/reports';
-import { localDay, toTitleCase } from '@/core/values';
+import { toTitleCase } from '@/core/values';
 import type { Identifier } from '@/store/types';
 
 import { isFilterKind, ReportDropdownFilterActions, type FilterKind } from './reportFilters';
@@ -27,9 +27,6 @@ export const NO_VIEW_BY: ReportViewBy = {
   report_view_by_alias: '',
   report_view_by_filters: [],
 };
-
-export const lastWeek = (): ReportDates => ({ from_date: localDay(dayjs().subtract(6, 'day').toDate()), to_date: localDay() });
-export const lastMonths = (): ReportDates => ({ from_date: localDay(dayjs().subtract(3, 'month').toDate()), to_date: localDay() });
 
 export const kindsOf = (picks: Picks) => Object.keys(picks) as FilterKind[];
 

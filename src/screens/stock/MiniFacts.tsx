@@ -12,6 +12,7 @@ import { TagMedicineRX } from '@/components/TagMedicineRX';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { TagRack } from '@/components/TagRack';
 import { TransactionPacksUnits } from '@/components/TransactionPacksUnits';
+import { useToday } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { customMoment, isPermissionAllowed, rateOrDash, toNumber, toTitleCase } from '@/core/values';
@@ -31,6 +32,7 @@ type Props = {
 /** What the shop has of a product, and what that costs. */
 export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes }: Props) {
   const business = useAppSelector((state) => state.business.business);
+  const today = useToday();
   const seesMargin = useAppSelector(() => isPermissionAllowed('stock_margin_view'));
   const { is_in_stock, is_stock_in_out, prescription_type, stock_location } = product;
   const expiry = product.earliest_expiry || customMoment(product.batch_expiry_date)?.format('MM/YY') || '';
@@ -69,7 +71,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
       </View>
       <View style={styles.line}>
         <AtomText text={`${product.medicine_primary_pack ?? '-'} ${ovStrings.stock.units_per_pack}`} theme="headline_5" />
-        <AtomText text={expiryCountdown(product)} theme="headline_5" />
+        <AtomText text={expiryCountdown(product, today)} theme="headline_5" />
       </View>
       <View style={styles.rates}>
         <CaptionColumns

@@ -10,12 +10,14 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { CaptionColumns } from '@/components/CaptionColumns';
-import { MoleculeDateRangeSelector, type DateRangeOption } from '@/components/MoleculeDateRangeSelector';
+import { daysOfOption } from '@/components/inputs/dateRanges';
+import { MoleculeDateRangeSelector } from '@/components/MoleculeDateRangeSelector';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { TransactionTag } from '@/components/party/TransactionCard';
 import { useLoaded } from '@/core/hooks/useLoaded';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { viewSale } from '@/core/sales/openSale';
 import { ovStrings } from '@/core/strings';
@@ -41,14 +43,10 @@ function openDocument(entry: StatementEntry) {
 export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) {
   const isOverSale = Boolean(route.params?.isOverSale);
   const { medicine_id } = useOwnStock();
-  const [range, setRange] = useState<Partial<DateRangeOption>>(() => ({
-    from_date: dayjs().subtract(7, 'day').toDate(),
-    to_date: new Date(),
-  }));
+  const [days, chooseDays] = useDays((today) => lastDays(today, 7));
   const [isPicking, setIsPicking] = useState(false);
-  const days = ({ from_date, to_date }: Partial<DateRangeOption>) => ({ from_date: localDay(from_date), to_date: localDay(to_date) });
-  const { data, failure, tryAgain } = useLoaded(getStockStatement, { medicine_id, ...days(range) });
-  const shownDay = (date?: Date) => dayjs(date).format('DD MMM, YYYY');
+  const { data, failure, tryAgain } = useLoaded(getStockStatement, { medicine_id, ...days });
+  const shownDay = (date: string) => dayjs(date).format('DD MMM, YYYY');
   return (
     <MoleculeScreen
       title={texts.view_statement}
@@ -58,7 +56,7 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
           <Balance caption={texts.closing_balance} units={data && (data.closing_balance ?? 0)} />
           <AtomPressable onPress={() => setIsPicking(true)} style={styles.range}>
             <CalendarDays size={20} color={themeColors.dark} />
-            <AtomText text={`${shownDay(range.from_date)} - ${shownDay(range.to_date)}`} fontProperty={ROW_FONT} />
+            <AtomText text={`${shownDay(days.from_date)} - ${shownDay(days.to_date)}`} fontProperty={ROW_FONT} />
             <View style={styles.edit}>
               <Pencil size={20} color={themeColors.secondary} />
             </View>
@@ -87,13 +85,13 @@ export function ScrViewStatement({ route }: { route: { params?: DetailsWay } }) 
         isModalVisible={isPicking}
         modalTitle={ovStrings.more.businessReport.select_date_range}
         closeButtonText={ovStrings.dismiss}
-        selectedRange={range}
+        selectedRange={days}
         onCloseModal={() => setIsPicking(false)}
         onPress={(chosen) => {
           setIsPicking(false);
-          setRange(chosen);
+          chooseDays((today) => daysOfOption(chosen, today));
           // Other days are asked for by themselves.
-          if (JSON.stringify(days(chosen)) === JSON.stringify(days(range))) tryAgain();
+          if (JSON.stringify(daysOfOption(chosen, localDay())) === JSON.stringify(days)) tryAgain();
         }}
       />
     </MoleculeScreen>

@@ -17,12 +17,13 @@ import { viewExpense } from '@/core/expenses/openExpense';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { useStay } from '@/core/hooks/useStay';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { useVisit } from '@/core/hooks/useVisit';
 import { rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import { viewPayment } from '@/screens/payments';
 
-import { lastSevenDays, RangeAndFilters } from '../RangeAndFilters';
+import { RangeAndFilters } from '../RangeAndFilters';
 import { EViewMode } from '../viewMode';
 import { CardChequeDetail } from './CardChequeDetail';
 import { DrawerChequeActions, type ChequeAction } from './DrawerChequeActions';
@@ -35,7 +36,7 @@ type Props = { cheque_type: EChequeMode; getChequeInfo: (info: ChequeInfo) => vo
 
 /** The open or the cleared cheques of some days. */
 export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props) {
-  const [range, setRange] = useState(lastSevenDays);
+  const [range, setRange] = useDays((today) => lastDays(today, 7));
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [search_text, setSearchText] = useState('');
   const [selected, setSelected] = useState<ChequeRow | null>(null);

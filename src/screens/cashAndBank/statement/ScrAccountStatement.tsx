@@ -15,6 +15,7 @@ import { ViewPermission } from '@/components/ViewPermission';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePagedList } from '@/core/hooks/usePagedList';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { useVisit } from '@/core/hooks/useVisit';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -26,7 +27,7 @@ import { useAppSelector } from '@/store';
 
 import { AccountHead } from '../accounts/AccountHead';
 import { useAccountActions } from '../accounts/useAccountActions';
-import { lastSevenDays, RangeAndFilters } from '../RangeAndFilters';
+import { RangeAndFilters } from '../RangeAndFilters';
 import { BalanceBar, type RangeBalances } from './BalanceBar';
 import { CardAccountTransaction } from './CardAccountTransaction';
 import { openEntry } from './openEntry';
@@ -63,7 +64,7 @@ function Statement() {
   const stored = useAppSelector((state) => state.cashAndBank.selected_acc_for_account_statement);
   const id = stored?.business_payment_account_id;
   const visit = useVisit();
-  const [range, setRange] = useState(lastSevenDays);
+  const [range, setRange] = useDays((today) => lastDays(today, 7));
   const [applied, setApplied] = useState(NOTHING_APPLIED);
   const [search_text, setSearchText] = useState('');
   const { snackbar, showSuccess, showFailure } = useSnackbar();

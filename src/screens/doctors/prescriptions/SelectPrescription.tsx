@@ -13,10 +13,12 @@ import { useIsDrawn } from '@/core/hooks/useIsShown';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { usePickerSearch } from '@/core/hooks/usePickerSearch';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { currentSale } from '@/core/sales/changeSale';
 import { keepUnsent, personOf, STILL_SAVING, unsentOf, unsentPages } from '@/core/sales/unsentPrescriptions';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { localDay } from '@/core/values';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
@@ -120,18 +122,14 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   );
 }
 
-/** Whole days, as the field shows them. */
-const lastMonth = () => ({
-  startDate: dayjs().subtract(1, 'month').startOf('day').toDate(),
-  endDate: dayjs().endOf('day').toDate(),
-});
-
 type Viewed = Pick<Prescription, 'record_id' | 'record_image_urls'> | { isNew: true };
 
 function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
   const { snackbar, showFailure } = useSnackbar();
-  const [range, setRange] = useState(lastMonth);
-  const [from_date, to_date] = [range.startDate, range.endDate].map((date) => dayjs(date).toISOString());
+  const [days, chooseDays] = useDays((today) => lastDays(today, 1, 'month'));
+  // Whole days, as the field shows them.
+  const from_date = dayjs(days.from_date).toISOString();
+  const to_date = dayjs(days.to_date).endOf('day').toISOString();
   const search = usePickerSearch(
     (search_text) => getPrescriptionHistory({ ...personOf(bill), from_date, to_date, search_text }),
     showFailure,
@@ -202,9 +200,9 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
       bottomBar={
         <View style={styles.range}>
           <AtomDateRangePicker
-            fromDate={range.startDate}
-            toDate={range.endDate}
-            onChange={setRange}
+            fromDate={days.from_date}
+            toDate={days.to_date}
+            onChange={({ startDate, endDate }) => chooseDays(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))}
             show_edit_icon
           />
         </View>

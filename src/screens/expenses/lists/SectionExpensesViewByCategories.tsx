@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import dayjs from 'dayjs';
 import ReceiptText from 'lucide-react-native/icons/receipt-text';
 
 import { getExpensesByCategories, type CategoryTotal } from '@/api/expenses';
@@ -13,6 +11,7 @@ import { listLine } from '@/components/lists/listRow';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
 import { useSnackbar } from '@/components/useSnackbar';
 import { usePagedList, type PageReply } from '@/core/hooks/usePagedList';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, localDay } from '@/core/values';
@@ -26,8 +25,6 @@ import { useCategoryColors } from './useCategoryColors';
 
 type Row = CategoryTotal & { backgroundColor: string };
 
-const lastWeek = () => ({ from_date: localDay(dayjs().subtract(6, 'day').toDate()), to_date: localDay() });
-
 const openCategory = (category: Row) => {
   store.dispatch(selectExpenseCategory(category));
   rootNavigate(MoreScreens.ScrExpenseCategoryDetails);
@@ -37,7 +34,7 @@ type Props = { onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => voi
 
 /** What the money of some days went for. */
 export function SectionExpensesViewByCategories({ onScroll }: Props) {
-  const [days, setDays] = useState(lastWeek);
+  const [days, chooseDays] = useDays((today) => lastDays(today, 6));
   const { snackbar, showFailure } = useSnackbar();
   const withColors = useCategoryColors();
   const list = usePagedList(
@@ -57,7 +54,7 @@ export function SectionExpensesViewByCategories({ onScroll }: Props) {
           fromDate={days.from_date}
           toDate={days.to_date}
           onChange={({ startDate, endDate }) =>
-            startDate && setDays({ from_date: localDay(startDate), to_date: localDay(endDate ?? new Date()) })
+            startDate && endDate && chooseDays(() => ({ from_date: localDay(startDate), to_date: localDay(endDate) }))
           }
         />
       </View>

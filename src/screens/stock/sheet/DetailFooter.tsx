@@ -7,6 +7,7 @@ import { DetailTab } from '@/api/stockDetails';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
+import type { Days } from '@/core/hooks/useToday';
 import { themeColors } from '@/core/theme';
 import { customMoment } from '@/core/values';
 import type { Identifier } from '@/store/types';
@@ -14,9 +15,6 @@ import type { Identifier } from '@/store/types';
 /** What narrows the lists. It outlasts a change of tabs. */
 export type DetailFilters = {
   district: { district_id?: Identifier; district_name?: string; state_name?: string };
-  /** "YYYY-MM-DD" */
-  from: string;
-  to: string;
   showsZero: boolean;
   isInStock: boolean;
 };
@@ -24,6 +22,7 @@ export type DetailFilters = {
 type Props = {
   tab: DetailTab;
   filters: DetailFilters;
+  days: Days;
   onChange: (changes: Partial<DetailFilters>) => void;
   onPickRange: () => void;
   onPickDistrict: () => void;
@@ -32,7 +31,7 @@ type Props = {
 const day = (date: string) => customMoment(date)?.format('DD MMM, YYYY');
 
 /** Under a list: what is shown of it. */
-export function DetailFooter({ tab, filters, onChange, onPickRange, onPickDistrict }: Props) {
+export function DetailFooter({ tab, filters, days, onChange, onPickRange, onPickDistrict }: Props) {
   if (tab === DetailTab.batches) {
     return (
       <Choice label="Show Zero Qty Batches" isChecked={filters.showsZero} onPress={(showsZero) => onChange({ showsZero })} />
@@ -47,7 +46,7 @@ export function DetailFooter({ tab, filters, onChange, onPickRange, onPickDistri
   const { district_name, state_name } = filters.district;
   const Icon = isPlace ? MapPin : CalendarDays;
   const place = district_name ? [district_name, state_name].filter(Boolean).join(', ') : '';
-  const text = isPlace ? place : `${day(filters.from)} - ${day(filters.to)}`;
+  const text = isPlace ? place : `${day(days.from_date)} - ${day(days.to_date)}`;
   return (
     <AtomPressable
       aria-label={isPlace ? `District: ${text || '-'}` : `Date range: ${text}`}

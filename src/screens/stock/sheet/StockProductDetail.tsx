@@ -9,7 +9,7 @@ import { AtomButton } from '@/components/AtomButton';
 import { ButtonPair } from '@/components/ButtonPair';
 import { HeaderLink } from '@/components/bill/HeaderLink';
 import { CartButton } from '@/components/CartButton';
-import { lastSixMonths } from '@/components/lists/periods';
+import { daysOfOption } from '@/components/inputs/dateRanges';
 import { MoleculeDateRangeSelector } from '@/components/MoleculeDateRangeSelector';
 import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculePagedList } from '@/components/MoleculePagedList';
@@ -18,11 +18,12 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useOrderCart } from '@/core/hooks/useOrderCart';
 import { usePagedList } from '@/core/hooks/usePagedList';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { lastDays, useDays } from '@/core/hooks/useToday';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
-import { localDay, toTitleCase } from '@/core/values';
+import { toTitleCase } from '@/core/values';
 import { StockScreens } from '@/navigation/routes';
 import { store } from '@/store';
 
@@ -98,10 +99,10 @@ function OpenSheet(props: Props) {
   const [tab, setTab] = useState<DetailTab>(() => (selectedTab?.tab_id || tabs[0].id) as DetailTab);
   const [filters, setFilters] = useState<DetailFilters>(() => ({
     district: store.getState().businessProfile.business_profile,
-    ...lastSixMonths(),
     showsZero: false,
     isInStock: false,
   }));
+  const [days, chooseDays] = useDays((today) => lastDays(today, 6, 'month'));
   const [drawer, setDrawer] = useState<OpenDrawer>(null);
   const [batchDrawer, setBatchDrawer] = useBatchDrawer();
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewBatch_Landed), []);
@@ -113,8 +114,7 @@ function OpenSheet(props: Props) {
         stock_id,
         tab_id: tab,
         district_id: filters.district.district_id,
-        from_date: filters.from,
-        to_date: filters.to,
+        ...days,
         show_zero_qty_batches: filters.showsZero,
         is_in_stock: filters.isInStock,
       }
@@ -161,6 +161,7 @@ function OpenSheet(props: Props) {
               <DetailFooter
                 tab={tab}
                 filters={filters}
+                days={days}
                 onChange={change}
                 onPickRange={() => setDrawer('range')}
                 onPickDistrict={() => setDrawer('district')}
@@ -206,11 +207,11 @@ function OpenSheet(props: Props) {
         isModalVisible={drawer === 'range'}
         modalTitle={ovStrings.more.businessReport.select_date_range}
         closeButtonText={ovStrings.dismiss}
-        selectedRange={{ from_date: filters.from, to_date: filters.to }}
+        selectedRange={days}
         onCloseModal={() => setDrawer(null)}
-        onPress={({ from_date, to_date }) => {
+        onPress={(option) => {
           setDrawer(null);
-          if (from_date && to_date) change({ from: localDay(from_date), to: localDay(to_date) });
+          chooseDays((today) => daysOfOption(option, today));
         }}
       />
       <SelectDistrictDrawer
