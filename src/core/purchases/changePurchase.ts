@@ -2,6 +2,7 @@ import type { Corrections } from '@/api/purchases';
 import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseState } from '@/store/addPurchase';
+import { dateOfFirstLine } from '@/store/dateOfFirstLine';
 
 import { withBillDiscount } from './billDiscount';
 
@@ -22,10 +23,16 @@ export const changePurchaseDetail = (detail: Partial<PurchaseDetail>) =>
   changePurchase((purchase) => ({ purchase_detail: { ...purchase.purchase_detail, ...detail } }));
 
 /** The bill discount as typed stays, its other form follows. */
-export const changePurchaseLines = (change: (lines: PurchaseLine[]) => PurchaseLine[]) =>
-  changePurchase((purchase) =>
-    withBillDiscount({ ...purchase, products_purchased: change(purchase.products_purchased) }),
-  );
+export const changePurchaseLines = (change: (lines: PurchaseLine[]) => PurchaseLine[], detail: Partial<PurchaseDetail> = {}) =>
+  changePurchase((purchase) => {
+    const { products_purchased: before, purchase_detail } = purchase;
+    const purchase_invoice_date = dateOfFirstLine(purchase_detail.purchase_invoice_date, before);
+    return withBillDiscount({
+      ...purchase,
+      products_purchased: change(before),
+      purchase_detail: { ...purchase_detail, purchase_invoice_date, ...detail },
+    });
+  });
 
 /** Takes over what the back end says of the batches of the lines. */
 export const followBatches = ({ corrected_lines = [] }: Corrections) => {

@@ -4,8 +4,7 @@ import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
-import { withBillDiscount } from '@/core/purchases/billDiscount';
-import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchase, changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { readPrintedDate } from '@/core/values';
 import { leaveFor } from '@/navigation/navigation';
@@ -52,14 +51,8 @@ function writePurchase(products_purchased: PurchaseLine[], header: ImportedHeade
     detail.purchase_invoice_date = readPrintedDate(header.invoiceDate, header.dateFormat);
   }
   if (header.isChallan) detail.purchase_is_challan = true;
-  changePurchase((purchase) =>
-    withBillDiscount({
-      ...purchase,
-      products_purchased,
-      purchase_detail: { ...purchase.purchase_detail, ...detail },
-      ...(header.csvMethodId && { purchase_csv_import_method_id: header.csvMethodId }),
-    }),
-  );
+  changePurchaseLines(() => products_purchased, detail);
+  if (header.csvMethodId) changePurchase({ purchase_csv_import_method_id: header.csvMethodId });
 }
 
 /**
