@@ -7,6 +7,7 @@ import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
 import { store } from '@/store';
 import { addNewPurchase } from '@/store/addPurchase';
 import { addNewSale } from '@/store/addSale';
+import { updateBusiness } from '@/store/business';
 import { resetBusinessData } from '@/store/resetBusinessData';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
@@ -65,6 +66,25 @@ test('a bill being typed goes to the drafts once when another takes its place, b
   expect(pathsAsked()).toHaveLength(2);
   stop();
   clock.mockRestore();
+});
+
+test('the next user of the phone finds the open bills of the last one among the drafts, and not as his own', async () => {
+  answer({ 'sale/sync_sale_draft': reply(200, { sale_draft_id: 8 }), 'purchase/sync_purchase_draft': reply(200, { purchase_draft_id: 9 }) });
+  const openAs = (business_user_id: number) => {
+    const { business } = store.getState();
+    store.dispatch(updateBusiness({ ...business, business: { ...business.business, business_user_id } }));
+    keepLeftBills()();
+  };
+  openAs(1);
+  api.mockClear();
+  changeSale({ begun_at: 21, products_sold: [{ batch_id: 1 }] });
+  changePurchase({ begun_at: 22, products_purchased: [{ batch_no: 'B' }] });
+  openAs(1);
+  expect([currentSale().products_sold, currentPurchase().products_purchased]).toMatchObject([[{}], [{}]]);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(pathsAsked()).toEqual(['sale/sync_sale_draft', 'purchase/sync_purchase_draft']);
+  openAs(2);
+  expect([currentSale().products_sold, currentPurchase().products_purchased]).toEqual([[], []]);
 });
 
 test('a bill that another tab has saved is not offered again, but what was typed here since stays', () => {

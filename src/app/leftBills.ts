@@ -1,7 +1,9 @@
 import { firstBegun } from '@/core/bills/billDeed';
+import { currentBusiness } from '@/core/deeds/openDeeds';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
-import type { SaleState } from '@/store/addSale';
+import { addNewSale, type SaleState } from '@/store/addSale';
+import { setLastUser } from '@/store/device';
 import { Mode } from '@/store/modes';
 
 // Loaded with the first bill that is left, not with the application.
@@ -28,15 +30,19 @@ function keepPurchase(purchase: PurchaseState) {
  * Returns what ends the watch.
  */
 export function keepLeftBills() {
-  const { addSale, addPurchase, endedDrafts } = store.getState();
+  const { addSale, addPurchase, endedDrafts, device } = store.getState();
   if (endedDrafts.some(({ slice }) => slice === 'addSale')) void loadSaleDrafts().saleDrafts.removeLeft();
   if (endedDrafts.some(({ slice }) => slice === 'addPurchase')) void loadPurchaseDrafts().purchaseDrafts.removeLeft();
   keepSale(addSale);
   keepPurchase(addPurchase);
-  if (addPurchase.view_mode === Mode.add && addPurchase.purchase_detail.purchase_id !== undefined) {
-    // Saved in its last moment: it must not be offered again as a new one.
-    store.dispatch(addNewPurchase());
-  }
+  const user = currentBusiness();
+  const isOthers = device.last_user !== undefined && device.last_user !== user;
+  store.dispatch(setLastUser(user));
+  // Whoever worked on this phone before finds his bill among the drafts.
+  if (isOthers) store.dispatch(addNewSale());
+  // Saved in its last moment: it must not be offered again as a new one.
+  const isSaved = addPurchase.view_mode === Mode.add && addPurchase.purchase_detail.purchase_id !== undefined;
+  if (isOthers || isSaved) store.dispatch(addNewPurchase());
 
   let last = store.getState();
   return store.subscribe(() => {

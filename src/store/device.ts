@@ -18,6 +18,8 @@ export type DeviceState = {
   passcode?: string;
   /** The business opened last; outlasts a log-out. See `openedBusiness`. */
   last_business_id?: Identifier;
+  /** Who typed the open bills, as `currentBusiness` names him. */
+  last_user?: string;
 };
 
 const initialState: DeviceState = {
@@ -71,6 +73,9 @@ const slice = createSlice({
     setLastBusinessId(state, { payload }: PayloadAction<Identifier>) {
       state.last_business_id = payload;
     },
+    setLastUser(state, { payload }: PayloadAction<string>) {
+      state.last_user = payload;
+    },
   },
 });
 
@@ -87,5 +92,6 @@ export const {
   setIgnoreSoftUpdateVersion,
   set_latest_version,
   setLastBusinessId,
+  setLastUser,
 } = slice.actions;
 export default slice.reducer;
