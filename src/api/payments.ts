@@ -171,6 +171,8 @@ export type SettledPayment = {
   transaction_date?: string;
   payment_invoice_no?: string;
   amount_settled?: Amount;
+  /** Taken together with the bill. */
+  is_initial_payment?: boolean;
 };
 
 export type SavedPayment = {

@@ -43,13 +43,12 @@ export type BillPaymentForm = PaymentDetails & {
 
 export type BillKind = 'sale' | 'purchase';
 
+/** What the user has chosen. All else follows from the bill, which can grow while the drawer is closed. */
 export type BillPaymentDraft = {
-  /** The bill as far as the entries depend on it: for another one they no longer hold. */
+  /** The bill and its party: for another one it no longer holds. */
   bill: string;
-  isPaid: boolean;
-  form: BillPaymentForm;
-  /** As the user chose it. Until then it is the usual one, for which the distributor's terms may still be on their way. */
-  dueDate?: string;
+  isPaid?: boolean;
+  form: Partial<BillPaymentForm>;
 };
 
 type State = { [Kind in BillKind]?: BillPaymentDraft };

@@ -4,7 +4,7 @@ export { accountNumberLine, CardBankDetail } from './accounts/CardBankDetail';
 export { DrawerSelectAccountType, openAccountForm, type AccountTypeItem } from './accounts/DrawerSelectAccountType';
 export { DrawerSelectPaymentMode } from './accounts/DrawerSelectPaymentMode';
 export { TransferTypeContainer, type TransferType } from './accounts/TransferTypeContainer';
-export { withAccount, type BillPaymentData } from './bill/billPayment';
+export { accountOf, type BillPaymentData } from './bill/billPayment';
 export { BillPayments } from './bill/BillPayments';
 export { DrawerAddPaymentAmountCb } from './bill/DrawerAddPaymentAmountCb';
 export { BillPaymentDetails } from './details/BillPaymentDetails';

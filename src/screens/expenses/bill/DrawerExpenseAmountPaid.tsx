@@ -8,7 +8,7 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { localDay } from '@/core/values';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { BillPaymentDetails, DrawerSelectPaymentMode, withAccount } from '@/screens/payments';
+import { accountOf, BillPaymentDetails, DrawerSelectPaymentMode } from '@/screens/payments';
 import type { ExpenseModel } from '@/store/addExpense';
 import type { PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -48,7 +48,7 @@ export function DrawerExpenseAmountPaid({ expense, amountPaid, onKeep, onSave, o
     // The first press finds the cheque that the expense has, or correcting a remark would cost it its number.
     const old = isCheque && hasTakenCheque ? { ...payment, cheque: emptyCheque() } : payment;
     if (isCheque) setHasTakenCheque(true);
-    setPayment(withAccount(old, account));
+    setPayment({ ...old, ...accountOf(account, old) });
     setIsAccountKnown(true);
   };
 

@@ -19,12 +19,15 @@ import { DrawerSelectAccountType, openAccountForm } from './DrawerSelectAccountT
 type Props = {
   query: PaymentAccountsQuery;
   onSelect: (account: PaymentAccount) => void;
-  /** Has the money of a saved payment. It stays among the others when it was deleted since, so that the payment can. */
+  /** Is marked. That of a saved payment stays among the others when it was deleted since, so that the payment can. */
   formerAccount?: PaymentAccount;
   /** The route to which the form for a new account leads back; without it none can be added. */
   accountFormReturnsTo?: RouteName;
   onLeave?: () => void;
 };
+
+/** Neither a cheque nor a note has an id. */
+const keyOf = ({ business_payment_account_id: id, payment_account_display_name: name }: PaymentAccount) => `${id || ''} ${name}`;
 
 /** The accounts from or into which something can be paid, and the way to add another one. */
 export function AccountList({ query, onSelect, formerAccount, accountFormReturnsTo, onLeave }: Props) {
@@ -55,11 +58,8 @@ export function AccountList({ query, onSelect, formerAccount, accountFormReturns
     <>
       <FlatList
         data={isGone ? [...accounts, formerAccount!] : accounts}
-        // Neither a cheque nor a note has an id.
-        keyExtractor={({ business_payment_account_id, payment_account_display_name }) =>
-          `${business_payment_account_id ?? ''} ${payment_account_display_name}`
-        }
-        renderItem={({ item }) => <CardBankDetail item={item} onPress={() => onSelect(item)} />}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <CardBankDetail item={item} isChosen={formerAccount && keyOf(item) === keyOf(formerAccount)} onPress={() => onSelect(item)} />}
         ListFooterComponent={accountFormReturnsTo && mayAdd ? addButton : null}
         style={styles.list}
       />

@@ -27,14 +27,14 @@ export function accountNumberLine({ payment_account_type_id, payment_account_des
   return undefined;
 }
 
-type Props = { item: PaymentAccount; onPress: () => void };
+type Props = { item: PaymentAccount; isChosen?: boolean; onPress: () => void };
 
 /** One account of the business, or the cheque, in a list to choose from. */
-export function CardBankDetail({ item, onPress }: Props) {
+export function CardBankDetail({ item, isChosen, onPress }: Props) {
   const balance = readAmount(item.account_balance);
   const lastTransaction = customMoment(item.last_transaction_dt)?.format('DD-MMM-YY hh:mmA');
   return (
-    <AtomPressable onPress={onPress} style={styles.row}>
+    <AtomPressable onPress={onPress} style={[styles.row, isChosen && styles.chosen]}>
       <View style={styles.logo}>
         <AccountLogo {...item} />
         <AtomText text={typeLabels[item.payment_account_type_id ?? 0]} maxGrowth={1.2} textAlign="center" theme="headline_5" />
@@ -42,6 +42,7 @@ export function CardBankDetail({ item, onPress }: Props) {
       <View style={styles.texts}>
         <View style={styles.name}>
           <AtomText text={item.payment_account_display_name} ellipsis theme="headline_3" customStyles={styles.grow} />
+          {isChosen && <AtomText text="Selected" theme="headline_5" customStyles={styles.mark} />}
           <RowArrow size={20} />
         </View>
         <AtomText text={accountNumberLine(item)} numberOfLines={2} theme="headline_5" />
@@ -65,6 +66,8 @@ export function CardBankDetail({ item, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: { ...listLine, minHeight: 80, backgroundColor: themeColors.light },
+  chosen: { backgroundColor: themeColors.greenLightBackground },
+  mark: { color: themeColors.greenDarkAccent },
   logo: { width: 56, gap: 4 },
   texts: { flex: 1, gap: 2 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -19,14 +19,7 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
 import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  amountWhenPaid,
-  balanceAfter,
-  billFields,
-  handedOver,
-  missingChequeField,
-  openPayment,
-  withAccount,
-  type BillPaymentData,
+  accountOf, billFields, figuresOf, handedOver, missingChequeField, paymentWith, type BillPaymentData,
 } from './billPayment';
 import { PaymentAmountStep } from './PaymentAmountStep';
 
@@ -46,38 +39,25 @@ type Props = {
   onCloseModal: () => void;
 };
 
-/** What the drawer proposes for the open bill as it is now. */
-function propose(props: Props, creditPeriod: Amount): BillPaymentDraft {
-  const { type, initialData, isCustomer, viewMode, fromAccountScreen } = props;
+/** All on which the payment of the open bill depends, as it is now. */
+function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPeriod: Amount) {
   const { addSale, addPurchase, businessProfile } = store.getState();
   const isSale = type === 'sale';
   const { sale_id, sale_invoice_date } = addSale.sale_detail;
   const { purchase_id, purchase_invoice_date } = addPurchase.purchase_detail;
-  const invoiceDate = (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined;
   const hasAccount = !isSale || Boolean(isCustomer);
-  const { payable_amount, later_payment_amount } = initialData;
-  const seller = isSale ? undefined : addPurchase.distributor_detail.distributor_id;
-  const amounts = [readAmount(payable_amount), readAmount(later_payment_amount)];
-  const bill = JSON.stringify([isSale ? sale_id : purchase_id, invoiceDate, hasAccount, seller, ...amounts]);
-
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting;
-  const opened = openPayment({
+  return {
+    bill: JSON.stringify(isSale ? [sale_id, hasAccount] : [purchase_id, addPurchase.distributor_detail.distributor_id]),
     kind: type,
     initialData,
     isEdit: viewMode === Mode.edit,
     hasAccount,
-    startsOnCredit: !fromAccountScreen && (isSale ? new_sale_is_credit === true : true),
-    invoiceDate,
+    startsOnCredit: isSale ? new_sale_is_credit === true : true,
+    invoiceDate: (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined,
     creditDays: isSale ? set_due_date : creditPeriod,
-  });
-  return { bill, ...opened };
-}
-
-/** What was entered for the same bill before, or a fresh proposal. */
-function findDraft(props: Props, creditPeriod: Amount): BillPaymentDraft {
-  const proposed = propose(props, creditPeriod);
-  const kept = store.getState().billPayment[props.type];
-  return kept?.bill === proposed.bill ? kept : proposed;
+    payments: isSale ? addSale.all_payments : addPurchase.all_payments,
+  };
 }
 
 /** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
@@ -85,8 +65,12 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const { type, initialData, onSave, onPosSelected, onCloseModal } = props;
   // That of a distributor who was just chosen can come while the drawer is open.
   const creditPeriod = useAppSelector(({ addPurchase }) => addPurchase.column_settings.credit_period);
-  // Filled once: the bill's screen redraws while the user types here.
-  const [draft, setDraft] = useState(() => findDraft(props, creditPeriod));
+  const opening = openingOf(props, creditPeriod);
+  const { bill, hasAccount, isEdit } = opening;
+  const [draft, setDraft] = useState((): BillPaymentDraft => {
+    const kept = store.getState().billPayment[type];
+    return kept?.bill === bill ? kept : { bill, form: {} };
+  });
   const [step, setStep] = useState<1 | 2 | 3>(props.fromAccountScreen ? 2 : 1);
   const { snackbar, showFailure } = useSnackbar();
   const [isSaving, hand] = useBusy(async (action: typeof onSave, form: BillPaymentForm) => action(form));
@@ -94,14 +78,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     store.dispatch(keepBillPayment({ kind: type, draft }));
   }, [type, draft]);
 
-  const { isPaid } = draft;
-  const { dueDate } = billFields[type];
-  const form = { ...draft.form, [dueDate]: draft.dueDate ?? propose(props, creditPeriod).form[dueDate] };
-  const isEdit = props.viewMode === Mode.edit;
+  const { form, isPaid } = paymentWith(draft, opening);
   const change = (changes: Partial<BillPaymentForm>) =>
     setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
-  const balance = balanceAfter(form, initialData.paid_so_far);
+  const { paidSoFar, payingNow, balance } = figuresOf(form, initialData.paid_so_far, opening.payments);
   const warn = useEffectEvent(() => {
     if (balance < 0) showFailure('Balance cannot be negative');
   });
@@ -114,18 +95,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     change({ payment_amount: Number.isNaN(typed) ? undefined : Math.min(typed, payable) });
   };
 
-  const choose = (nowPaid: boolean) =>
-    setDraft((old) => ({
-      ...old,
-      isPaid: nowPaid,
-      form: { ...old.form, payment_amount: nowPaid ? amountWhenPaid(type, isEdit, old.form, initialData) : 0 },
-    }));
-
   const selectAccount = (account: PaymentAccount) => {
-    const paidBy = withAccount(form, account);
-    setDraft({ ...draft, form: paidBy });
+    const paidBy = accountOf(account, form);
+    change(paidBy);
     if (account.payment_account_type_id === AccountType.cardTerminal && onPosSelected) {
-      hand(onPosSelected, handedOver(paidBy, isPaid));
+      hand(onPosSelected, handedOver({ ...form, ...paidBy }, isPaid));
       onCloseModal();
     } else {
       setStep(3);
@@ -161,10 +135,8 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const payingColor = type === 'sale' ? themeColors.greenDarkAccent : themeColors.red;
   const figures = [
     { caption: 'Payable', amount: INR(form.payment_total_amount) },
-    ...(isEdit
-      ? [{ caption: 'Paid so Far', amount: INR(readAmount(initialData.paid_so_far)), color: themeColors.greenDarkAccent }]
-      : []),
-    { caption: 'Paying Now', amount: INR(form.payment_amount), color: payingColor },
+    ...(isEdit ? [{ caption: 'Paid so Far', amount: INR(paidSoFar), color: themeColors.greenDarkAccent }] : []),
+    { caption: 'Paying Now', amount: INR(payingNow), color: payingColor },
     { caption: 'Balance', amount: INR(balance) },
   ];
   const leadsOn = step === 1 && isPaid;
@@ -193,11 +165,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
           kind={type}
           form={form}
           isPaid={isPaid}
-          hasAccount={type === 'purchase' || Boolean(props.isCustomer)}
+          hasAccount={hasAccount}
           balance={balance}
-          onChoose={choose}
+          onChoose={(nowPaid) => setDraft({ ...draft, isPaid: nowPaid })}
           onTypeAmount={typeAmount}
-          onChangeDueDate={(day) => setDraft((old) => ({ ...old, dueDate: day }))}
+          onChangeDueDate={(day) => change({ [billFields[type].dueDate]: day })}
         />
       ) : (
         <BillPaymentDetails payment={form} amount={form.payment_amount} onChange={change} />

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 
-import { AccountType } from '@/api/payments';
+import { AccountType, type SettledPayment } from '@/api/payments';
 import { readAmount, roundOffDecimals, type Amount } from '@/core/values';
-import type { BillKind, BillPaymentForm, PaymentDetails } from '@/store/billPayment';
+import type { BillKind, BillPaymentDraft, BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import type { OpenRecord } from '@/store/types';
 
@@ -74,8 +74,9 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   }
 
   const rest = restOf(initialData);
-  // A new bill can have one from its draft or a refused save. If that paid for all, it still does.
-  const paysAll = !opening.hasAccount || (!isEdit && first >= readAmount(initialData.initial_total_amount));
+  // What left nothing to pay leaves nothing now, though the bill has grown.
+  const total = readAmount(initialData.initial_total_amount);
+  const paysAll = !opening.hasAccount || (total > 0 ? first + readAmount(initialData.later_payment_amount) >= total : !isEdit);
   const amount = paysAll ? rest : Math.min(first, rest);
   const savedDueDate = dayText(initialData[dueKey]);
   const form: BillPaymentForm = {
@@ -91,22 +92,37 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   return { form, isPaid: amount > 0 };
 }
 
-/** The amount that "Paid/Cash" puts in. */
-export function amountWhenPaid(kind: BillKind, isEdit: boolean, form: BillPaymentForm, initialData: BillPaymentData) {
-  if (!isEdit) return readAmount(initialData.payable_amount);
-  const rest = restOf({ ...initialData, later_payment_amount: initialData.paid_so_far });
-  const entered = kind === 'sale' ? form.payment_amount : Math.min(readAmount(initialData.initial_payment_amount), rest);
-  return entered || rest;
+/** The payment as it is with what the user has chosen in the drawer. */
+export function paymentWith({ form: typed, isPaid: choice }: Omit<BillPaymentDraft, 'bill'>, opening: Opening) {
+  const proposed = openPayment(opening);
+  const { payment_total_amount = 0, payment_amount: usual } = proposed.form;
+  const isPaid = choice ?? proposed.isPaid;
+  const isTyped = opening.hasAccount && 'payment_amount' in typed;
+  const amount = isTyped ? typed.payment_amount : usual || restOf(opening.initialData);
+  const form: BillPaymentForm = {
+    ...proposed.form,
+    ...typed,
+    payment_amount: isPaid ? amount && Math.min(amount, payment_total_amount) : 0,
+  };
+  return { form, isPaid };
 }
 
-export const balanceAfter = ({ payment_total_amount, payment_amount }: BillPaymentForm, paidSoFar: Amount) =>
-  roundOffDecimals(readAmount(payment_total_amount) - readAmount(paidSoFar) - readAmount(payment_amount));
+/** What the drawer says of it. What was paid together with the saved bill, `payments` tell, is not paid once more. */
+export function figuresOf({ payment_total_amount, payment_amount }: BillPaymentForm, paid_so_far: Amount, payments: SettledPayment[]) {
+  const [amount, later] = [readAmount(payment_amount), readAmount(paid_so_far)];
+  const first = payments.find(({ is_initial_payment }) => is_initial_payment);
+  const before = Math.min(readAmount(first?.amount_settled), amount);
+  return {
+    paidSoFar: roundOffDecimals(later + before),
+    payingNow: roundOffDecimals(amount - before),
+    balance: roundOffDecimals(readAmount(payment_total_amount) - later - amount),
+  };
+}
 
-/** The account chosen, laid over the form. The cheque has no id, and must not leave that of a bank behind. */
-export function withAccount<Form extends PaymentDetails>(form: Form, account: PaymentAccount): Form {
+/** How it is paid by the account chosen. The cheque has no id, and must not leave that of a bank behind. */
+export function accountOf(account: PaymentAccount, form: PaymentDetails): PaymentDetails {
   const isCheque = account.payment_account_type_id === AccountType.cheque;
   return {
-    ...form,
     business_payment_account_id: account.business_payment_account_id,
     payment_account_type_id: account.payment_account_type_id,
     payment_account_display_name: account.payment_account_display_name,

@@ -148,7 +148,7 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
         purchase_due_date: purchase_detail.purchase_due_date,
         paid_so_far: paid_so_far ?? 0,
         initial_payment_amount: initial_payment.payment_amount,
-        initial_total_amount: initial_payment.payment_total_amount,
+        initial_total_amount: initial_payment.payment_total_amount ?? purchase_detail.payable_amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}

@@ -155,7 +155,7 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
         paid_so_far: paid_so_far ?? 0,
         ...initial_payment,
         initial_payment_amount: initial_payment.payment_amount,
-        initial_total_amount: initial_payment.payment_in_sales_amount,
+        initial_total_amount: initial_payment.payment_in_sales_amount ?? sale_detail.payable_amount,
         later_payment_amount,
       }}
       onCloseModal={onClose}
