@@ -130,15 +130,21 @@ export function enter(
   { entries = [], movements = [], mayFallShort = false, resized }: Content,
 ) {
   const { kind, id, business_id, date, business_user_id } = document;
+  // Written again, it keeps its place among the others of its day.
+  const places = records.rows<{ entry_id: number }>(
+    'SELECT entry_id FROM ledger WHERE document_kind = ? AND document_id = ? ORDER BY entry_id',
+    kind,
+    id,
+  );
   const changes = strike(records, kind, id, resized);
   for (const { book, account_id = 0, amount, bill } of entries) {
     if (!Number.isSafeInteger(amount)) throw new Error(`${kind} ${id}: ${amount} is no amount in paise`);
     // Free goods are worth nothing, and yet their bill counts among those of its day.
     if (amount === 0 && book !== 'sales' && book !== 'purchases') continue;
     records.run(
-      `INSERT INTO ledger (business_id, book, account_id, amount, entry_date, document_kind, document_id, bill_kind, bill_id)
-       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
-      business_id, book, account_id, amount, date, kind, id, bill?.kind, bill?.id,
+      `INSERT INTO ledger (entry_id, business_id, book, account_id, amount, entry_date, document_kind, document_id, bill_kind, bill_id)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
+      places.shift()?.entry_id, business_id, book, account_id, amount, date, kind, id, bill?.kind, bill?.id,
     );
   }
   for (const { batch_id, packs, loose_units = 0 } of movements) {

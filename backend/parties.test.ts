@@ -220,14 +220,18 @@ void test('what was paid into an account deleted since stays as it was, while th
   assert.match(await refusal(on('edit'), other), / is deleted. Please choose another account, or leave that payment as it was/);
 });
 
-void test('an opening balance comes before what was billed on its day, also after the form was saved again', () => {
+void test('what is written again keeps its place among the documents of its day', () => {
   const records = new Records(':memory:', sampleRecords);
   const account = { book: 'customer', account_id: 9999 } as const;
   const [writer, party, day] = [{ business_id: 1, business_user_id: 1 }, { book: 'customer', id: 9999 } as const, today()];
+  const write = (kind: 'sale' | 'payment', amount: number) =>
+    enter(records, { kind, id: 9999, date: day, ...writer }, { entries: [{ ...account, amount }] });
   changeOpening(records, writer, party, 500, day);
-  enter(records, { kind: 'sale', id: 9999, date: day, ...writer }, { entries: [{ ...account, amount: 700 }] });
-  changeOpening(records, writer, party, 500, day);
+  write('sale', 700);
+  write('payment', -300);
+  changeOpening(records, writer, party, 600, day);
+  write('sale', 800);
   const { rows } = statementOf(records, { ...writer, ...account, name: '' }, day, day);
-  assert.deepEqual(rows.map((row) => row[4]), ['0.00', '5.00', '12.00']);
+  assert.deepEqual(rows.map((row) => row[4]), ['0.00', '6.00', '14.00', '11.00']);
   records.close();
 });

@@ -24,9 +24,7 @@ function enterOpening(records: Records, writer: Writer, party: Party, amount: nu
 
 /** The same as a user enters it: what is paid on it already would be more than there was to pay. */
 export function changeOpening(records: Records, writer: Writer, party: Party, amount: number, date: string | null) {
-  const { amount: before = 0, entry_date = null } = openingOf(records, party) ?? {};
-  // Entered anew it would stand behind the bills of its day.
-  if (amount === before && date === entry_date) return;
+  const { amount: before = 0 } = openingOf(records, party) ?? {};
   const paid = before - dueOf(records, kindOf(party), party.id);
   const isLess = paid > 0 ? amount < paid : amount > paid;
   if (amount !== before && paid !== 0 && isLess) {
