@@ -230,42 +230,90 @@ void test('all doubts about a bill come at once, the same done on both phones is
 });
 
 type Fields = {
-  id: string;
   save: string;
-  /** Makes one, and gives what its form sends back. */
-  add: (ask: Ask, shop: Shop) => Promise<Json>;
-  read: (ask: Ask, ids: Json) => Promise<Json>;
+  /** What makes one, where there is none yet. */
+  made?: (shop: Shop) => Json;
+  /** As its form sends it back. */
+  read: (ask: Ask, ids: Json, shop: Shop) => Promise<Json>;
   /** Two fields, each with what is typed there on the other phone and on this one. */
   typed: [other: Json, own: Json];
 };
 
+const among = (key: string, path: string, body: Json = {}) => async (ask: Ask, ids: Json, { customer_id }: Shop) => {
+  const data = await done(ask(path, { customer_id, search_text: '', ...body }));
+  const [[id, value]] = Object.entries(ids);
+  return ((key ? data[key] : data) as Json[]).find((row) => row[id] === value)!;
+};
+
 const fields: Record<string, Fields> = {
   'a customer': {
-    id: 'customer_id', save: 'node/app/customers/sync_customer',
-    add: (ask) => done(ask('node/app/customers/sync_customer', { customer_name: 'Meena', customer_opening_balance: 50 })),
+    save: 'node/app/customers/sync_customer',
+    made: () => ({ customer_name: 'Meena', customer_opening_balance: 50 }),
     read: async (ask, ids) => (await done(ask('python/customer/get_customer_details', ids))).customer,
     typed: [{ customer_mobile_number: '9812345670', customer_opening_balance: 70 }, { credit_limit: 5000 }],
   },
   'a distributor': {
-    id: 'distributor_id', save: 'node/app/distributor/sync_distributor',
-    add: async (ask) => (await done(ask('node/app/distributor/sync_distributor', { distributor_name: 'Amit Agencies', district_id: 1 }))).distributor,
+    save: 'node/app/distributor/sync_distributor',
+    made: () => ({ distributor_name: 'Amit Agencies', district_id: 1 }),
     read: async (ask, ids) => (await done(ask('python/distributor/get_distributor_details', ids))).distributor,
     typed: [{ distributor_mobile_number: '9812345670', distributor_opening_balance: 70 }, { distributor_email_address: 'a@example.in' }],
   },
+  'a patient': {
+    save: 'node/app/customers/sync_patient',
+    made: ({ customer_id }) => ({ customer_id, patient_name: 'Anu' }),
+    read: among('patients', 'node/app/customers/search_patients'),
+    typed: [{ patient_mobile_number: '9812345670' }, { patient_gender: 'Female' }],
+  },
+  'an expense party': {
+    save: 'node/app/expense/sync_expense_party',
+    made: () => ({ party_name: 'Tea Stall', district_id: 1 }),
+    read: among('expense_parties', 'node/app/expense/get_expense_parties', { expense_with_gst: false, search_text: 'Tea Stall' }),
+    typed: [{ party_contact: '9812345670' }, { party_email: 'a@example.in' }],
+  },
+  'a wallet': {
+    save: 'node/app/cash_and_bank/edit_pay_acc',
+    read: async (ask, _, { wallet }) =>
+      (await done(ask('python/cash_and_bank/get_pay_acc_detail', { business_payment_account_id: wallet }))).account,
+    typed: [{ opening_balance: 700 }, { payment_account_display_name: 'Counter' }],
+  },
+  'a category': {
+    save: 'python/stock/update_stock_category',
+    made: () => ({ category_name: 'Baby Care', stock_category_listed_online: false }),
+    read: among('categories', 'python/stock/get_stock_categories'),
+    typed: [{ category_discount: 7 }, { category_description: 'Food and creams' }],
+  },
+  'a sales route': {
+    save: 'node/app/distributor/sync_sale_route',
+    made: () => ({ route_name: 'North', area_name: 'Town' }),
+    read: among('', 'node/app/distributor/get_sale_routes'),
+    typed: [{ route_name: 'South' }, {}],
+  },
+  'the business profile': {
+    save: 'node/app/business/update_business_profile',
+    read: async (ask) => (await done(ask('node/app/business/get_business_profile'))).profile,
+    typed: [{ business_cin: 'C1' }, { business_name: 'New Name' }],
+  },
+  'the receipt printer': {
+    save: 'python/business/update_thermal_invoice_settings',
+    read: async (ask) => (await done(ask('python/business/get_thermal_invoice_settings'))).thermal_invoice,
+    typed: [{ invoice_thermal_auto_cut_paper: false }, { invoice_thermal_receipt_copies: 3 }],
+  },
 };
 
-for (const [name, { id, save, add, read, typed: [others, own] }] of Object.entries(fields)) {
+for (const [name, { save, made, read, typed: [others, own] }] of Object.entries(fields)) {
   void test(`two who change different fields of ${name} lose nothing, and of the same one the last holds`, async () => {
     const shop = await openShop();
-    const [one, other]: Ask[] = [shop.owner.ask, shop.employee.ask];
-    const ids = { [id]: (await add(one, shop))[id] };
+    // Who may do all that his colleagues may.
+    const [one, other]: Ask[] = [shop.owner.ask, (await server.openBusiness('9000000001')).ask];
+    const added = made && (await done(one(save, made(shop))));
+    const ids = added ? idsOf({ ...added, ...added.distributor, ...added.party }) : {};
     const now = async () => {
-      const record = await read(one, ids);
+      const record = await read(one, ids, shop);
       return Object.fromEntries(Object.keys({ ...others, ...own }).map((field) => [field, record[field]]));
     };
-    const form = await read(one, ids);
+    const form = await read(one, ids, shop);
     const before = await now();
-    await done(other(save, { ...(await read(other, ids)), ...others }));
+    await done(other(save, { ...(await read(other, ids, shop)), ...others }));
     await done(one(save, form));
     assert.deepEqual(await now(), { ...before, ...others }, 'nothing typed');
     const { as_read } = await done(one(save, { ...form, ...own }));
@@ -274,8 +322,24 @@ for (const [name, { id, save, add, read, typed: [others, own] }] of Object.entri
     await done(one(save, { ...form, ...own, as_read }));
     assert.deepEqual(await now(), { ...others, ...own }, 'saved again');
     const again = Object.fromEntries(Object.keys(others).map((field) => [field, before[field]]));
-    await done(other(save, { ...(await read(other, ids)), ...own, ...again }));
-    await done(one(save, { ...form, ...others, as_read }));
-    assert.deepEqual(await now(), { ...before, ...others }, 'the same field typed');
+    await done(other(save, { ...(await read(other, ids, shop)), ...again }));
+    await done(one(save, { ...form, ...own, ...others, as_read }));
+    assert.deepEqual(await now(), { ...own, ...others }, 'the same field typed');
   });
 }
+
+void test('a right that one admin took away stays so when another one saves his list', async () => {
+  const { owner, employee } = await openShop();
+  const permission_user_id = employee.business_user_id;
+  const { permissions, as_read } = await done(owner.ask('node/app/business_user/get_user_permissions', { permission_user_id }));
+  const save = (changes: Json, more: Json = {}) => {
+    const decided = permissions.flatMap((group: Json) => group.permissions).map((permission: Json) => ({
+      ...permission, is_permitted: changes[permission.permission_mapping] ?? permission.is_permitted,
+    }));
+    return done(owner.ask('node/app/business_user/update_user_permissions', { permission_user_id, permissions: [{ permissions: decided }], ...more }));
+  };
+  await save({ purchase_view: false });
+  await save({ expense_view: false }, { as_read });
+  const { user_permissions: now } = await done(owner.ask('node/app/business_user/get_user_permissions', { permission_user_id }));
+  assert.deepEqual([as_read.purchase_view, now.purchase_view, now.expense_view], [true, false, false]);
+});

@@ -1,5 +1,5 @@
 import { forBusiness, type Login } from './endpoint.ts';
-import { readFields, type Read, type Shape } from './fields.ts';
+import { readFields, readGiven, type Read, type Shape } from './fields.ts';
 import { withoutEmpty, type Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
 import { changerOf, changesOf, idOf, isEqual, noteChange, stateOf, type State, type WholeKind } from './trade/changes.ts';
@@ -17,11 +17,14 @@ const asRead = ({ fields }: Form, record: Row) => withoutEmpty(only(record, Obje
 /** A record of single fields, as its form sends it back. */
 export type Form<Fields extends Shape = Shape> = {
   fields: Fields;
-  id: string;
-  /** As the record is now. */
-  find: (records: Records, business_id: number, id: number, body: Row) => Row;
+  /** Without one there is one such record for each business or user. */
+  id?: string;
+  /** The record as it is now. */
+  find: (context: Context, id: number) => Row;
   /** Fields that mean something only beside each other: typed in one of them, all are as they were typed. */
   together?: string[][];
+  /** What is left out stays as it is, and is not emptied. */
+  isPartial?: true;
 };
 
 export const withAsRead = <Record extends Row>(form: Form, record: Record) => ({ ...record, as_read: asRead(form, record) });
@@ -50,11 +53,12 @@ function isSame(fields: Shape, name: string, one: unknown, other: unknown) {
 }
 
 /** What was not typed in the form is as somebody else has made it since. */
-function withUnseen({ fields, together = [] }: Form, body: Row, now: Row): Row {
+function withUnseen({ fields, together = [], isPartial }: Form, body: Row, now: Row): Row {
   const as_read = body.as_read as Row;
-  const single = Object.keys(fields).filter((name) => !together.flat().includes(name)).map((name) => [name]);
-  const untouched = [...together, ...single].filter((names) => names.every((name) => isSame(fields, name, body[name], as_read[name])));
-  return { ...body, ...only(now, untouched.flat()) };
+  const names = Object.keys(fields).filter((name) => !isPartial || name in body);
+  const isTyped = (name: string) => !isSame(fields, name, body[name], as_read[name]);
+  const typed = names.filter((name) => (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)));
+  return { ...body, ...only(now, names.filter((name) => !typed.includes(name))) };
 }
 
 /** A save of single fields: two users who change different ones lose nothing. */
@@ -62,14 +66,15 @@ export const savesFields = <Fields extends Shape>(
   form: Form<Fields>,
   handle: (request: Read<Fields>, context: Context) => object,
 ) =>
-  forBusiness({}, (_, context) => {
-    const { records, login, body } = context;
-    const { fields, id, find } = form;
-    const isRead = Boolean(body[id] && body.as_read);
-    const merged = isRead ? withUnseen(form, body, find(records, login.business_id, Number(body[id]), body)) : body;
-    const reply = handle(readFields(fields, merged), context);
+  forBusiness({}, (_, { body, ...context }) => {
+    const { fields, id, find, isPartial } = form;
+    const isKnown = id === undefined || Boolean(body[id]);
+    const merged = isKnown && body.as_read ? withUnseen(form, body, find({ ...context, body }, Number(id && body[id]))) : body;
+    const request = isPartial ? (readGiven(fields, merged) as Read<Fields>) : readFields(fields, merged);
+    const reply = handle(request, { ...context, body: merged });
+    if (reply instanceof Reply) return reply;
     // What the user still sees in his form: the next save tells by it what he has typed since.
-    return reply instanceof Reply ? reply : { ...reply, as_read: asRead(form, body) };
+    return { ...reply, as_read: asRead(form, isPartial ? { ...(body.as_read as Row), ...body } : body) };
   });
 
 type Doubts = { warnings?: { warning: string }[] };

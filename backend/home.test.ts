@@ -86,7 +86,7 @@ void test('the set-up says what of a step is left', async () => {
   const { ask } = await server.openBusiness('9000000001');
   const { profile } = (await ask('node/app/business/get_business_profile')).data;
   const saveWith = async (changes: Json): Promise<Json> => {
-    await ask('node/app/business/update_business_profile', { ...profile, ...changes });
+    await ask('node/app/business/update_business_profile', { ...profile, as_read: undefined, ...changes });
     const { setup_account_steps } = (await ask('node/app/business/account_setup')).data;
     return (setup_account_steps as Json[]).find(({ title }) => title === 'Complete your business profile')!;
   };

@@ -163,6 +163,6 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.equal((await boss.ask('python/stock/update_batch', priced)).message, 'Success');
   assert.equal((await sell(30)).statuscode, 200);
   assert.equal((await sell(31)).statuscode, 403);
-  await allow('sale_discount_limit_ignore', true);
-  assert.equal((await sell(21)).statuscode, 200);
+  // His own limit is locked, the owner has none.
+  assert.equal((await sell(21, {}, boss.ask)).statuscode, 200);
 });

@@ -117,7 +117,7 @@ void test('sale settings: one record behind the list and the flat map; only owne
 void test('the profile refuses what would stand wrongly on bills, and keeps what is not named', async () => {
   const { ask, save, read } = await openShop();
   const address = 'node/app/business/update_business_profile';
-  const profile = async (): Promise<Json> => (await read('node/app/business/get_business_profile')).profile;
+  const profile = async (): Promise<Json> => ({ ...(await read('node/app/business/get_business_profile')).profile, as_read: undefined });
   const before = await profile();
   for (const [change, message] of [
     [{ business_name: '  ' }, /Please enter business name/],

@@ -102,7 +102,7 @@ void test('a removed user is logged out, leaves the list, and can begin anew', a
 void test('a profile changes only what is named, and never the number that signs in', async () => {
   const { ask } = await server.openBusiness(OWNER);
   const save = (body: Json) => ask('python/business/update_user_profile', body);
-  const read = async () => (await ask('python/business/get_user_profile')).data.user_profile as Json;
+  const read = async (): Promise<Json> => ({ ...(await ask('python/business/get_user_profile')).data.user_profile, as_read: undefined });
   await save({ business_user_language_id: 2 });
   const before = await read();
   assert.deepEqual([before.business_user_name, before.business_user_language_id], ['Asha Kulkarni', 2]);

@@ -1,3 +1,4 @@
+import { withAsRead } from '../asRead.ts';
 import { forBusiness, forUser, type Area } from '../endpoint.ts';
 import {
   boolean, digits, emailAddress, filledText, mobileNumber, nullable, oneOf, text, wholeNumber,
@@ -6,17 +7,11 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { permissionMap } from '../trade/permissions.ts';
 import { addReferral } from '../trade/referral.ts';
+import { profileForm, profileOf } from './businessProfile.ts';
 import { businessEntry, startSession } from './signIn.ts';
 
 const businessProfile = (records: Records, business_id: number, user_id: number) => ({
-  ...records.row<object>(
-    `SELECT businesses.*, pincode, district_id, district_name, state_name,
-       branch_id AS business_branch_id, bank_name, bank_branch_name
-     FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id)
-       LEFT JOIN bank_branches USING (bank_branch_ifsc_code)
-     WHERE business_id = ?`,
-    business_id,
-  ),
+  ...withAsRead(profileForm, profileOf(records, business_id)),
   has_multi_businesses: hasMultipleBusinesses(records, user_id),
 });
 

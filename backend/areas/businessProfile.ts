@@ -1,5 +1,6 @@
+import { savesFields, type Form } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { anyText, boolean, digits, emptyOr, optional, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
+import { anyText, boolean, digits, emptyOr, text, wholeNumber, type Reader } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import { isGstinSound } from '../gstin.ts';
 import type { Records, Value } from '../records.ts';
@@ -14,7 +15,7 @@ const shortText = (longest: number): Reader<string> => (value) => {
 
 /** What may be changed, and how it is read. Members that are left out stay as they are. */
 const members: Record<string, Reader<Value>> = {
-  business_name: anyText,
+  business_name: (value) => anyText(value).trim(),
   business_image_url: anyText,
   business_drug_license_form_20_no: anyText,
   business_drug_license_form_21_no: anyText,
@@ -23,6 +24,7 @@ const members: Record<string, Reader<Value>> = {
   business_hfr_id: shortText(12),
   business_address_line_1: shortText(56),
   business_address_line_2: shortText(56),
+  pincode: digits(6),
   business_pincode_id: wholeNumber,
   business_gst_registered: boolean,
   business_composition_dealer: boolean,
@@ -32,15 +34,13 @@ const members: Record<string, Reader<Value>> = {
   business_current_acc: boolean,
   business_acc_holder: anyText,
   bank_branch_ifsc_code: anyText,
+  business_branch_id: emptyOr(wholeNumber),
   business_bank_detail_upi: anyText,
   invoice_show_payment_qr: boolean,
 };
 
-type Codes = { pincode?: string; business_branch_id?: number | null };
-
 /** An id belongs to the code beside it: one of an earlier code would put another place or bank on the invoices. */
-function refuseOtherPlace(records: Records, { pincode, business_branch_id }: Codes, changes: Record<string, Value>) {
-  const { business_pincode_id, bank_branch_ifsc_code } = changes;
+function refuseOtherPlace(records: Records, { pincode, business_pincode_id, business_branch_id, bank_branch_ifsc_code }: Record<string, Value>) {
   if (
     business_pincode_id !== undefined &&
     !records.row('SELECT 1 FROM pincodes WHERE pincode_id = ? AND pincode = ?', business_pincode_id, pincode)
@@ -59,24 +59,38 @@ function refuseOtherPlace(records: Records, { pincode, business_branch_id }: Cod
   }
 }
 
+export const profileOf = (records: Records, business_id: number) =>
+  records.row<Record<string, unknown>>(
+    `SELECT businesses.*, pincode, district_id, district_name, state_name,
+       branch_id AS business_branch_id, bank_name, bank_branch_name
+     FROM businesses LEFT JOIN pincodes ON pincode_id = business_pincode_id LEFT JOIN districts USING (district_id)
+       LEFT JOIN bank_branches USING (bank_branch_ifsc_code)
+     WHERE business_id = ?`,
+    business_id,
+  )!;
+
+export const profileForm: Form<typeof members> = {
+  fields: members,
+  find: ({ records, login }) => profileOf(records, login.business_id),
+  isPartial: true,
+  together: [
+    ['business_address_line_1', 'business_address_line_2', 'pincode', 'business_pincode_id'],
+    ['business_gst_registered', 'business_composition_dealer', 'business_gstin', 'business_pan'],
+    ['business_acc_no', 'business_current_acc', 'business_acc_holder', 'bank_branch_ifsc_code', 'business_branch_id'],
+  ],
+};
+
 export const businessProfile: Area = {
-  'node app/business/update_business_profile': forBusiness(
-    {
-      business_name: optional(text),
-      business_image_url: emptyOr(text),
-      business_gstin: emptyOr(text),
-      pincode: optional(digits(6)),
-      business_branch_id: emptyOr(wholeNumber),
-    },
-    (request, { records, login: { business_id }, body }) => {
-      const changes = readGiven(members, body);
-      if (request.business_name?.trim() === '') throw new Refusal('Please enter business name');
-      if (changes.business_gst_registered && !isGstinSound(request.business_gstin?.trim().toUpperCase() ?? '')) {
+  'node app/business/update_business_profile': savesFields(
+    profileForm,
+    ({ pincode, business_branch_id, ...changes }, { records, login: { business_id } }) => {
+      if (changes.business_name === '') throw new Refusal('Please enter business name');
+      if (changes.business_gst_registered && !isGstinSound(changes.business_gstin as string | null ?? '')) {
         throw new Refusal('Please enter a valid GST Number');
       }
-      refuseOtherPlace(records, request, changes);
-      if (request.business_image_url) {
-        changes.business_image_url = keepFile(records, business_id, request.business_image_url);
+      refuseOtherPlace(records, { pincode, business_branch_id, ...changes });
+      if (changes.business_image_url) {
+        changes.business_image_url = keepFile(records, business_id, changes.business_image_url as string);
       }
       // The one that stands on bills.
       if (changes.business_drug_license_form_20_no !== undefined) {

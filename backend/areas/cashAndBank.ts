@@ -1,3 +1,4 @@
+import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { today, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber } from '../fields.ts';
@@ -30,8 +31,15 @@ const accountFields = {
   overwrite_warning: nullable(boolean),
 };
 
+const accountForm: Form<typeof accountFields> = {
+  fields: accountFields,
+  id: 'business_payment_account_id',
+  find: ({ records, login }, id) => findAccount(records, login.business_id, id),
+  together: [['bank_account_no', 'bank_branch_id', 'bank_branch_ifsc_code', 'upi_address', 'payment_account_display_name']],
+};
+
 const save = (isNew: boolean) =>
-  forBusiness(accountFields, (request, { records, login }) => {
+  savesFields(accountForm, (request, { records, login }) => {
     const { business_payment_account_id, payment_account_type_id: type, overwrite_warning, opening_balance } = request;
     const existing = isNew ? undefined : findAccount(records, login.business_id, business_payment_account_id);
     if (existing && existing.payment_account_type_id !== type) {
@@ -138,7 +146,9 @@ export const cashAndBank: Area = {
 
   'python cash_and_bank/get_pay_acc_detail': forBusiness(
     { business_payment_account_id: wholeNumber },
-    ({ business_payment_account_id: id }, { records, login }) => ({ account: findAccount(records, login.business_id, id) }),
+    ({ business_payment_account_id: id }, { records, login }) => ({
+      account: withAsRead(accountForm, findAccount(records, login.business_id, id)),
+    }),
   ),
 
   'node app/cash_and_bank/add_pay_acc': save(true),

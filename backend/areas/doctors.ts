@@ -1,6 +1,7 @@
+import { savesFields } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { nullable, soughtPerson, text, wholeNumber } from '../fields.ts';
-import { saveDoctor, doctorFields, findDoctors } from '../trade/doctors.ts';
+import { saveDoctor, doctorForm, findDoctors } from '../trade/doctors.ts';
 
 export const doctors: Area = {
   'python doctor/search_doctors': forBusiness(
@@ -25,7 +26,7 @@ export const doctors: Area = {
     ),
   })),
 
-  'python doctor/sync_doctor': forBusiness(doctorFields, (doctor, { records, login }) => ({
+  'python doctor/sync_doctor': savesFields(doctorForm, (doctor, { records, login }) => ({
     doctor: saveDoctor(records, login.business_id, doctor),
   })),
 };

@@ -1,4 +1,4 @@
-import { savesWhole } from '../asRead.ts';
+import { savesFields, savesWhole, withAsRead } from '../asRead.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, countFromOne, list, nullable, optional, readFields, record, soughtPerson, text, wholeNumber,
@@ -8,7 +8,7 @@ import { withoutEmpty, type Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { stateOf } from '../trade/changes.ts';
 import {
-  deleteExpense, expenseFields, expensePartyFields, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
+  deleteExpense, expenseFields, expensePartyForm, findExpense, findExpenseParty, saveExpense, saveExpenseParty,
 } from '../trade/expenses.ts';
 import { shopTime } from '../trade/payments.ts';
 
@@ -55,6 +55,9 @@ const pageFields = {
   expense_filters: list(record),
   sort_filter: record,
 };
+
+/** The form of a party opens from its row. */
+const partyRow = (party: Record<string, unknown>) => withoutEmpty(withAsRead(expensePartyForm, party));
 
 /** The expenses of one party or category. */
 const expensePage = (of: 'party_id' | 'expense_category_id', searched: string[]) =>
@@ -173,11 +176,11 @@ export const expenses: Area = {
     }),
   ),
 
-  'node app/expense/sync_expense_party': forBusiness(expensePartyFields, (request, { records, login: { business_id } }) => {
+  'node app/expense/sync_expense_party': savesFields(expensePartyForm, (request, { records, login: { business_id } }) => {
     const { party_id, isFound } = saveExpenseParty(records, business_id, request);
     const party = findExpenseParty(records, business_id, party_id);
     return {
-      party: withoutEmpty(party),
+      party: partyRow(party),
       is_auto_assigned: isFound,
       message: isFound ? `${party.party_name} is one of your Parties already` : '',
     };
@@ -188,7 +191,7 @@ export const expenses: Area = {
     { search_text: soughtPerson, expense_with_gst: boolean },
     ({ search_text, expense_with_gst }, { records, login: { business_id } }) => ({
       expense_parties: records
-        .rows<object>(
+        .rows<Record<string, unknown>>(
           `SELECT * FROM expense_party_records p
            WHERE business_id = ?1 AND (instr(upper(party_name), ?2) > 0 OR instr(upper(party_gstin), ?2) > 0
              OR instr(party_contact, ?2) > 0)
@@ -199,7 +202,7 @@ export const expenses: Area = {
           expense_with_gst,
           search_text.trim() ? 50 : 15,
         )
-        .map(withoutEmpty),
+        .map(partyRow),
     }),
   ),
 
@@ -214,7 +217,7 @@ export const expenses: Area = {
   'node app/expense/get_expense_by_parties': forBusiness(
     { ...pageFields, search_text: soughtPerson },
     ({ expense_filters, ...asked }, { records, login }) => {
-      const parties = listPage<object>(
+      const parties = listPage<Record<string, unknown>>(
         records,
         {
           select: '* FROM expense_party_records p',
@@ -227,7 +230,7 @@ export const expenses: Area = {
         },
         { ...asked, filters: expense_filters },
       );
-      return { expense_parties: parties.map(withoutEmpty) };
+      return { expense_parties: parties.map(partyRow) };
     },
   ),
 

@@ -1,8 +1,9 @@
+import { savesFields, withAsRead } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { emptyOr, list, number, readFields, record, text } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import {
-  changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptSettingOf, receiptWidths,
+  changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptForm, receiptSettingOf, receiptWidths,
 } from '../trade/invoiceSettings.ts';
 import { nextNumber, numberSeries, setSeries, type SeriesKey } from '../trade/numbers.ts';
 import { isRetailShop } from '../trade/sales.ts';
@@ -17,12 +18,12 @@ const seriesRow = {
 
 export const invoiceSettings: Area = {
   'python business/get_thermal_invoice_settings': forBusiness({}, (_, { records, login }) => ({
-    thermal_invoice: receiptSettingOf(records, login.business_id),
+    thermal_invoice: withAsRead(receiptForm, receiptSettingOf(records, login.business_id)),
     thermal_paper_width_possible_values: Object.keys(receiptWidths).map((width) => `${width} mm`),
   })),
 
-  'python business/update_thermal_invoice_settings': forBusiness({}, (_, { records, login, body }) => {
-    changeReceiptSetting(records, login.business_id, body);
+  'python business/update_thermal_invoice_settings': savesFields(receiptForm, (changes, { records, login }) => {
+    changeReceiptSetting(records, login.business_id, changes);
     return {};
   }),
 

@@ -1,7 +1,8 @@
+import { savesFields, withAsRead } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { list, nullable, readFields, record, soughtPerson, text, wholeNumber } from '../fields.ts';
 import { findCustomer } from '../trade/customers.ts';
-import { convertToCustomer, findPatient, patientFields, removePatient, savePatient } from '../trade/patients.ts';
+import { convertToCustomer, findPatient, patientForm, removePatient, savePatient } from '../trade/patients.ts';
 
 export const patients: Area = {
   'node app/customers/search_patients': forBusiness(
@@ -9,18 +10,20 @@ export const patients: Area = {
     ({ search_text, customer_id }, { records, login }) => {
       findCustomer(records, login.business_id, customer_id);
       return {
-        patients: records.rows(
-          `SELECT * FROM patient_records WHERE customer_id = ?1 AND NOT is_deleted
-           AND (instr(lower(patient_name), ?2) > 0 OR instr(patient_mobile_number, ?2) > 0)
-           ORDER BY patient_id <> 0, patient_name COLLATE NOCASE, patient_id`,
-          customer_id,
-          search_text.trim().toLowerCase(),
-        ),
+        patients: records
+          .rows<Record<string, unknown>>(
+            `SELECT * FROM patient_records WHERE customer_id = ?1 AND NOT is_deleted
+             AND (instr(lower(patient_name), ?2) > 0 OR instr(patient_mobile_number, ?2) > 0)
+             ORDER BY patient_id <> 0, patient_name COLLATE NOCASE, patient_id`,
+            customer_id,
+            search_text.trim().toLowerCase(),
+          )
+          .map((patient) => withAsRead(patientForm, patient)),
       };
     },
   ),
 
-  'node app/customers/sync_patient': forBusiness(patientFields, (patient, { records, login }) => ({
+  'node app/customers/sync_patient': savesFields(patientForm, (patient, { records, login }) => ({
     patient_id: savePatient(records, login.business_id, patient),
   })),
 

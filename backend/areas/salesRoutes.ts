@@ -1,3 +1,4 @@
+import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, emptyOr, filledText, nullable, text, wholeNumber } from '../fields.ts';
 import type { Records } from '../records.ts';
@@ -41,25 +42,40 @@ const nameTo = (message: string) => (value: unknown) => {
   }
 };
 
+const ROUTE = 'SELECT route_id, route_name, area_id, area_name FROM sales_routes JOIN sales_areas USING (area_id)';
+type Named = Record<string, unknown>;
+
+const routeFields = {
+  route_id: emptyOr(wholeNumber),
+  route_name: nameTo('Please enter a name for the Sales Route'),
+  area_id: emptyOr(wholeNumber),
+  area_name: nameTo('Please select a Sales Area'),
+  is_delete: nullable(boolean),
+};
+const routeForm: Form<typeof routeFields> = {
+  fields: routeFields,
+  id: 'route_id',
+  find: ({ records, login }, id) => {
+    refuseUnknown(records, 'route', login.business_id, id);
+    return records.row<Named>(`${ROUTE} WHERE route_id = ?`, id)!;
+  },
+  together: [['area_id', 'area_name']],
+};
+
 /** The routes on which a distributor supplies its customers, and the areas in which they lie. */
 export const salesRoutes: Area = {
   'node app/distributor/get_sale_routes': forBusiness({ search_text: text }, ({ search_text }, { records, login }) =>
-    records.rows(
-      `SELECT route_id, route_name, area_id, area_name FROM sales_routes JOIN sales_areas USING (area_id)
-       WHERE sales_routes.business_id = ? AND instr(lower(route_name), ?) > 0 ORDER BY route_name`,
-      login.business_id,
-      search_text.trim().toLowerCase(),
-    ),
+    records
+      .rows<Named>(
+        `${ROUTE} WHERE sales_routes.business_id = ? AND instr(lower(route_name), ?) > 0 ORDER BY route_name`,
+        login.business_id,
+        search_text.trim().toLowerCase(),
+      )
+      .map((route) => withAsRead(routeForm, route)),
   ),
 
-  'node app/distributor/sync_sale_route': forBusiness(
-    {
-      route_id: emptyOr(wholeNumber),
-      route_name: nameTo('Please enter a name for the Sales Route'),
-      area_id: emptyOr(wholeNumber),
-      area_name: nameTo('Please select a Sales Area'),
-      is_delete: nullable(boolean),
-    },
+  'node app/distributor/sync_sale_route': savesFields(
+    routeForm,
     ({ route_id, route_name, area_id, area_name, is_delete }, { records, login: { business_id } }) => {
       if (route_id !== null) refuseUnknown(records, 'route', business_id, route_id);
       if (is_delete) {

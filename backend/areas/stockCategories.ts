@@ -1,3 +1,4 @@
+import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, emptyOr, filledText, list, nullable, number, optional, readFields, record, text, wholeNumber, type Read } from '../fields.ts';
 import { keepFile } from '../files.ts';
@@ -5,6 +6,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
 const categoryFields = {
+  business_stock_category_id: nullable(wholeNumber),
   category_name: filledText,
   category_description: optional(text),
   category_discount: optional((value) => {
@@ -25,9 +27,9 @@ export function refuseStrangeCategory(records: Records, business_id: number, bus
   if (!isOwn) throw new Refusal('This category does not exist any more');
 }
 
-function toSave(records: Records, business_id: number, category: Read<typeof categoryFields>, own_id = 0) {
+function toSave(records: Records, business_id: number, { business_stock_category_id: own_id, ...category }: Read<typeof categoryFields>) {
   const isTaken = records.row(
-    'SELECT 1 FROM stock_categories WHERE business_id = ? AND category_name = ? AND business_stock_category_id <> ?',
+    'SELECT 1 FROM stock_categories WHERE business_id = ? AND category_name = ? AND business_stock_category_id IS NOT ?',
     business_id,
     category.category_name,
     own_id,
@@ -46,12 +48,33 @@ function toSave(records: Records, business_id: number, category: Read<typeof cat
   };
 }
 
+const categoryForm: Form<typeof categoryFields> = {
+  fields: categoryFields,
+  id: 'business_stock_category_id',
+  find: ({ records, login }, id) => {
+    refuseStrangeCategory(records, login.business_id, id);
+    return records.row<Record<string, unknown>>('SELECT * FROM stock_categories WHERE business_stock_category_id = ?', id)!;
+  },
+};
+
+/** A new category, or another record in the place of the one with this id. */
+const save = savesFields(categoryForm, (category, { records, login: { business_id } }) => {
+  const saved = { business_id, ...toSave(records, business_id, category) };
+  const { business_stock_category_id: id } = category;
+  if (id === null) return { business_stock_category_id: records.insert('stock_categories', saved) };
+  refuseStrangeCategory(records, business_id, id);
+  records.update('stock_categories', saved, 'business_stock_category_id', id);
+  return { business_stock_category_id: id };
+});
+
 const productList = optional(list((product) => readFields({ medicine_id: wholeNumber }, record(product)).medicine_id));
 
 export const stockCategories: Area = {
   // A report's filter searches them, and knows them under other names.
   'python stock/get_stock_categories': forBusiness({ search_text: nullable(text) }, ({ search_text }, { records, login }) => ({
-    categories: records.rows('SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name', login.business_id),
+    categories: records
+      .rows<Record<string, unknown>>('SELECT * FROM stock_categories WHERE business_id = ? ORDER BY category_name', login.business_id)
+      .map((category) => withAsRead(categoryForm, category)),
     master_categories: records.rows(
       `SELECT business_stock_category_id AS category_id, category_name FROM stock_categories
        WHERE business_id = ? AND instr(upper(category_name), ?) > 0 ORDER BY category_name`,
@@ -60,19 +83,8 @@ export const stockCategories: Area = {
     ),
   })),
 
-  'python stock/add_stock_category': forBusiness(categoryFields, (category, { records, login: { business_id } }) => {
-    const saved = { business_id, ...toSave(records, business_id, category) };
-    return { business_stock_category_id: records.insert('stock_categories', saved) };
-  }),
-
-  'python stock/update_stock_category': forBusiness(
-    { business_stock_category_id: wholeNumber, ...categoryFields },
-    ({ business_stock_category_id: id, ...category }, { records, login: { business_id } }) => {
-      refuseStrangeCategory(records, business_id, id);
-      records.update('stock_categories', toSave(records, business_id, category, id), 'business_stock_category_id', id);
-      return {};
-    },
-  ),
+  'python stock/add_stock_category': save,
+  'python stock/update_stock_category': save,
 
   // Its products stay, without a category.
   'python stock/delete_stock_category': forBusiness(

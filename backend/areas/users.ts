@@ -37,7 +37,8 @@ export const users: Area = {
     { permission_user_id: nullable(wholeNumber) },
     ({ permission_user_id }, { records, login }) => {
       const user = findUser(records, login, permission_user_id ?? login.business_user_id);
-      return { permissions: permissionsOf(records, user), user_permissions: permissionMap(records, user) };
+      const user_permissions = permissionMap(records, user);
+      return { permissions: permissionsOf(records, user), user_permissions, as_read: user_permissions };
     },
   ),
 
@@ -63,8 +64,9 @@ export const users: Area = {
       permissions: optional(list(record)),
       update_business_user_role_id: optional(role),
       is_delete: optional(boolean),
+      as_read: optional(record),
     },
-    ({ permission_user_id, permissions, update_business_user_role_id: newRole, is_delete }, { records, login }) => {
+    ({ permission_user_id, permissions, update_business_user_role_id: newRole, is_delete, as_read }, { records, login }) => {
       const user = findUser(records, login, permission_user_id);
       if (user.business_user_role_id === UserRole.owner) throw new Refusal('Nobody can change an Owner');
       if (is_delete) removeUser(records, permission_user_id);
@@ -74,7 +76,10 @@ export const users: Area = {
       } else {
         const decided = readPermissions(permissions ?? []);
         if (decided.length === 0) throw new Refusal('permissions must be a list that is not empty');
-        decidePermissions(records, permission_user_id, decided);
+        // All come back, and what was not decided here can be decided otherwise by now.
+        const typed = decided.filter(({ permission_mapping, is_permitted }) => as_read?.[permission_mapping] !== is_permitted);
+        decidePermissions(records, permission_user_id, typed);
+        return { as_read: Object.fromEntries(decided.map((permission) => [permission.permission_mapping, permission.is_permitted])) };
       }
       return {};
     },

@@ -110,7 +110,7 @@ export function billedNow<Bill extends Billed>(records: Records, bill: Bill): Bi
 export const customerForm: Form<typeof customerFields> = {
   fields: customerFields,
   id: 'customer_id',
-  find: findCustomer,
+  find: ({ records, login }, id) => findCustomer(records, login.business_id, id),
   together: [
     [
       'customer_address', 'customer_address_line_1', 'customer_address_line_2', 'pincode_id', 'pincode', 'customer_district',

@@ -55,7 +55,7 @@ export function findDistributor(records: Records, business_id: number, distribut
 export const distributorForm: Form<typeof distributorFields> = {
   fields: distributorFields,
   id: 'distributor_id',
-  find: findDistributor,
+  find: ({ records, login }, id) => findDistributor(records, login.business_id, id),
   together: [
     ['distributor_gstin', 'is_verified', 'is_composition_dealer', 'purchase_with_gst'],
     ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2', 'pincode_id', 'pincode', 'district_id'],

@@ -1,8 +1,9 @@
+import type { Form } from '../asRead.ts';
 import { boolean, emptyOr, nullable, number, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 
-export const doctorFields = {
+const doctorFields = {
   doctor_id: nullable(wholeNumber),
   district_id: wholeNumber,
   doctor_name: personName,
@@ -34,6 +35,13 @@ export const findDoctors = (records: Records, business_id: number, condition: st
 /** Nobody prescribed what has no doctor. */
 export const doctorOf = (records: Records, business_id: number, doctor_id: number | null): Doctor | undefined =>
   doctor_id ? findDoctors(records, business_id, 'doctor_records.doctor_id = ?', doctor_id)[0] : undefined;
+
+export const doctorForm: Form<typeof doctorFields> = {
+  fields: doctorFields,
+  id: 'doctor_id',
+  find: ({ records, login }, id) => doctorOf(records, login.business_id, id) ?? {},
+  together: [['is_commission_on_profit', 'commission']],
+};
 
 /** Adds a doctor, or corrects one whom the business has added. */
 export function saveDoctor(records: Records, business_id: number, doctor: Read<typeof doctorFields>): Doctor {

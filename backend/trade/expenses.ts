@@ -1,3 +1,4 @@
+import type { Form } from '../asRead.ts';
 import { enter, takeBack, toPaise, toRupees } from '../books.ts';
 import {
   boolean, calendarDate, countFromOne, emptyOr, filledText, list, nullable, number, phoneNumber, record, text, wholeNumber,
@@ -163,7 +164,7 @@ export function deleteExpense(records: Records, business_id: number, expense_id:
   records.run('DELETE FROM expenses WHERE expense_id = ?', expense_id);
 }
 
-export const expensePartyFields = {
+const expensePartyFields = {
   party_id: nullable(wholeNumber),
   party_name: filledText,
   party_gstin: emptyOr(text),
@@ -188,6 +189,13 @@ export function findExpenseParty(records: Records, business_id: number, party_id
   if (!party) throw new Refusal('party_id must be an expense party of this business');
   return party;
 }
+
+export const expensePartyForm: Form<typeof expensePartyFields> = {
+  fields: expensePartyFields,
+  id: 'party_id',
+  find: ({ records, login }, id) => findExpenseParty(records, login.business_id, id),
+  together: [['party_gstin', 'is_verified', 'is_composition_dealer'], ['party_address', 'pincode', 'pincode_id', 'district_id']],
+};
 
 /** Creates a party or replaces its record. One that the business has already is found by its GSTIN. */
 export function saveExpenseParty(records: Records, business_id: number, request: Read<typeof expensePartyFields>) {

@@ -1,3 +1,4 @@
+import type { Form } from '../asRead.ts';
 import { anyText, boolean, emptyOr, oneOf, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import type { Records, Value } from '../records.ts';
@@ -137,8 +138,14 @@ export function changeInvoiceSetting(records: Records, business_id: number, body
   records.update('invoice_settings', { invoice_setting }, 'business_id', business_id);
 }
 
-export function changeReceiptSetting(records: Records, business_id: number, body: Record<string, unknown>) {
-  const changes = readGiven(shapeOf(Object.keys(RECEIPT_DEFAULTS), readReceiptMember), body);
+const receiptFields = shapeOf(Object.keys(RECEIPT_DEFAULTS), readReceiptMember);
+export const receiptForm: Form<typeof receiptFields> = {
+  fields: receiptFields,
+  find: ({ records, login }) => receiptSettingOf(records, login.business_id),
+  isPartial: true,
+};
+
+export function changeReceiptSetting(records: Records, business_id: number, changes: Record<string, Value>) {
   const thermal_invoice = JSON.stringify({ ...storedSettings(records, business_id).receipt, ...changes });
   records.update('invoice_settings', { thermal_invoice }, 'business_id', business_id);
 }

@@ -1,10 +1,11 @@
+import type { Form } from '../asRead.ts';
 import { emptyOr, number, optional, personName, phoneNumber, text, wholeNumber, type Read } from '../fields.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { birth, findCustomer, textOrNumber } from './customers.ts';
 
 /** A save replaces the whole record: what is left out is empty, but for the discount, which stays. */
-export const patientFields = {
+const patientFields = {
   customer_id: wholeNumber,
   patient_id: emptyOr(wholeNumber),
   patient_name: personName,
@@ -45,6 +46,12 @@ export function findPatient(records: Records, business_id: number, customer_id: 
   if (!patient || patient.is_deleted) throw new Refusal('patient_id must be a patient of this customer');
   return patient;
 }
+
+export const patientForm: Form<typeof patientFields> = {
+  fields: patientFields,
+  id: 'patient_id',
+  find: ({ records, login, body }, id) => findPatient(records, login.business_id, Number(body.customer_id), id),
+};
 
 export function savePatient(records: Records, business_id: number, patient: Read<typeof patientFields>): number {
   const { patient_id, ...record } = patient;
