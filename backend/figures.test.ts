@@ -4,7 +4,7 @@ import { after, beforeEach, test } from 'node:test';
 import { today } from './books.ts';
 import { gstinOf } from './gstin.ts';
 import { printedTotals, reportsOf, startTestServer, type Json } from './testServer.ts';
-import { purchaseAmount, purchaseWorths, saleAmount, saleWorths } from './trade/billAmounts.ts';
+import { purchaseAmount, purchaseWorths, saleAmount, saleWorths, taxesOf } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -60,15 +60,21 @@ void test('one bill shows the same GST on the phone, on paper and in each report
 
     const taxed = await add(true);
     // As the phone adds it up: the GST of each line is rounded.
-    const gst = saleWorths(products_sold, isRetailer, true).reduce((sum, line) => sum + Math.round(line.gst * 100), 0);
+    const taxes = saleWorths(products_sold, isRetailer, true).map((line) => Math.round(line.gst * 100));
+    const gst = taxes.reduce((sum, tax) => sum + tax);
+    const half = taxes.reduce((sum, tax) => sum + Math.floor(tax / 2), 0);
     const amount = paise(saleAmount(products_sold, isRetailer, true));
-    const figures = [amount - gst, Math.ceil(gst / 2), Math.floor(gst / 2), amount];
-    assert.equal(gst % 2, 1, 'an odd paisa shows who gets it');
+    const total = amount - gst + 2 * half;
+    const figures = [amount - gst, half, half, total];
+    assert.ok(total < amount, 'odd paise show where they go');
     const paper = await totalsOf(taxed);
     assert.deepEqual([paper.Taxable, paper.CGST, paper.SGST], figures.slice(0, 3));
+    assert.equal(total + paper['Round Off'], paper.Payable);
+    const [entry] = await report('Sales Register', 'bill_wise', day);
+    assert.deepEqual(sumOf([entry], 'Total Amount', 'Round Off'), [total, paper['Round Off']]);
     for (const view of ['bill_wise', 'product_wise', 'line_wise']) {
       const rows = await report('Sales Register', view, day);
-      assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, gst, amount], view);
+      assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, 2 * half, total], view);
     }
     const columns = ['Taxable Value', 'CGST', 'SGST', 'Total Amount'];
     for (const name of ['HSN Summary', 'GSTR-1 Sales']) assert.deepEqual(sumOf(await report(name, null, day), ...columns), figures, name);
@@ -92,7 +98,7 @@ void test('one bill shows the same GST on the phone, on paper and in each report
     const unnamed = (await report('HSN Summary', null, day)).filter((row) => row['GST %'] === '-');
     assert.deepEqual(sumOf(unnamed, ...columns), [both, 0, 0, both]);
     assert.deepEqual(sumOf(await report('GSTR-1 Sales', null, day), ...columns), figures);
-    assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [gst, both + amount]);
+    assert.deepEqual(sumOf(await report('Sales Register', 'bill_wise', day), 'GST', 'Total Amount'), [2 * half, both + total]);
   }
 });
 
@@ -113,15 +119,16 @@ void test('so does a purchase', async () => {
     purchase_bill_discount: 2.5, purchase_invoice_amount: purchaseAmount(...bill), return_adjustments: [], overwrite_warning: true,
   });
   assert.equal(bought.statuscode, 200, bought.message);
+  const half = taxesOf(purchaseWorths(...bill)).reduce((sum, line) => sum + Math.floor(line.gst / 2), 0);
   // As the phone adds it up: only the sum is rounded.
   const gst = Math.round(purchaseWorths(...bill).reduce((sum, line) => sum + line.gst, 0) * 100);
-  const amount = paise(purchaseAmount(...bill));
+  const taxable = paise(purchaseAmount(...bill)) - gst;
   for (const view of ['bill_wise', 'product_wise']) {
     const rows = await report('Purchase Register', view, day);
-    assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [amount - gst, gst, amount], view);
+    assert.deepEqual(sumOf(rows, 'Taxable Amount', 'GST', 'Total Amount'), [taxable, 2 * half, taxable + 2 * half], view);
   }
   const credit = async () => sumOf(await report('GSTR-3B', null, day), 'CGST', 'SGST');
-  assert.deepEqual(await credit(), [Math.ceil(gst / 2), Math.floor(gst / 2)]);
+  assert.deepEqual(await credit(), [half, half]);
 });
 
 void test('what was booked stays, on paper and in each return, when the shop changes its GST status and a customer his GSTIN', async () => {

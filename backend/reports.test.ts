@@ -25,7 +25,12 @@ const read = async (ask: Ask, report: Json, view?: string, rest: Json = {}): Pro
   const view_by_name = view ?? report.report_view_by[0]?.report_view_by_name ?? null;
   return ask((report.is_node_api ? 'report' : 'python') + report.report_api_endpoint, { view_by_name, ...rest });
 };
-const amountIn = (stats: Json[], label: string) => Number(stats.find(({ l }) => l === label)!.v.replace(/[₹,]/g, ''));
+const amountIn = (stats: Json[], label: string) => Number(String(stats.find(({ l }) => l === label)!.v).replace(/[₹,]/g, ''));
+/** In the sample trade. */
+const MOST_LINES = 6;
+/** What two equal halves of each line's GST leave over is told with the round-off. */
+const assertButOddPaise = (told: number, billed: number, lines: number) =>
+  assert.ok(Math.round((billed - told) * 100) >= 0 && Math.round((billed - told) * 100) <= lines, `${told} of ${billed}`);
 
 void test('every view of every report can be read, and shows what home screen and lists show', async () => {
   for (const mobile_number of ['9000000001', '9000000102']) {
@@ -49,16 +54,16 @@ void test('every view of every report can be read, and shows what home screen an
     const sold = sales.reduce((sum: number, day: Json) => sum + day.sale_invoice_amount, 0);
     for (const { report_view_by_name } of named('Sales Register').report_view_by) {
       const { stats } = (await read(ask, named('Sales Register'), report_view_by_name, week)).data;
-      assert.equal(amountIn(stats, 'Total Amount'), Number(sold.toFixed(2)));
+      assertButOddPaise(amountIn(stats, 'Total Amount'), sold, MOST_LINES * amountIn(stats, 'Bills'));
     }
     // The monthly return has what was sold less what came back.
-    const inYear = async (report: string) => amountIn((await read(ask, named(report), undefined, year)).data.stats, 'Total Amount');
+    const inYear = async (report: string, label = 'Total Amount') => amountIn((await read(ask, named(report), undefined, year)).data.stats, label);
     const returned = await inYear('Sale Return Register');
     assert.ok(returned > 0);
     const parts: string[][] = (await read(ask, named('GSTR-3B'), undefined, year)).data.data;
     const outward = parts.filter(([part]) => part.startsWith('3.1')).flatMap(([, ...amounts]) => amounts);
     const supplied = outward.reduce((sum, amount) => sum + Number(amount.replace(/[₹,]/g, '')), 0);
-    assert.equal(supplied.toFixed(2), ((await inYear('Sales Register')) - returned).toFixed(2));
+    assertButOddPaise((await inYear('Sales Register')) - supplied, returned, await inYear('Sale Return Register', 'Credit Notes'));
 
     const home = (await ask('node/app/dashboard/get_summary', { selected_filter: 'Today' })).data.dashboard_data;
     const figure = async (report: string, label: string) => amountIn((await read(ask, named(report))).data.stats, label);

@@ -449,9 +449,9 @@ void test('the books of the sample shops agree with their documents', () => {
     'payable amount of a purchase': `(SELECT payable_amount, -coalesce(sum(amount), 0) AS entered FROM purchases
       LEFT JOIN ledger ON document_kind = 'purchase' AND document_id = purchase_id AND bill_kind = 'purchase'
       WHERE NOT purchase_is_challan GROUP BY purchase_id) WHERE round(payable_amount * 100) <> entered`,
-    'lines of a sale': `(SELECT sale_invoice_amount AS billed, sum(taxable + igst + cgst + sgst) AS entered FROM sales
+    'lines of a sale': `(SELECT sale_invoice_amount AS billed, sum(taxable + gst) AS entered FROM sales
       JOIN sale_lines USING (sale_id) GROUP BY sale_id) WHERE round(billed * 100) <> entered`,
-    'lines of a purchase': `(SELECT purchase_invoice_amount AS billed, sum(taxable + igst + cgst + sgst) AS entered FROM purchases
+    'lines of a purchase': `(SELECT purchase_invoice_amount AS billed, sum(taxable + gst) AS entered FROM purchases
       JOIN purchase_lines USING (purchase_id) GROUP BY purchase_id) WHERE round(billed * 100) <> entered`,
     'items of an expense': `(SELECT expense_amount, sum(paid) AS entered FROM expense_records
       JOIN expense_items USING (expense_id) GROUP BY expense_id) WHERE round(expense_amount * 100) <> entered`,

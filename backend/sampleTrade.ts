@@ -200,8 +200,11 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
     }
     if (!isCashSale && !isChallan && random() < 0.03) {
       const [{ line, batch }] = billed;
-      const { profit, gst_status, ...taxes } = records.row<{ profit: number; gst_status: string } & Taxes>(
-        'SELECT profit, gst_status, taxable, igst, cgst, sgst FROM sale_lines JOIN sales USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id',
+      const { profit, gst_status, sale_igst_applicable, ...taxes } = records.row<
+        { profit: number; gst_status: string; sale_igst_applicable: boolean } & Taxes
+      >(
+        `SELECT profit, gst_status, sale_igst_applicable, taxable, gst FROM sale_lines JOIN sales USING (sale_id)
+         WHERE sale_id = ? ORDER BY sale_line_id`,
         sale_id,
       )!;
       const units = isRetailer
@@ -210,10 +213,11 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       saveNote(records, writer, 'sale', {
         party_id: customer.customer_id,
         date: dayOf(new Date(now - Math.max(0, daysAgo - from(1, 10)) * DAY)),
-        amount: toRupees(Object.values(taxes).reduce((sum, part) => sum + part)),
+        amount: toRupees(taxes.taxable + taxes.gst),
         is_external_entry: false,
         goods: [{ batch_id: batch.batch_id, units, rate: line.sale_transaction_rate, ...taxes }],
         gst_status,
+        is_interstate: sale_igst_applicable,
         profit: toPaise(profit),
       });
     }

@@ -65,13 +65,11 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
       [purchaseWorths(bought, 2.5, true), purchases.calculateGSTSum(bought, 2.5, true), purchases.calculateInvoiceSum(bought, 2.5, true)] as const,
     ];
     for (const [worths, gst, amount] of bills) {
-      const within = taxesOf(worths, false);
-      expect(sumOf(within, 'cgst', 'sgst')).toBe(paise(gst));
-      expect(sumOf(within, 'taxable', 'cgst', 'sgst')).toBe(paise(amount));
-      expect(sumOf(within, 'cgst') - sumOf(within, 'sgst')).toBe(paise(gst) % 2);
-      expect(sumOf(taxesOf(worths, true), 'igst')).toBe(paise(gst));
+      const taxes = taxesOf(worths);
+      expect(sumOf(taxes, 'gst')).toBe(paise(gst));
+      expect(sumOf(taxes, 'taxable', 'gst')).toBe(paise(amount));
       // No line bears another's tax.
-      within.forEach(({ cgst, sgst }, place) => expect(Math.abs(cgst + sgst - worths[place]!.gst * 100)).toBeLessThan(1.5));
+      taxes.forEach((line, place) => expect(Math.abs(line.gst - worths[place]!.gst * 100)).toBeLessThan(1.5));
     }
   }
 });

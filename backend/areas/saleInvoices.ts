@@ -7,8 +7,8 @@ import type { InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { toldOf } from '../tables/books.ts';
 import { SALE_TYPE } from '../tables/transactions.ts';
-import type { Taxes } from '../trade/billAmounts.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { eInvoiceOf } from '../trade/eInvoices.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
@@ -40,7 +40,8 @@ type Sale = {
   e_invoice_status_code: number | null;
   e_invoice: string | null;
 };
-type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'taxable' | 'gst'> & Taxes &
+type Told = Record<'taxable' | 'gst' | 'igst' | 'cgst' | 'sgst', number>;
+type Line = Omit<InvoiceLine, 'quantity' | 'packs' | 'freePacks' | 'scheme' | 'charged'> &
   Record<'qty_packs' | 'qty_units' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity', number> &
   Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
 type Customer = Record<string, unknown> & {
@@ -53,11 +54,10 @@ type Business = Record<
   string
 > & { bank: string | null };
 
-function invoiceLine(line: Line, isRetailer: boolean, names_gst: boolean): InvoiceLine {
+function invoiceLine(line: Line, told: Told, isRetailer: boolean, names_gst: boolean): InvoiceLine {
   const packs = line.sale_transaction_quantity;
-  const gst = line.igst + line.cgst + line.sgst;
   // Where the paper names no GST, a distributor's rates cover it, as a retailer's do anyway: the lines add up to the total.
-  const coversGst = !isRetailer && !names_gst && gst > 0;
+  const coversGst = !isRetailer && !names_gst && line.gst > 0;
   return {
     ...line,
     packs,
@@ -67,8 +67,9 @@ function invoiceLine(line: Line, isRetailer: boolean, names_gst: boolean): Invoi
       : String(packs),
     scheme: line.sale_scheme_quantity ? `${line.sale_scheme_quantity}+${line.sale_scheme_free_quantity ?? 0}` : '-',
     sale_transaction_rate: line.sale_transaction_rate * (coversGst ? 1 + line.batch_gst_rate / 100 : 1),
-    taxable: toRupees(line.taxable + (coversGst ? gst : 0)),
-    gst: toRupees(gst),
+    taxable: toRupees(told.taxable),
+    gst: toRupees(told.gst),
+    charged: toRupees(line.taxable + line.gst),
   };
 }
 
@@ -157,8 +158,13 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
   const setting = invoiceSettingOf(records, business_id);
   const doctor = doctorOf(records, business_id, sale.doctor_id);
   const sold = linesOf(records, business_id, sale_id) as unknown as Line[];
-  const lines = sold.map((line) => invoiceLine(line, isRetailer, sale.names_gst));
-  const sumOf = (part: keyof Taxes) => toRupees(sold.reduce((sum, line) => sum + line[part], 0));
+  const told = records.rows<Told>(
+    `SELECT ${toldOf('names_gst', 'sale_igst_applicable')} FROM sale_lines JOIN sales USING (sale_id)
+     WHERE sale_id = ? ORDER BY sale_line_id`,
+    sale_id,
+  );
+  const lines = sold.map((line, index) => invoiceLine(line, told[index], isRetailer, sale.names_gst));
+  const sumOf = (part: keyof Told) => toRupees(told.reduce((sum, line) => sum + line[part], 0));
 
   const balance = sale.sale_is_challan ? 0 : toRupees(dueOf(records, 'sale', sale_id));
   const netBalance = toRupees(balanceOf(records, business_id, 'customer', sale.customer_id));

@@ -101,7 +101,7 @@ const sales: Tab = (records, business_id, { medicine_id, from_date, to_date, pag
          ${isRetailer ? 'sale_transaction_rate' : 'round(sale_transaction_rate * (1 - sale_transaction_item_discount / 100), 2)'}
            AS net_sale_rate,
          sale_transaction_item_discount,
-         ${isRetailer ? 'sale_transaction_rate * sale_transaction_quantity' : '(taxable + igst + cgst + sgst) / 100.0'} AS revenue,
+         ${isRetailer ? 'sale_transaction_rate * sale_transaction_quantity' : '(taxable + gst) / 100.0'} AS revenue,
          ${soldUnits} AS units
        FROM sale_lines l JOIN sale_transactions s USING (sale_id)
        JOIN batches b USING (batch_id) JOIN stocks USING (stock_id)

@@ -1,6 +1,6 @@
 import { receiptWidths, type InvoiceSetting, type ReceiptSetting } from '../trade/invoiceSettings.ts';
 import { dayText, escaped, grouped, inWords } from './html.ts';
-import { columnsOf, inUnits, withGst, type InvoiceLine } from './invoiceColumns.ts';
+import { columnsOf, inUnits, type InvoiceLine } from './invoiceColumns.ts';
 
 export type InvoiceData = {
   isRetailer: boolean;
@@ -48,9 +48,6 @@ const TEXT_SIZES: Record<PageSize, number> = { a4: 12, a5: 10, a6: 8 };
 /** With more columns the text of the table gives way. */
 const ROOMY_COLUMNS = 9;
 
-const roundOff = ({ amount, adjustment, charge, payable }: InvoiceData) =>
-  Math.round((payable - (amount - adjustment + charge.amount)) * 100) / 100;
-
 type Total = [label: string, amount: number | string, isStrong?: boolean];
 
 function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Total[] {
@@ -66,11 +63,12 @@ function savings({ isRetailer, setting, worthAtMrp, amount }: InvoiceData): Tota
 function totals(invoice: InvoiceData): Total[] {
   const { isRetailer, setting, amount, taxable, taxes, adjustment, charge, payable, settled, customer } = invoice;
   const showsTaxes = taxes.length > 0 && (!isRetailer || setting.invoice_ret_show_gst_total);
+  const parts: [label: string, amount: number][] = showsTaxes ? [['Taxable', taxable], ...taxes] : [['Total', amount]];
+  if (adjustment) parts.push(['Sale Return', -adjustment]);
+  if (charge.amount) parts.push([charge.name || 'Charge', charge.amount]);
   return [
-    ...(showsTaxes ? [['Taxable', taxable] as Total, ...taxes] : [['Total', amount] as Total]),
-    ...(adjustment ? [['Sale Return', -adjustment] as Total] : []),
-    ...(charge.amount ? [[charge.name || 'Charge', charge.amount] as Total] : []),
-    ['Round Off', roundOff(invoice)],
+    ...parts,
+    ['Round Off', Math.round((payable - parts.reduce((sum, [, part]) => sum + part, 0)) * 100) / 100],
     ['Payable', payable, true],
     ...(settled ? [['Paid', settled.paid] as Total, ['Balance', settled.balance, true] as Total] : []),
     ...savings(invoice),
@@ -209,7 +207,7 @@ export function receiptText(invoice: InvoiceData, { invoice_thermal_paper_width_
     ...(registration ? [`IRN: ${registration.irn}`, `Ack No: ${registration.number}`].flatMap(wrapped) : []),
     rule,
     ...invoice.lines.flatMap((line) => {
-      const price = invoice.isRetailer ? withGst(line) : line.packs * line.sale_transaction_rate;
+      const price = invoice.isRetailer ? line.charged : line.packs * line.sale_transaction_rate;
       // A retailer's rate includes the discount.
       const discounts = invoice.isRetailer ? [] : [line.sale_scheme_percent, line.sale_transaction_item_discount].filter(Boolean);
       const sold = setting.invoice_ret_is_qty_in_packs

@@ -23,12 +23,14 @@ export type InvoiceLine = {
   sale_scheme_percent: number | null;
   taxable: number;
   gst: number;
+  /**
+   * With GST, as it is stored: worked out anew from the rate, loose units can differ by a paisa, and the lines from their sum.
+   * The taxes can be a paisa less.
+   */
+  charged: number;
 };
 
 type Column = { head: string; cell: (line: InvoiceLine, index: number) => string | number; isText?: boolean };
-
-/** As it is stored: worked out anew from the rate, loose units can differ by a paisa, and the lines from their sum. */
-export const withGst = ({ taxable, gst }: InvoiceLine) => taxable + gst;
 
 export const inUnits = (packs: number, { batch_primary_pack }: InvoiceLine) => Math.round(packs * batch_primary_pack);
 
@@ -53,7 +55,7 @@ export function columnsOf(setting: InvoiceSetting, isRetailer: boolean, isTaxed:
     isRetailer ? (line.batch_mrp > 0 ? (discountOf(line) / line.batch_mrp) * 100 : 0) : line.sale_transaction_item_discount;
   const percent = (value: number) => `${Math.round(value * 100) / 100}%`;
   const amount = (line: InvoiceLine) => {
-    if (isRetailer) return setting.invoice_ret_show_amt_wrt_sale_rate ? withGst(line) : line.packs * line.batch_mrp;
+    if (isRetailer) return setting.invoice_ret_show_amt_wrt_sale_rate ? line.charged : line.packs * line.batch_mrp;
     return setting.invoice_dist_show_amt_wrt_net_rate ? line.taxable : line.packs * line.sale_transaction_rate;
   };
   const discount: [boolean, Column][] = isRetailer

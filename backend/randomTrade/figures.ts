@@ -34,11 +34,12 @@ const invoicesOf = (books: Books, side: Side) => Array.from(books[side].bills.va
 /** Each line of each invoice, under the headings of the reports. */
 const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
   invoicesOf(books, side).flatMap((bill) => {
-    const { taxes, amount, adjustment, payable } = totalsOf(books, side, bill);
+    const { taxes, adjustment, payable } = totalsOf(books, side, bill);
+    const told = sum(taxes.flatMap((line) => Object.values(line)));
     const namesGst = side === 'purchase' || bill.isRegular;
     return bill.lines.map((line, place): Json => {
       const { medicine_id, batch_no, batch_primary_pack } = books.batches.get(line.batch_id)!;
-      const { taxable, igst, cgst, sgst } = namesGst ? taxes[place] : { taxable: sum(Object.values(taxes[place])), igst: 0, cgst: 0, sgst: 0 };
+      const { taxable, igst, cgst, sgst } = taxes[place];
       const packs = books.isRetailer ? line.qty_packs : line.sale_transaction_quantity + line.sale_transaction_free_quantity;
       return {
         'Bill No': bill.no, Customer: books[side].parties.get(bill.party)!.name, Product: products.get(medicine_id), Batch: batch_no,
@@ -46,7 +47,7 @@ const linesOf = ({ books, products, hsnCodes }: Shop, side: Side) =>
         'GST %': bill.withGst && namesGst ? `${line.batch_gst_rate}%` : '-',
         'Taxable Amount': rupees(taxable), 'Taxable Value': rupees(taxable), IGST: rupees(igst), CGST: rupees(cgst), SGST: rupees(sgst),
         GST: rupees(igst + cgst + sgst), 'Total Amount': rupees(taxable + igst + cgst + sgst),
-        ...(place === 0 && { Charges: rupees(bill.charge), 'Round Off': rupees(payable + adjustment - bill.charge - amount) }),
+        ...(place === 0 && { Charges: rupees(bill.charge), 'Round Off': rupees(payable + adjustment - bill.charge - told) }),
         isClaimed: bill.isRegular,
         Units: packs * batch_primary_pack + line.qty_units, 'Free Packs': line.sale_transaction_free_quantity ?? line.purchase_transaction_free_quantity,
       };

@@ -95,8 +95,12 @@ export function totalsOf(books: Books, side: Side, bill: Bill) {
     adjustment,
     payable: wholeRupees(amount - adjustment + bill.charge),
     profit: side === 'sale' ? paise(saleProfit(bill.lines as never, books.isRetailer, bill.withGst)) : 0,
-    /** Of each line. */
-    taxes: taxesOf(worths, bill.isInterstate),
+    /** What the tax office is told of each line: the state gets as much as the centre. */
+    taxes: taxesOf(worths).map(({ taxable, gst }) => {
+      if (side === 'sale' && !bill.isRegular) return { taxable: taxable + gst, igst: 0, cgst: 0, sgst: 0 };
+      const half = Math.floor(gst / 2);
+      return bill.isInterstate ? { taxable, igst: gst, cgst: 0, sgst: 0 } : { taxable, igst: 0, cgst: half, sgst: half };
+    }),
   };
 }
 

@@ -1,14 +1,14 @@
 import type { Column, Report, View } from './report.ts';
 import { expenseItems } from './sources.ts';
 
-const total: Column = ['Total Amount', 'sum(amount)', 'money'];
+const total: Column = ['Total Amount', 'sum(paid)', 'money'];
 const stats: Column[] = [['Expenses', 'count(DISTINCT bill_id)', 'number'], total];
 const summary = (header: string, name: string, group: string): View => ({
   alias: `${header} Wise`,
   filters: ['expense_category'],
   columns: [[header, name], ['Expenses', 'count(DISTINCT bill_id)', 'number'], total],
   group,
-  order: 'sum(amount) DESC',
+  order: 'sum(paid) DESC',
   stats,
 });
 
@@ -62,7 +62,7 @@ export const expenseReports: Report[] = [
           ['Quantity', 'quantity', 'number'],
           ['Rate', 'expense_transaction_rate * 100', 'money'],
           ['GST %', 'coalesce(expense_gst_rate, 0)', 'percent'],
-          ['Total Amount', 'amount', 'money'],
+          ['Total Amount', 'paid', 'money'],
         ],
         order: 'day DESC, bill_id DESC, line_id',
         stats,

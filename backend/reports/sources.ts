@@ -1,4 +1,4 @@
-import { isRegular } from '../tables/books.ts';
+import { isRegular, toldOf } from '../tables/books.ts';
 import { soldUnits } from '../tables/sales.ts';
 import type { Column } from './report.ts';
 
@@ -7,12 +7,9 @@ import type { Column } from './report.ts';
  * in the ledger and so do not appear.
  */
 
-/** The amounts of a line, in paise, as they were stored with it. */
-const amounts = 'taxable, igst, cgst, sgst, igst + cgst + sgst AS gst, taxable + igst + cgst + sgst AS amount';
-
-/** The same with its GST in the price where the shop could not charge any. */
-const amountsNamed = `taxable + iif(${isRegular}, 0, igst + cgst + sgst) AS taxable,
-  igst * (${isRegular}) AS igst, cgst * (${isRegular}) AS cgst, sgst * (${isRegular}) AS sgst`;
+/** The amounts of a line, in paise. A sale has its GST in the price where the shop could not charge any. */
+const sold = toldOf('names_gst', 'sale_igst_applicable');
+const bought = toldOf('1', 'p.purchase_igst_applicable');
 
 const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_company_id, medicine_company_name,
   prescription_type`;
@@ -21,11 +18,11 @@ const product = `medicine_id, medicine_name, medicine_primary_pack, medicine_com
  * What a bill charges besides its goods, and what makes whole rupees of it. Each line has its part, so that a register only
  * adds up.
  */
-const extrasOf = (side: 'sale' | 'purchase', bill: string) => {
+const extrasOf = (side: 'sale' | 'purchase', bill: string, told: string) => {
   const ofBill = `FROM ${side}_lines WHERE ${side}_id = ${bill}.${side}_id`;
   const payable = `payable_amount + coalesce(${side}_return_adjustment_amount, 0) - coalesce(custom_charge, 0)`;
   return `custom_charge * 100.0 / (SELECT count(*) ${ofBill}) AS charge,
-    (SELECT ((${payable}) * 100 - sum(taxable + igst + cgst + sgst)) / count(*) ${ofBill}) AS round_off`;
+    (SELECT ((${payable}) * 100 - sum(amount)) / count(*) FROM (SELECT ${told} ${ofBill})) AS round_off`;
 };
 export const besidesGoods: Column[] = [['Charges', 'sum(charge)', 'money'], ['Round Off', 'sum(round_off)', 'money']];
 
@@ -40,8 +37,7 @@ export const soldLines = `(
     iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
     ${soldUnits} AS units,
-    ${amountsNamed}, (igst + cgst + sgst) * names_gst AS gst, taxable + igst + cgst + sgst AS amount,
-    ${extrasOf('sale', 's')}
+    ${sold}, ${extrasOf('sale', 's', sold)}
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
   LEFT JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
@@ -54,8 +50,8 @@ export const soldLines = `(
 export const boughtLines = `(
   SELECT purchase_id AS bill_id, purchase_line_id AS line_id, entry_date AS day,
     purchase_invoice_no, p.distributor_id, distributor_name, distributor_gstin, ${product},
-    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${amounts},
-    ${extrasOf('purchase', 'p')}
+    purchase_transaction_quantity AS packs, purchase_transaction_free_quantity AS free_packs, gst_status, ${bought},
+    ${extrasOf('purchase', 'p', bought)}
   FROM ledger JOIN purchases p ON purchase_id = document_id JOIN distributors d ON d.distributor_id = p.distributor_id
   JOIN purchase_lines USING (purchase_id) JOIN batches USING (batch_id) JOIN products USING (stock_id)
   WHERE ledger.business_id = ?1 AND book = 'purchases' AND document_kind = 'purchase'
@@ -66,8 +62,8 @@ export const boughtLines = `(
  * its tax is not known, and stays as it was billed.
  */
 export const returnedLines = (side: 'sale' | 'purchase') => `(
-  SELECT entry_date AS day, ${amountsNamed}
-  FROM ledger JOIN (SELECT ${side}_return_id, gst_status, -taxable AS taxable, -igst AS igst, -cgst AS cgst, -sgst AS sgst
+  SELECT entry_date AS day, ${toldOf(isRegular, 'is_interstate')}
+  FROM ledger JOIN (SELECT ${side}_return_id, gst_status, is_interstate, -taxable AS taxable, -gst AS gst
     FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
   WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'
 )`;
@@ -120,7 +116,7 @@ export const expenseItems = `(
   SELECT expense_id AS bill_id, expense_item_id AS line_id, entry_date AS day, expense_no,
     coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, payment_mode,
     expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
-    gst_status, taxable, igst, cgst, sgst, paid AS amount
+    gst_status, ${toldOf('1', 'expense_igst_applicable')}, paid
   FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)
   WHERE ledger.business_id = ?1 AND book = 'expenses' AND document_kind = 'expense'
 )`;

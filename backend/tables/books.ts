@@ -1,12 +1,19 @@
-/**
- * What each line of a document is told to the tax office with, in paise. Over its lines it comes to what the phone shows of
- * the document, so that pages and reports only have to add up.
- */
+/** What each line of a document is worth, in paise. Over its lines it comes to what the phone shows of the document. */
 export const taxes = `
   taxable INTEGER NOT NULL,
-  igst INTEGER NOT NULL,
-  cgst INTEGER NOT NULL,
-  sgst INTEGER NOT NULL`;
+  gst INTEGER NOT NULL`;
+
+/**
+ * What a line is told to the tax office with; whether its document names GST, and is one between two states, are conditions
+ * in SQL. CGST and SGST have to be equal: an odd paisa is no tax, and belongs to the round-off of the bill.
+ */
+export function toldOf(namesGst: string, isInterstate: string) {
+  const taxable = `taxable + iif(${namesGst}, 0, gst)`;
+  const gst = `iif(${namesGst}, iif(${isInterstate}, gst, gst / 2 * 2), 0)`;
+  const half = `iif(${isInterstate}, 0, ${gst} / 2)`;
+  return `${taxable} AS taxable, iif(${isInterstate}, ${gst}, 0) AS igst, ${half} AS cgst, ${half} AS sgst, ${gst} AS gst,
+    ${taxable} + ${gst} AS amount`;
+}
 
 /**
  * Each document keeps what the shop was when it was booked: "regular", "composition" or "unregistered". Only a regular one

@@ -59,7 +59,8 @@ CREATE TABLE purchase_returns ( -- debit notes, also those without goods
   purchase_return_amount REAL NOT NULL,
   is_external_entry BOOLEAN NOT NULL DEFAULT 0, -- made on the phone, which may change it
   remarks TEXT NOT NULL DEFAULT '',
-  gst_status TEXT NOT NULL,
+  gst_status TEXT NOT NULL, -- this and the next one as on the bill whose goods went back
+  is_interstate BOOLEAN NOT NULL DEFAULT 0,
   business_user_id INTEGER REFERENCES business_users,
   created_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ'))
 );

@@ -27,22 +27,15 @@ export function sharedOut(total: number, weights: number[]) {
 }
 
 /** What a line is stored with, in paise. Whoever shows figures of bills adds these up, and works out none anew. */
-export type Taxes = Record<'taxable' | 'igst' | 'cgst' | 'sgst', number>;
+export type Taxes = Record<'taxable' | 'gst', number>;
 
 /** The GST that the phone shows for the bill, and what is left of its amount, over its lines. */
-export function taxesOf(worths: Worth[], isInterstate: boolean): Taxes[] {
+export function taxesOf(worths: Worth[]): Taxes[] {
   const weights = worths.map(({ gst }) => gst);
   const total = toPaise(rounded(sumOf(weights)));
   const gst = sharedOut(total, weights);
   const taxable = sharedOut(toPaise(amountOf(worths)) - total, worths.map((worth) => worth.taxable));
-  // Half of it is the state's; an odd paisa goes to the centre.
-  const sgst = sharedOut(isInterstate ? 0 : Math.floor(total / 2), weights);
-  return gst.map((tax, index) => ({
-    taxable: taxable[index],
-    igst: isInterstate ? tax : 0,
-    cgst: isInterstate ? 0 : tax - sgst[index],
-    sgst: sgst[index],
-  }));
+  return gst.map((tax, index) => ({ taxable: taxable[index], gst: tax }));
 }
 
 type SaleLine = {

@@ -128,7 +128,7 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     records.run('DELETE FROM expense_items WHERE expense_id = ?', expense_id);
   }
   const worths = worthsOf(request.products, expense_with_gst);
-  const taxes = taxesOf(worths, saved.expense_igst_applicable);
+  const taxes = taxesOf(worths);
   const paid = sharedOut(amount, worths.map(({ taxable, gst }) => taxable + gst));
   request.products.forEach((item, index) =>
     records.insert('expense_items', { expense_id, ...item, paid: paid[index], ...taxes[index] }),

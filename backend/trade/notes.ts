@@ -52,8 +52,9 @@ type Note = {
   /** A note made on the phone moves no goods. */
   is_external_entry: boolean;
   goods?: ({ batch_id: number; units: number; rate: number } & Taxes)[];
-  /** Of the bill whose goods came back; left out, that of today. */
+  /** Both of the bill whose goods came back; left out, the status is that of today. */
   gst_status?: string;
+  is_interstate?: boolean;
   /** What the business had earned by the goods, in paise. Without goods, a customer's note costs it the whole amount. */
   profit?: number;
   patient_id?: number;
@@ -78,6 +79,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
     id = records.insert(names.table, {
       [names.number]: note.number ?? takeNumber(records, writer.business_id, names.series),
       gst_status: note.gst_status ?? gstStatusOf(records, writer.business_id),
+      is_interstate: note.is_interstate ?? false,
       ...saved,
     });
   } else {

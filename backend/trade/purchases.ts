@@ -140,7 +140,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     } else {
       purchase_id = records.insert('purchases', saved);
     }
-    const taxes = taxesOf(worths, saved.purchase_igst_applicable);
+    const taxes = taxesOf(worths);
     goods.forEach(({ line, batch_id, billed }, index) => {
       records.insert('purchase_lines', {
         purchase_id,

@@ -323,7 +323,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     adjustment,
     rows: sale.return_adjustments.map((row) => ({ id: row.sale_return_id, amount: row.amount_settled })),
   });
-  const taxes = taxesOf(worths, saved.sale_igst_applicable);
+  const taxes = taxesOf(worths);
   const profits = saleProfits(...content);
   billed.forEach(({ line, followingScheme: scheme }, index) => {
     records.insert('sale_lines', {
