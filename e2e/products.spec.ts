@@ -1,4 +1,4 @@
-import { answerToNext, editBatch, expect, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
+import { answerToNext, editBatch, expect, loseAnswer, openBatches, openProduct, restartAndUnlock, signIn, test } from './fixtures';
 import type { Page } from '@playwright/test';
 
 /** A product of the sample pharmacy with one batch of 14 packs, and one that it does not deal in. */
@@ -85,8 +85,14 @@ test('a product and a company that the catalogue lacks are created with a first 
   await page.getByRole('button', { name: 'Create Company' }).click();
   await page.getByRole('button', { name: 'Product Form' }).click();
   await page.getByRole('radio', { name: 'Tablet', exact: true }).click();
+  await page.getByLabel('Product MRP').fill('121');
+  await loseAnswer(page, 'app/medicines/add_medicine');
+  await page.getByRole('button', { name: 'Create Product' }).click();
+  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
   await page.getByLabel('Product MRP').fill('112');
   await page.getByRole('button', { name: 'Create Product' }).click();
+  await page.getByRole('button', { name: 'My Product is Not Listed Here' }).click();
+  await expect(page.getByLabel('MRP Including GST')).toHaveValue('112');
   await enterNewBatch(page, 'ZQ1', '4');
   await page.getByLabel('HSN Code').fill('30049099');
   await page.getByRole('button', { name: 'Add', exact: true }).click();

@@ -88,6 +88,18 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   expect(await practice.requests('sale/delete_sale')).toHaveLength(1);
 });
 
+test('after the first product of a customer its line and the way to the next one are in view, also on a small phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn(page);
+  await openNewSale(page);
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill('Tara Kadam');
+  await page.getByRole('button', { name: /Tara Kadam/ }).first().click();
+  await addPacks(page, '2');
+  await expect(button(page, 'Search to Add')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByText('1 Products')).toBeInViewport({ ratio: 1 });
+});
+
 const interruptions: [name: string, interrupt: (page: Page, practice: Practice) => Promise<void>][] = [
   [
     'whose save lost its answer',

@@ -203,13 +203,16 @@ export const medicines: Area = {
         medicine_company_id ??
         companyNamed(records, medicine_company_name) ??
         records.insert('medicine_companies', { medicine_company_name });
-      const existing = records.row(
-        'SELECT 1 FROM medicines WHERE upper(medicine_name) = ? AND medicine_company_id = ? AND medicine_primary_pack = ?',
+      const existing = records.row<{ medicine_id: number }>(
+        'SELECT medicine_id FROM medicines WHERE upper(medicine_name) = ? AND medicine_company_id = ? AND medicine_primary_pack = ?',
         medicine.medicine_name.toUpperCase(),
         company,
         medicine.medicine_primary_pack,
       );
-      if (existing) throw new Refusal('This product already exists');
+      if (existing) {
+        const [found] = productsOf(records, business_id, [existing.medicine_id]);
+        throw new Refusal('This product already exists', 500, { medicine: found });
+      }
       const medicine_id = records.insert('medicines', {
         ...medicine,
         medicine_company_id: company,

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState, type ReactElement } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
+import { FlatList, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { AtomLoader } from '@/components/AtomLoader';
 import { keepFocusInView } from '@/platform/focusInView';
@@ -23,6 +23,42 @@ const NO_LINES: never[] = [];
 /** As many lines are drawn by the time somebody has scrolled to them. */
 const FEW_LINES = 10;
 
+/** So much of the first line is brought into view. */
+const FIRST_LINE = 120;
+
+/**
+ * A bill begins with its form, which fills the window: the first line would come below it, out of sight, and under the bar
+ * that comes with it the button for the next one. Until the user scrolls by himself both stay in view.
+ */
+function useFirstLineInView(count: number) {
+  const list = useRef<FlatList>(null);
+  const heights = useRef({ form: 0, window: 0 });
+  const former = useRef(count);
+  const isNew = useRef(false);
+  useEffect(() => {
+    isNew.current = count === 1 && former.current === 0;
+    former.current = count;
+  }, [count]);
+  const show = () => {
+    const { form, window } = heights.current;
+    const offset = form + FIRST_LINE - window;
+    if (isNew.current && offset > 0) list.current?.scrollToOffset({ offset, animated: false });
+  };
+  return {
+    measure: (part: 'form' | 'window') => (event: LayoutChangeEvent) => {
+      heights.current[part] = event.nativeEvent.layout.height;
+      show();
+    },
+    scrolling: {
+      ref: list,
+      onContentSizeChange: show,
+      onScrollBeginDrag: () => {
+        isNew.current = false;
+      },
+    },
+  };
+}
+
 /** The scrolling part of a bill. Of 300 lines it draws those near the window. */
 export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine }: Props<Line>) {
   const count = lines.length;
@@ -32,8 +68,10 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
   // Whoever scrolls faster than the lines are drawn would take the amounts below them for the end of the bill.
   const isWhole = !isOpen || count <= drawn + FEW_LINES;
   const end = isWhole ? amounts : <MoreLines />;
+  const { measure, scrolling } = useFirstLineInView(count);
   return (
     <FlatList
+      {...scrolling}
       style={styles.list}
       data={isOpen ? lines : NO_LINES}
       // Two lines may share a batch.
@@ -44,7 +82,7 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
           {index === count - 1 && <LastLine count={count} onDrawn={setDrawn} />}
         </>
       )}
-      ListHeaderComponent={form}
+      ListHeaderComponent={<View onLayout={measure('form')}>{form}</View>}
       ListFooterComponent={count > 0 ? end : null}
       // A slow phone draws two cards between two touches. With fewer, or a smaller window, whoever scrolls fast never
       // gets to the end.
@@ -54,7 +92,10 @@ export function BillList<Line>({ form, amounts, lines, keyOf, isOpen, renderLine
       windowSize={5}
       removeClippedSubviews={false}
       keyboardShouldPersistTaps="handled"
-      onLayout={keepFocusInView}
+      onLayout={(event) => {
+        measure('window')(event);
+        keepFocusInView();
+      }}
     />
   );
 }

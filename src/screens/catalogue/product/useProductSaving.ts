@@ -72,9 +72,11 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
       },
       ...form,
     });
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess('Medicine Added');
-    await goOn(data.medicine ?? {});
+    const { medicine } = data;
+    if (!medicine) return showFailure(message);
+    // Also one that is there already, as after a lost answer: its batch begins with the price typed now.
+    showSuccess(statusCode === 200 ? 'Medicine Added' : message);
+    await goOn({ ...medicine, mrp: form.mrp });
   };
 
   const checkSuggestions = async () => {
