@@ -39,7 +39,7 @@ import { PurchaseDrawers, type PurchaseDrawer } from './PurchaseDrawers';
 import { purchaseDrafts, toPurchaseDraft } from './purchaseDrafts';
 import { PurchaseFacts } from './PurchaseFacts';
 import { PurchaseForm, searchDistributor } from './PurchaseForm';
-import { adjustmentProblem } from './purchasePayload';
+import { problemOf } from './purchasePayload';
 import { completeReturns } from './settledReturns';
 import { currentPayable } from './usePurchaseAmounts';
 import { usePurchaseDistributor } from './usePurchaseDistributor';
@@ -146,7 +146,7 @@ function PurchaseBill({ route }: Props) {
   });
   const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {
-    const failure = refusal ?? (await completeReturns()) ?? adjustmentProblem(currentPurchase()) ?? (await readLaterPayments());
+    const failure = refusal ?? (await completeReturns()) ?? problemOf(currentPurchase()) ?? (await readLaterPayments());
     if (failure) showFailure(failure);
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });

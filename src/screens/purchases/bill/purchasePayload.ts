@@ -48,7 +48,9 @@ export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
 }
 
 /** What keeps the purchase from being saved however it is paid. */
-export function adjustmentProblem(purchase: PurchaseState) {
+export function problemOf(purchase: PurchaseState) {
+  if (!purchase.purchase_detail.purchase_invoice_no) return 'Please Enter Invoice No First';
+  if (!purchase.distributor_detail.distributor_id) return 'Please Distributor First';
   const { purchase_return_adjustment_amount, purchase_invoice_amount } = purchasePayload(purchase);
   const adjusted = readAmount(purchase_return_adjustment_amount);
   return adjusted > 0 && adjusted >= purchase_invoice_amount ? 'Adjustment cannot be more than Invoice Amount' : undefined;

@@ -37,9 +37,6 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     const purchase = currentPurchase();
     const { view_mode, purchase_detail: { purchase_invoice_no }, distributor_detail } = purchase;
     const { distributor_id, distributor_name } = distributor_detail;
-    if (!purchase_invoice_no) return showFailure('Please Enter Invoice No First');
-    if (!distributor_id) return showFailure('Please Distributor First');
-
     const isEdit = view_mode === Mode.edit;
     const send = async (deed: 'add' | 'edit', request: PurchaseRequest, sent?: { key: string }) => {
       const reply = await savePurchase(deed, request, sent);
