@@ -105,21 +105,24 @@ export function deleteBatch(records: Records, batch_id: number, business_user_id
   records.update('batches', { is_deleted: true }, 'batch_id', batch_id);
 }
 
-/**
- * What a purchase turns out to have brought less, or more, of a batch deleted since was not there to be deleted, or was. Where
- * nothing was left to delete, more packs are on the shelf.
- */
+/** A batch is there again, with what was left of it. */
+export function restoreBatch(records: Records, batch_id: number, changes: Changes) {
+  strike(records, 'deletion', batch_id, changes);
+  records.update('batches', { is_deleted: false }, 'batch_id', batch_id);
+}
+
+/** What a purchase never brought was not there to be deleted with its batch. */
 function correctDeletions(records: Records, changes: Changes) {
   for (const [batch_id, units] of changes) {
-    const deletion = records.row<{ movement_id: number; units: number }>(
-      "SELECT movement_id, units FROM stock_movements WHERE document_kind = 'deletion' AND document_id = ?",
+    // Above 0 it has written off packs that were sold and never bought: these are still missing.
+    records.run(
+      `UPDATE stock_movements SET (units, packs, loose_units) = (
+         SELECT rest, rest / batch_primary_pack, rest % batch_primary_pack
+         FROM (SELECT min(stock_movements.units - ?1, max(stock_movements.units, 0)) AS rest), batches WHERE batch_id = ?2
+       ) WHERE document_kind = 'deletion' AND document_id = ?2`,
+      units,
       batch_id,
     );
-    if (!deletion) continue;
-    // Above 0 it has written off packs that were sold and never bought: these are still missing.
-    const [least, most] = deletion.units > 0 ? [0, deletion.units] : [-Infinity, 0];
-    const left = Math.min(Math.max(deletion.units - units, least), most);
-    records.update('stock_movements', { ...inPacks(records, batch_id, left), units: left }, 'movement_id', deletion.movement_id);
   }
 }
 

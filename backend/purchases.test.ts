@@ -44,7 +44,7 @@ async function openShop() {
   /** Batch NEW1 corrected in the stock, where nobody has counted it anew. */
   const correctBatch = async (changes: Json) => {
     const found = await batch();
-    const corrected = { ...found, batch_sale_rate: 112, business_user_id, is_quantity_unchanged: true, ...changes };
+    const corrected = { ...found, batch_sale_rate: 100, business_user_id, is_quantity_unchanged: true, ...changes };
     const { statuscode, message } = await ask('python/stock/update_batch', corrected);
     assert.equal(statuscode, 200, message);
   };
@@ -220,26 +220,17 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
   assert.deepEqual(await shelf(), [0, 0]);
 });
 
-void test('packs that were deleted with their batch follow a corrected purchase, and what was sold of them does not', async () => {
+void test('a deleted batch comes back when its line of a purchase is corrected, and else stays deleted with what was left of it', async () => {
   const { ask, line, batches, save, saved } = await openShop();
-  const shelf = async () => (await batches()).filter(({ batch_no }) => batch_no === 'NEW1').map(({ quantity }) => quantity as number);
-  const deleteBatch = async () => ask('python/stock/delete_batch', { batch_id: (await batches()).find(({ batch_no }) => batch_no === 'NEW1')!.batch_id });
-  const edit = async (purchase: Json, quantity: number, changes: Json = {}) => {
-    const changed = { purchase_transaction_quantity: quantity, purchase_transaction_free_quantity: 0, ...changes };
-    return ask('python/purchase/edit_purchase', { ...(await saved(purchase, changed)), purchase_invoice_amount: (quantity * 896) / 10 });
+  const ofNumber = async () => (await batches()).filter(({ batch_no }) => batch_no === 'NEW1');
+  const shelf = async () => (await ofNumber()).map(({ quantity }) => quantity as number).sort((a, b) => b - a);
+  const deleteBatch = async () => ask('python/stock/delete_batch', { batch_id: (await ofNumber()).at(-1)!.batch_id });
+  const edit = async (purchase: Json, changes: Json, overwrite_warning = true) => {
+    const { products_purchased, ...bill } = await saved(purchase, { purchase_transaction_free_quantity: 0, ...changes });
+    const purchase_invoice_amount = (products_purchased[0].purchase_transaction_quantity * 896) / 10;
+    return ask('python/purchase/edit_purchase', { ...bill, products_purchased, purchase_invoice_amount, overwrite_warning });
   };
-  const bought = await save();
-  await deleteBatch();
-  const another = await save({ purchase_invoice_no: 'X 2' });
-  assert.deepEqual(await shelf(), [60]);
-  for (const [packs, batch_primary_pack] of [[2, 10], [7, 10], [7, 15], [3, 1]]) {
-    assert.equal((await edit(bought, packs, { batch_primary_pack })).message, 'Success');
-    assert.deepEqual(await shelf(), [60]);
-  }
-  await save({ ...bought, products_purchased: [{ ...line, batch_no: 'right1' }] });
-  assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
-  assert.deepEqual(await shelf(), [60]);
-
+  const remove = async (purchase: Json) => (await ask('python/purchase/delete_purchase', purchase)).message;
   const sell = async (purchase: Json, qty_packs: number) => {
     const [{ batch_id }] = (await ask('python/purchase/get_purchase_details', purchase)).data.products_purchased;
     const { statuscode, message, data } = await ask('python/sale/add_sale', {
@@ -249,31 +240,38 @@ void test('packs that were deleted with their batch follow a corrected purchase,
     assert.equal(statuscode, 200, message);
     return data as Json;
   };
+
+  const bought = await save();
+  const second = await save({ purchase_invoice_no: 'X 2' });
+  await deleteBatch();
+  // What is bought now is another batch.
+  const another = await save({ purchase_invoice_no: 'X 3' });
+  await save({ ...(await saved(bought)), purchase_invoice_no: 'X 9' });
+  assert.deepEqual([await remove(second), await shelf()], ['Success', [60]]);
+  for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: '2031-05-01' }]) {
+    const asked = await edit(bought, changes, false);
+    assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 was deleted. Its packs come back into the stock' }]]);
+    assert.equal((await edit(bought, changes)).message, 'Success');
+    assert.deepEqual(await shelf(), [120, 60]);
+    await ask('python/stock/delete_batch', (await saved(bought)).products_purchased[0]);
+  }
+  // A line with another number takes the goods out of the batch.
+  await save({ ...bought, purchase_invoice_no: 'X 9', products_purchased: [{ ...line, batch_no: 'right1' }] });
+  assert.deepEqual([await remove(bought), await shelf()], ['Success', [60]]);
+
   const sale = await sell(another, 2);
   await deleteBatch();
-  assert.match((await edit(another, 1)).message, /^Not enough stock/);
-  assert.equal((await edit(another, 2)).message, 'Success');
-  assert.deepEqual(await shelf(), []);
+  assert.match((await edit(another, { purchase_transaction_quantity: 1 })).message, /^Not enough stock/);
+  assert.match(await remove(another), /^Not enough stock/);
   await ask('python/sale/delete_sale', sale);
   assert.deepEqual(await shelf(), [20]);
-  assert.equal((await ask('python/purchase/delete_purchase', another)).statuscode, 200);
-  assert.deepEqual(await shelf(), []);
+  assert.deepEqual([await remove(another), await shelf()], ['Success', []]);
 
   // What is entered again after its batch was deleted by mistake is there.
   const again = await save({ purchase_invoice_no: 'X 4' });
   await deleteBatch();
-  await save({ ...again, purchase_invoice_no: 'X 4' });
-  assert.deepEqual(await shelf(), [60]);
-  assert.equal((await ask('python/purchase/delete_purchase', again)).statuscode, 200);
-
-  // Of a batch that was deleted when it was sold out, whatever comes later is there.
-  const soldOut = await save({ purchase_invoice_no: 'X 3' });
-  const all = await sell(soldOut, 6);
-  await deleteBatch();
-  assert.equal((await edit(soldOut, 11)).message, 'Success');
-  assert.deepEqual(await shelf(), [50]);
-  await ask('python/sale/delete_sale', all);
-  assert.deepEqual(await shelf(), [110]);
+  await save({ ...again, purchase_invoice_no: 'X 4', overwrite_warning: true });
+  assert.deepEqual([await shelf(), await remove(again)], [[60], 'Success']);
 });
 
 void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {
@@ -302,8 +300,9 @@ void test('a batch has the prices of its latest purchase, until they are changed
   assert.deepEqual(await prices(), [105, 5, 70]);
   await save(await saved(second, { batch_mrp: 110 }));
   assert.deepEqual(await prices(), [110, 5, 70]);
+  // Without it what was corrected in the stock counts again, also beside an older purchase.
   await ask('python/purchase/delete_purchase', second);
-  assert.deepEqual(await prices(), [150, 12, 80]);
+  assert.deepEqual(await prices(), [105, 12, 80]);
 });
 
 void test('goods that were there before their only purchase are as before without it, and what they cost follows who was paid', async () => {
@@ -323,7 +322,11 @@ void test('goods that were there before their only purchase are as before withou
   const mistaken = await buy('X 1');
   assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
   await correctBatch({ batch_sale_rate: 105 });
-  await ask('python/purchase/delete_purchase', mistaken);
+  const asked = await ask('python/purchase/delete_purchase', mistaken);
+  const warning = `${line.medicine_name}, batch NEW1, would sell for ₹105.00 with GST, more than its MRP of ₹100.00`;
+  assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning }]]);
+  assert.deepEqual(await terms(), [120, 105, 80, 89.6]);
+  await ask('python/purchase/delete_purchase', { ...mistaken, overwrite_warning: true });
   assert.deepEqual(await terms(), [100, 105, 60, 67.2]);
   // So are those of an earlier one that were corrected since.
   const earlier = await buy('X 1');

@@ -20,3 +20,9 @@ export class Refusal extends Error {
     this.reply = new Reply(statuscode, message, data);
   }
 }
+
+/** Asks whether the user means what is doubtful, unless he has said so. */
+export function refuseDoubts(doubts: string[], { overwrite_warning }: { overwrite_warning: boolean | null }, message: string) {
+  if (doubts.length === 0 || overwrite_warning) return;
+  throw new Refusal(message, 501, { warnings: doubts.map((warning) => ({ warning })) });
+}

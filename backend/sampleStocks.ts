@@ -8,6 +8,7 @@ import { medicineForms } from './data/medicineForms.ts';
 import { packPicture } from './data/packPictures.ts';
 import { gstinOf } from './gstin.ts';
 import type { Records } from './records.ts';
+import { enterTerms, makeBatch } from './trade/batchTerms.ts';
 import { rounded } from './trade/billAmounts.ts';
 
 const POPULAR_COMPANIES = 24;
@@ -132,8 +133,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
       const looseUnits = isRetailer && medicine.medicine_primary_pack > 1 ? from(0, medicine.medicine_primary_pack - 1) : 0;
       const batch_mrp = rounded(medicine.mrp * priceLevel);
       const purchaseRate = isRetailer ? medicine.price_to_retailer : medicine.price_to_stockist;
-      const batch_id = records.insert('batches', {
-        stock_id,
+      const terms = {
         distributor_id: distributors[from(0, distributors.length - 1)],
         batch_no: `${'BCDGKLMNPRTVX'[from(0, 12)]}${'ABCDEFGH'[from(0, 7)]}${from(1000, 99999)}`,
         batch_expiry_date: expiry.toISOString().slice(0, 10),
@@ -145,7 +145,10 @@ export function addStocks(records: Records, business_id: number, count: number) 
         batch_suggested_retail_price: batch_mrp,
         batch_gst_rate: medicine.hsn_gst_rate,
         hsn_code_id: medicine.hsn_code_id,
-      });
+        purchase_with_gst: true,
+      };
+      const batch_id = makeBatch(records, { stock_id, batch_no: terms.batch_no }, terms);
+      enterTerms(records, batch_id, terms, new Map());
       correctStock(records, batch_id, isSoldOut ? 0 : packs * medicine.medicine_primary_pack + looseUnits, undefined, today(BOOKED_IN));
     }
   };

@@ -209,7 +209,7 @@ void test('a product is offered at the rates of its newest batch, not at some of
   assert.deepEqual([mrp, price_to_retailer], [120, 85.71]);
 });
 
-void test('a batch is refused for an expiry that was not confirmed and for numbers that are none', async () => {
+void test('a batch is refused for an expiry or a price that was not confirmed, and for numbers that are none', async () => {
   const { ask, search, newBatch } = await openShop();
   const { medicine_id } = (await search('tablet')).medicines[0];
   const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, ...changes });
@@ -217,6 +217,12 @@ void test('a batch is refused for an expiry that was not confirmed and for numbe
   assert.deepEqual([expired.statuscode, expired.data.warnings], [501, [{ warning: 'Batch is Expired' }]]);
   assert.equal((await add({ batch_expiry_date: dayIn(-1), overwrite_warning: true })).statuscode, 200);
   assert.equal((await add({ batch_expiry_date: dayIn(0) })).statuscode, 200);
+
+  for (const [typed, statuscode] of [
+    [{ batch_sale_rate: 120 }, 200], [{ batch_sale_rate: 120.01 }, 501], [{ batch_sale_rate: 120.01, overwrite_warning: true }, 200],
+    // Of a pharmacy nobody buys at that price.
+    [{ batch_price_to_retailer: 130 }, 200],
+  ] as const) assert.equal((await add(typed)).statuscode, statuscode, JSON.stringify(typed));
 
   // What was typed is refused in words.
   for (const [wrong, message] of [
@@ -236,10 +242,11 @@ void test('a batch is refused for an expiry that was not confirmed and for numbe
     assert.match(refused.message, message);
   }
   const distributor = await openShop('9000000002', 1);
-  const refused = await distributor.ask('python/stock/add_new_batch', {
-    ...distributor.newBatch, medicine_id, batch_price_to_retailer: '',
-  });
-  assert.match(refused.message, /^Please enter the price to retailer/);
+  // With GST it comes to 120, the MRP.
+  for (const [batch_price_to_retailer, message] of [['', /^Please enter the price to retailer/], ['107.16', /check the batch/], ['107.14', /^Success/]] as const) {
+    const batch = { ...distributor.newBatch, medicine_id, batch_sale_rate: 500, batch_price_to_retailer };
+    assert.match((await distributor.ask('python/stock/add_new_batch', batch)).message, message);
+  }
 });
 
 void test('settings change only what is flagged, and an item moves to another product with its batches', async () => {

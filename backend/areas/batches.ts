@@ -1,13 +1,12 @@
-import {
-  correctPackSize, correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes,
-} from '../books.ts';
+import { correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
-import type { Records, Value } from '../records.ts';
-import { Refusal, Reply } from '../reply.ts';
+import type { Records } from '../records.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
+import { enterTerms, makeBatch, priceDoubts, strikeTerms } from '../trade/batchTerms.ts';
 import { asRead } from '../trade/purchaseCorrections.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
 
@@ -36,31 +35,12 @@ const batchRecord = {
   overwrite_warning: nullable(boolean),
 };
 
-type Details = Record<string, Value>;
-type Addition = { addition_id: number; batch_id: number; added_on: string; details_before: string | null; details_set: string };
-
-const detailsOf = (records: Records, batch_id: number) =>
-  records.row<Details>('SELECT * FROM batches WHERE batch_id = ?', batch_id)!;
-
-function setDetails(records: Records, batch_id: number, { batch_primary_pack, ...details }: Details, resized: Changes) {
-  records.update('batches', details, 'batch_id', batch_id);
-  correctPackSize(records, batch_id, Number(batch_primary_pack), resized);
-}
-
-/** What an addition has set of its batch is as it was before, unless somebody has changed it since. */
-function restoreDetails(records: Records, { batch_id, ...addition }: Addition, resized: Changes) {
-  if (addition.details_before === null) return;
-  const before = JSON.parse(addition.details_before) as Details;
-  const set = JSON.parse(addition.details_set) as Details;
-  const now = detailsOf(records, batch_id);
-  const restored = Object.keys(set).map((name) => [name, now[name] === set[name] ? before[name] : now[name]]);
-  setDetails(records, batch_id, Object.fromEntries(restored) as Details, resized);
-}
-
 /** What an addition by this id has become: refused if its batch was deleted since. */
 export function additionOf(records: Records, business_id: number, addition_id: number) {
-  const addition = records.row<Addition & { stock_id: number }>(
-    `SELECT a.*, stock_id FROM batch_additions a JOIN shelf_batches USING (batch_id) WHERE addition_id = ? AND business_id = ?`,
+  const addition = records.row<{ batch_id: number; stock_id: number; entered_on: string; has_made_batch: boolean }>(
+    `SELECT batch_id, stock_id, entered_on,
+       entry_id = (SELECT min(entry_id) FROM batch_terms first WHERE first.batch_id = b.batch_id) AS has_made_batch
+     FROM batch_terms JOIN shelf_batches b USING (batch_id) WHERE entry_id = ? AND purchase_id IS NULL AND business_id = ?`,
     addition_id,
     business_id,
   );
@@ -83,62 +63,42 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   if (!hsn) throw new Refusal('hsn_code_id must be an HSN code');
   // While a code is typed that does not exist, the form keeps the id of the last one that does.
   if (batch.hsn_code !== undefined && batch.hsn_code !== hsn.hsn_code) throw new Refusal('Please add a Valid Batch HSN Code');
-  if (isExpired(batch.batch_expiry_date) && !batch.overwrite_warning) {
-    return new Reply(501, 'Please check the batch', { warnings: [{ warning: 'Batch is Expired' }] });
-  }
-
-  const { batch_primary_pack } = batch;
-  const isKnown = records.row('SELECT 1 FROM batch_details WHERE batch_id = ? AND business_id = ?', batch.batch_id, login.business_id);
-  if (batch.batch_id !== null && !isKnown) throw new Refusal('This batch does not exist any more');
-  const typed = (batch.number_of_packs ?? 0) * batch_primary_pack + (batch.loose_units ?? 0);
+  const typed = (batch.number_of_packs ?? 0) * batch.batch_primary_pack + (batch.loose_units ?? 0);
   const isTyped = isAddition || !batch.is_quantity_unchanged;
   if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
-  const saved = {
-    stock_id,
-    batch_no: batch.batch_no.toUpperCase(),
-    batch_expiry_date: batch.batch_expiry_date,
-    batch_mrp: batch.batch_mrp,
-    batch_net_purchase_rate: batch.batch_net_purchase_rate,
-    batch_sale_rate: batch.batch_sale_rate,
-    batch_price_to_retailer: batch.batch_price_to_retailer,
-    batch_suggested_retail_price: batch.batch_suggested_retail_price,
-    batch_gst_rate: batch.batch_gst_rate,
-    hsn_code_id: batch.hsn_code_id,
-    purchase_with_gst: true,
-    batch_primary_pack,
-  };
   const resized: Changes = new Map();
-  const former = isAddition && batch.addition_id ? additionOf(records, login.business_id, batch.addition_id) : undefined;
-  if (former) restoreDetails(records, former, resized);
+  const entry_id = isAddition ? (batch.addition_id ?? null) : undefined;
+  const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
+  if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
+  const known = records.row<{ batch_net_purchase_rate: number }>(
+    'SELECT batch_net_purchase_rate FROM batch_details WHERE batch_id = ? AND business_id = ?',
+    batch.batch_id,
+    login.business_id,
+  );
+  if (batch.batch_id !== null && !known) throw new Refusal('This batch does not exist any more');
+  // A rate that is typed here is without GST, which counts as cost from then on.
+  const terms = { ...batch, purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true };
+  const named = { stock_id, batch_no: batch.batch_no.toUpperCase() };
   // The batch that it made gets what was typed since: some of it can be sold.
-  const own_id = former?.details_before === null && former.stock_id === stock_id ? former.batch_id : null;
-  const known_id = batch.batch_id ?? own_id;
-  const before = known_id === null || known_id === own_id ? null : JSON.stringify(detailsOf(records, known_id));
-  if (known_id !== null) {
-    const { batch_net_purchase_rate, purchase_with_gst } = detailsOf(records, known_id);
-    // A rate that is typed here is without GST, which counts as cost from then on.
-    if (batch_net_purchase_rate === saved.batch_net_purchase_rate) saved.purchase_with_gst = purchase_with_gst as boolean;
-    setDetails(records, known_id, saved, resized);
-  }
-  const batch_id = known_id ?? records.insert('batches', saved);
+  const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
+  const batch_id = batch.batch_id ?? own_id ?? makeBatch(records, named, terms);
+  records.update('batches', named, 'batch_id', batch_id);
+  const entry = enterTerms(records, batch_id, terms, resized, { entry_id });
+  const addition_id = isAddition ? entry : undefined;
+  const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
+  refuseDoubts([...expired, ...priceDoubts(records, [batch_id, former?.batch_id])], batch, 'Please check the batch');
 
-  let addition_id: number | undefined;
-  if (isAddition) {
-    const addition = {
-      batch_id, added_on: former?.added_on ?? today(), details_before: before, details_set: JSON.stringify(saved),
-    };
-    if (former) records.update('batch_additions', addition, 'addition_id', former.addition_id);
-    addition_id = former?.addition_id ?? records.insert('batch_additions', addition);
+  if (addition_id) {
     const { business_id, business_user_id } = login;
     const movements = [{ batch_id, packs: batch.number_of_packs ?? 0, loose_units: batch.loose_units ?? 0 }];
     enter(
       records,
-      { kind: 'addition', id: addition_id, business_id, date: addition.added_on, business_user_id },
+      { kind: 'addition', id: addition_id, business_id, date: former?.entered_on ?? today(), business_user_id },
       { movements, resized },
     );
-    const isEmptied = former?.details_before === null && former.batch_id !== batch_id && quantityOf(records, former.batch_id) === 0;
+    const isEmptied = former?.has_made_batch && former.batch_id !== batch_id && quantityOf(records, former.batch_id) === 0;
     if (isEmptied) records.update('batches', { is_deleted: true }, 'batch_id', former.batch_id);
   } else if (isTyped) correctStock(records, batch_id, typed - quantityOf(records, batch_id), login.business_user_id);
   else refuseShortages(records, resized);
@@ -146,12 +106,6 @@ function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecor
   if (batch.update_stock_location || batch.stock_location) {
     records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);
   }
-  // A product that was created without an HSN code takes it from its first batch.
-  records.run(
-    'UPDATE medicines SET hsn_code_id = ? WHERE medicine_id = ? AND hsn_code_id IS NULL',
-    batch.hsn_code_id,
-    batch.medicine_id,
-  );
   const batch_detail = records.row<object>('SELECT * FROM batch_details WHERE batch_id = ?', batch_id);
   return { batch_detail, addition_id };
 }

@@ -1,7 +1,7 @@
 import { savesWhole } from '../asRead.ts';
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
-import { calendarDate, nullable, number, oneOf, record, text, wholeNumber } from '../fields.ts';
+import { boolean, calendarDate, nullable, number, oneOf, record, text, wholeNumber } from '../fields.ts';
 import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -127,11 +127,15 @@ export const purchases: Area = {
     return savePurchase(records, login, purchase);
   }),
 
-  'python purchase/delete_purchase': savesWhole('purchase', { purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) => {
-    findPurchase(records, login.business_id, purchase_id);
-    deletePurchase(records, purchase_id);
-    return {};
-  }),
+  'python purchase/delete_purchase': savesWhole(
+    'purchase',
+    { purchase_id: wholeNumber, overwrite_warning: nullable(boolean) },
+    (purchase, { records, login }) => {
+      findPurchase(records, login.business_id, purchase.purchase_id);
+      deletePurchase(records, purchase);
+      return {};
+    },
+  ),
 
   'python purchase/get_purchase_details': forBusiness({ purchase_id: wholeNumber }, ({ purchase_id }, { records, login }) =>
     detailsOf(records, login, purchase_id),

@@ -2,7 +2,7 @@ import { gstinOf } from '../gstin.ts';
 import type { Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  batchesInUse, BILLED, deleteBatch, duesOf, enterPurchase, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill,
+  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill,
   type Payment, type Side,
 } from './shopBooks.ts';
 
@@ -112,6 +112,9 @@ const billChanges: Record<string, (bill: Bill, shop: Shop, side: Side) => void> 
   'an HSN code': ({ lines }, { pick, hsnCodes }, side) => {
     const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
     if (side === 'purchase') Object.assign(pick(lines)!, { hsn_code_id, batch_gst_rate: hsn_gst_rate });
+  },
+  'an expiry': ({ lines }, { pick, upTo }, side) => {
+    if (side === 'purchase') pick(lines)!.batch_expiry_date = `203${upTo(8)}-05-01`;
   },
   'a pack size': ({ lines }, { pick }, side) => {
     if (side === 'purchase') pick(lines)!.batch_primary_pack = pick([1, 10, 15]);
@@ -309,13 +312,14 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       ...batch,
       ...pick<Json>([
         { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
-        { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, {},
+        { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, { batch_sale_rate: 20 + upTo(20_000) / 100 },
+        { batch_price_to_retailer: 20 + upTo(15_000) / 100 }, {},
       ]),
     };
     const packs = isLucky(0.3) ? upTo(20) : undefined;
     const counted = packs === undefined ? { is_quantity_unchanged: true } : { number_of_packs: packs, loose_units: 0 };
     await shop.act('python/stock/update_batch', { ...corrected, batch_id, business_id, business_user_id, ...counted }, () => {
-      books.batches.set(batch_id, corrected);
+      correctBatch(books, batch_id, corrected);
       const size = corrected.batch_primary_pack;
       const missing = packs === undefined ? 0 : packs * size - shelfOf(books).get(batch_id)!;
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
@@ -330,7 +334,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     });
   },
   'packs added, at first to another batch': async ({ books, pick, upTo, act, business_id, business_user_id }) => {
-    const [wrong_id, wrong] = pick(batchesInUse(books)) ?? [];
+    const [wrong_id, { ...wrong } = {}] = pick(batchesInUse(books)) ?? [];
     if (wrong_id === undefined) return;
     const add = { business_id, business_user_id, loose_units: upTo(9) };
     const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]) };
@@ -338,14 +342,14 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     let addition_id: number | undefined;
     await act('python/stock/add_new_batch', { ...add, ...mistaken, batch_id: wrong_id, number_of_packs: packs }, (data) => {
       ({ addition_id } = data);
-      books.batches.set(wrong_id, mistaken);
+      correctBatch(books, wrong_id, mistaken);
       books.counts.push({ batch_id: wrong_id, packs, units: add.loose_units });
     });
     if (addition_id === undefined) return;
     const [batch_id, batch] = pick(batchesInUse(books))!;
     const meant = batch_id === wrong_id ? wrong : batch;
     await act('python/stock/add_new_batch', { ...add, ...meant, batch_id, number_of_packs: packs + 1, addition_id }, () => {
-      books.batches.set(wrong_id, wrong!);
+      forgetCorrection(books);
       books.counts.splice(-1, 1, { batch_id, packs: packs + 1, units: add.loose_units });
     });
   },

@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { contradictionsIn, newBooks } from './shopBooks.ts';
+import { contradictionsIn, newBooks, overpricedIn } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -78,11 +78,14 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       shop.count += 1;
       shop.told += ` ${address} ${JSON.stringify(body)}`;
       const before = structuredClone(shop.books);
-      const { statuscode, message, data } = await ask(address, { overwrite_warning: true, ...body });
+      const first = await ask(address, body);
+      const { statuscode, message, data } = first.statuscode === 501 ? await ask(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
       const refusals = refusal ? [refusal] : contradictionsIn(shop.books);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
+      const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
+      for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));
     },
   };
   shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, isInterstate: false, isRemoved: false, formerIds: [] });

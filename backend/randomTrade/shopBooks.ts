@@ -62,8 +62,8 @@ export const newBooks = (isRetailer: boolean) => ({
   sale: newSide(),
   purchase: newSide(),
   batches: new Map<number, Json>(),
-  /** How each batch was when a purchase took over from an earlier one, 0 where there was none, and what that one said. */
-  left: new Map<string, { said?: Json; terms: Json }>(),
+  /** What became new about the batches, in its order: by a purchase, or by hand. */
+  diary: [] as { batch_id: number; bill?: number; news: Json }[],
   /** What was corrected by hand on the shelf. */
   counts: [] as { batch_id: number; packs: number; units: number }[],
   /** What was left of each deleted batch, if anything, and went with it. */
@@ -191,84 +191,102 @@ export const only = (record: Json, names: string[]): Json => Object.fromEntries(
 export const HEAD = ['medicine_id', 'batch_no', 'batch_expiry_date', 'batch_primary_pack'];
 export const TERMS = [
   'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate', 'purchase_with_gst',
+  'batch_expiry_date',
 ];
 export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
 
-/** What the latest purchase with a batch says of it. */
-function latestTerms(books: Books, batch_id: number) {
-  const [latest] = Array.from(books.purchase.bills)
-    .filter(([, { lines }]) => lines.some((line) => line.batch_id === batch_id))
-    .sort(([a, { day: first }], [b, { day: second }]) => second.localeCompare(first) || b - a);
-  if (!latest) return undefined;
-  const [id, bill] = latest;
+/** What would be sold for more than is printed on it. */
+export const overpricedIn = ({ batches, isRetailer }: Books) =>
+  Array.from(batches.values()).flatMap(({ batch_no, ...batch }) => {
+    const price = isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
+    return paise(price) > paise(batch.batch_mrp) + 1 ? [batch_no as string] : [];
+  });
+
+const newsIn = (record: Json, before: Json = {}) => only(record, Object.keys(record).filter((name) => record[name] !== before[name]));
+
+const hasBatch = (batch_id: number) => (line: Json) => line.batch_id === batch_id;
+
+/** What a purchase says of a batch. */
+function termsIn(books: Books, bill: Bill | undefined, batch_id: number) {
+  if (!bill?.lines.some(hasBatch(batch_id))) return undefined;
   const worths = worthsOf(books, 'purchase', bill);
   const lines = bill.lines.map((line, place) => ({ line, worth: worths[place].taxable })).filter(({ line }) => line.batch_id === batch_id);
   const packs = lines.map(({ line }) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
   const batch_net_purchase_rate = paise(sum(lines.map(({ worth }) => worth)) / sum(packs)) / 100;
   const { line } = lines.findLast(({ worth }) => worth > 0)!;
-  return { id, terms: { ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst } as Json };
+  return only({ ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst }, TERMS);
+}
+
+/** Reads the diary of a batch from its beginning. Of the purchases only the latest has a say. */
+function readDiary({ diary, batches, purchase }: Books, batch_id: number) {
+  const [latest] = Array.from(purchase.bills)
+    .filter(([, { lines }]) => lines.some(hasBatch(batch_id)))
+    .sort(([a, { day: first }], [b, { day: second }]) => second.localeCompare(first) || b - a);
+  const heard = diary.filter((entry) => entry.batch_id === batch_id && (entry.bill === undefined || entry.bill === latest?.[0]));
+  Object.assign(batches.get(batch_id)!, ...heard.map(({ news }) => news));
+}
+
+/** Corrects a batch by hand. */
+export function correctBatch(books: Books, batch_id: number, corrected: Json) {
+  books.diary.push({ batch_id, news: newsIn(corrected, books.batches.get(batch_id)) });
+  readDiary(books, batch_id);
+}
+
+/** As if the last correction had never come. */
+export function forgetCorrection(books: Books) {
+  readDiary(books, books.diary.pop()!.batch_id);
 }
 
 /** All lines with a batch have the price that was typed in one of them. */
 function sharePrices({ batches }: Books, { lines }: Bill, former?: Bill) {
   for (const [batch_id, same] of Map.groupBy(lines, (line) => line.batch_id as number)) {
-    const before = former?.lines.find((line) => line.batch_id === batch_id) ?? batches.get(batch_id);
-    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer']) {
-      const typed = same.findLast((line) => line[name] !== before?.[name]);
+    const before: Json = { ...(former?.lines.find(hasBatch(batch_id)) ?? batches.get(batch_id)), ...same[0].as_read };
+    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_expiry_date']) {
+      const typed = same.findLast((line) => line[name] !== before[name]);
       if (typed) for (const line of same) line[name] = typed[name];
     }
   }
 }
 
-/** Makes the new batches of a purchase. What is corrected in a saved line was wrong for its batch, too. */
-function correctBatches({ batches }: Books, bill: Bill, former?: Bill) {
-  for (const line of bill.lines) {
-    const batch = batches.get(line.batch_id);
-    const isSame = ({ batch_id }: Json) => batch_id === line.batch_id;
-    const old = former?.lines.filter(isSame)[bill.lines.filter(isSame).indexOf(line)];
-    if (!batch) batches.set(line.batch_id, only(line, HEAD));
-    else if (old) {
-      if (line.batch_primary_pack !== line.as_read.batch_primary_pack) batch.batch_primary_pack = line.batch_primary_pack;
-      if (old.hsn_code_id !== line.hsn_code_id) Object.assign(batch, only(line, ['hsn_code_id', 'batch_gst_rate']));
-    }
-  }
-}
+/** Each line of a purchase that was there before, as it was. */
+const oldLines = ({ lines }: Bill, former?: Bill) =>
+  lines.flatMap((line) => {
+    const isSame = hasBatch(line.batch_id);
+    const old = former?.lines.filter(isSame)[lines.filter(isSame).indexOf(line)];
+    return old ? [{ line, old }] : [];
+  });
 
-/**
- * Enters a purchase, new or changed, or takes it out. A batch takes over what its latest purchase says newly: all of a new
- * one, and of a changed one what was changed. Where the latest is gone it is as before that one, but for what was corrected since.
- */
+/** Enters a purchase, new or changed, or takes it out. */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
-  const { bills } = books.purchase;
+  const { batches, deleted, purchase: { bills } } = books;
+  const former = bills.get(id);
   const shelf = shelfOf(books);
-  const known = new Set(books.batches.keys());
   if (bill) {
-    sharePrices(books, bill, bills.get(id));
-    correctBatches(books, bill, bills.get(id));
+    sharePrices(books, bill, former);
+    bills.set(id, bill);
+  } else bills.delete(id);
+  for (const line of bill?.lines ?? []) {
+    if (batches.has(line.batch_id)) continue;
+    batches.set(line.batch_id, only(line, HEAD));
+    // As it was made it is also without the purchase.
+    books.diary.push({ batch_id: line.batch_id, news: { ...termsIn(books, bill, line.batch_id), ...only(line, ['batch_primary_pack']) } });
   }
-  const concerned = [...(bills.get(id)?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number);
-  const before = new Map(concerned.map((batch_id) => [batch_id, latestTerms(books, batch_id)]));
-  if (bill) bills.set(id, bill);
-  else bills.delete(id);
+  const concerned = new Set([...(former?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number));
+  for (const batch_id of concerned) {
+    const says = termsIn(books, bill, batch_id);
+    if (says) books.diary.push({ batch_id, bill: id, news: newsIn(says, termsIn(books, former, batch_id)) });
+    else books.diary = books.diary.filter((entry) => entry.batch_id !== batch_id || entry.bill !== id);
+    readDiary(books, batch_id);
+  }
+  // What is corrected in a saved line was wrong for its batch, too, and one that was deleted is there after all.
+  for (const { line, old } of bill ? oldLines(bill, former) : []) {
+    const news = newsIn(only(line, ['batch_primary_pack', 'batch_expiry_date']), line.as_read);
+    correctBatch(books, line.batch_id, { ...news, ...(line.hsn_code_id !== old.hsn_code_id && only(line, ['hsn_code_id', 'batch_gst_rate'])) });
+    const packs = ['purchase_transaction_quantity', 'purchase_transaction_free_quantity'];
+    if ('batch_expiry_date' in news || sum(Object.values(only(line, packs))) !== sum(Object.values(only(old, packs)))) deleted.delete(line.batch_id);
+  }
   const now = shelfOf(books);
-  for (const [batch_id, former] of before) {
-    if (books.deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
-    const latest = latestTerms(books, batch_id);
-    const batch = books.batches.get(batch_id)!;
-    const isSame = latest && latest.id === former?.id;
-    if (latest?.id === id && !isSame) {
-      if (known.has(batch_id)) books.left.set(`${batch_id} ${former?.id ?? 0}`, { said: former?.terms, terms: only(batch, TERMS) });
-      Object.assign(batch, only(latest.terms, TERMS));
-    } else if (isSame) {
-      for (const name of TERMS) if (latest.terms[name] !== former!.terms[name]) batch[name] = latest.terms[name];
-    } else if (former) {
-      const left = books.left.get(`${batch_id} ${latest?.id ?? 0}`);
-      for (const name of TERMS) {
-        if (batch[name] !== former.terms[name]) continue;
-        batch[name] = left && left.said?.[name] === latest?.terms[name] ? left.terms[name] : (latest?.terms[name] ?? batch[name]);
-      }
-    }
-  }
+  for (const batch_id of concerned) if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
 }
 
 /** What lies in an account. */

@@ -65,13 +65,17 @@ BEGIN UPDATE batches SET quantity = quantity + new.units - old.units WHERE batch
 CREATE TRIGGER movement_removed AFTER DELETE ON stock_movements
 BEGIN UPDATE batches SET quantity = quantity - old.units WHERE batch_id = old.batch_id; END;
 
-CREATE TABLE batch_additions (
-  addition_id INTEGER PRIMARY KEY,
+CREATE TABLE batch_terms ( -- what was set of a batch, where a column is not NULL, and by whom
+  entry_id INTEGER PRIMARY KEY AUTOINCREMENT, -- of packs added in the stock this is their addition_id
   batch_id INTEGER NOT NULL REFERENCES batches,
-  added_on TEXT NOT NULL,
-  details_before TEXT, -- of the batch, as JSON; NULL if the addition made it
-  details_set TEXT NOT NULL
+  purchase_id INTEGER REFERENCES purchases, -- NULL: it was set in the stock
+  entered_on TEXT NOT NULL DEFAULT (date('now', '+5.5 hours')),
+  batch_primary_pack INTEGER, batch_expiry_date TEXT, batch_mrp REAL, batch_gst_rate REAL, hsn_code_id INTEGER REFERENCES hsn_codes,
+  batch_net_purchase_rate REAL, purchase_with_gst BOOLEAN, batch_sale_rate REAL, batch_price_to_retailer REAL,
+  batch_suggested_retail_price REAL, distributor_id INTEGER REFERENCES distributors
 );
+CREATE INDEX terms_by_batch ON batch_terms (batch_id);
+CREATE INDEX terms_by_purchase ON batch_terms (purchase_id);
 
 CREATE TABLE changes ( -- who has saved a document last, and when
   kind TEXT NOT NULL, -- a key of trade/wholes.ts

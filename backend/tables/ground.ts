@@ -274,7 +274,7 @@ CREATE TABLE cart_products ( -- what the business means to order
   medicine_id INTEGER NOT NULL REFERENCES medicines,
   PRIMARY KEY (business_id, medicine_id)
 ) WITHOUT ROWID;
-CREATE TABLE batches (
+CREATE TABLE batches ( -- what was set of one lies in batch_terms, which all columns from its expiry on follow
   batch_id INTEGER PRIMARY KEY,
   stock_id INTEGER NOT NULL REFERENCES stocks,
   distributor_id INTEGER REFERENCES distributors,
@@ -290,7 +290,6 @@ CREATE TABLE batches (
   batch_suggested_retail_price REAL,
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
-  terms_left TEXT NOT NULL DEFAULT '{}', -- JSON: how it was when a purchase took over from an earlier one, or from the shelf
   is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old bills still name the batch; what comes back of their goods brings it back
 );
 CREATE INDEX batches_by_stock ON batches (stock_id);

@@ -113,7 +113,7 @@ export function mergeDistributors(records: Records, writer: Writer, distributor_
   const staying = findDistributor(records, writer.business_id, distributor_id);
   findDistributor(records, writer.business_id, merged_id);
   handOverAccount(records, writer, { book: 'distributor', id: merged_id }, distributor_id);
-  for (const table of ['purchases', 'purchase_returns', 'batches']) {
+  for (const table of ['purchases', 'purchase_returns', 'batches', 'batch_terms']) {
     records.run(`UPDATE ${table} SET distributor_id = ? WHERE distributor_id = ?`, distributor_id, merged_id);
   }
   records.run(

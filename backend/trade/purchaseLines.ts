@@ -1,12 +1,24 @@
-import { correctPackSize, toPaise, toRupees, type Changes } from '../books.ts';
+import { restoreBatch, toPaise, toRupees, type Changes } from '../books.ts';
 import {
   amount, calendarDate, emptyOr, nullable, number, optional, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
-import type { Records, Value } from '../records.ts';
+import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { enterTerms, makeBatch, priceDoubts, strikeTerms, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
 
+/** Kept as they were typed. */
+const transactionFields = {
+  purchase_transaction_rate: amount,
+  purchase_transaction_quantity: amount,
+  purchase_transaction_free_quantity: amount,
+  purchase_transaction_item_discount: amount,
+  purchase_transaction_scheme: amount,
+  purchase_transaction_scheme_quantity: emptyOr(number),
+  purchase_transaction_scheme_free_quantity: emptyOr(number),
+};
 const lineFields = {
+  ...transactionFields,
   /** Of a line that was read from the saved bill. */
   purchase_line_id: nullable(wholeNumber),
   medicine_id: wholeNumber,
@@ -25,13 +37,6 @@ const lineFields = {
   hsn_code: (value: unknown) => (value === undefined || value === null ? null : String(value as string | number)),
   hsn_code_id: nullable(wholeNumber),
   stock_location: nullable(text),
-  purchase_transaction_rate: amount,
-  purchase_transaction_quantity: amount,
-  purchase_transaction_free_quantity: amount,
-  purchase_transaction_item_discount: amount,
-  purchase_transaction_scheme: amount,
-  purchase_transaction_scheme_quantity: emptyOr(number),
-  purchase_transaction_scheme_free_quantity: emptyOr(number),
   as_read: optional(record),
   proposed_rates: optional(record),
 };
@@ -69,101 +74,29 @@ export function stockOf(records: Records, business_id: number, medicine_id: numb
   )!.stock_id;
 }
 
-/** What a purchase says of a batch, in its line or its header, and the batch takes over. Packs that came free say nothing of its cost. */
-const COST = ['batch_net_purchase_rate', 'purchase_with_gst'] as const;
-const PRICES = [
-  'distributor_id', 'batch_mrp', 'batch_gst_rate', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
-  'hsn_code_id', 'batch_expiry_date',
-] as const;
-type Terms = Partial<Record<(typeof COST | typeof PRICES)[number], Value>>;
+const PRICES = ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'] as const;
+/** Each batch has one on a bill, though it can come on several lines. */
+const SHARED = [...PRICES, 'batch_expiry_date'] as const;
 
-/** Gives the batch what has changed of its terms; all of them, where there were none before. */
-function changeTerms(records: Records, batch_id: number, terms: Terms, before: Terms | undefined, names: readonly (keyof Terms)[]) {
-  const changed = names.filter((name) => !before || terms[name] !== before[name]);
-  if (changed.length === 0) return;
-  records.update('batches', Object.fromEntries(changed.map((name) => [name, terms[name]])), 'batch_id', batch_id);
-}
-
-const latestTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
-  records.row<Terms & { purchase_id: number }>(
-    `SELECT purchase_id, ${names.join(', ')} FROM purchase_lines JOIN purchases USING (purchase_id)
-     WHERE batch_id = ? ${names === COST ? 'AND taxable > 0' : ''}
-     ORDER BY purchase_invoice_date DESC, purchase_id DESC, taxable = 0, purchase_line_id DESC LIMIT 1`,
-    batch_id,
-  );
-
-const ownTerms = (records: Records, batch_id: number, names: typeof COST | typeof PRICES) =>
-  records.row<Terms>(`SELECT ${names.join(', ')} FROM batches WHERE batch_id = ?`, batch_id)!;
-
-/**
- * How a batch was when a purchase took over from an earlier one, or from the shelf: it can have been corrected in the stock.
- * `said` is what the earlier one said then.
- */
-type Left = Record<string, { said?: Terms; terms: Terms }>;
-const leftOf = (records: Records, batch_id: number) =>
-  JSON.parse(records.row<{ terms_left: string }>('SELECT terms_left FROM batches WHERE batch_id = ?', batch_id)!.terms_left) as Left;
-const keyOf = (names: typeof COST | typeof PRICES, purchase_id = 0) => `${names[0]} ${purchase_id}`;
-
-/**
- * Changes a purchase with these batches, and lets them follow: a batch has the prices of its latest purchase. When that is gone,
- * it is as that one had found it, but for what the one before says otherwise by now. What was set in the stock meanwhile stays.
- * `change` gives the purchase, if it is still there; the batches of `made` are its own.
- */
-export function followLatest(records: Records, batchIds: number[], change: () => number | void, made: number[] = []) {
-  const before = Array.from(new Set(batchIds)).flatMap((batch_id) =>
-    [COST, PRICES].map((names) => ({
-      batch_id, names, former: latestTerms(records, batch_id, names), found: ownTerms(records, batch_id, names),
-    })),
-  );
-  const purchase_id = change();
-  for (const { batch_id, names, former, found } of before) {
-    const latest = latestTerms(records, batch_id, names);
-    if (latest && latest.purchase_id === former?.purchase_id) {
-      changeTerms(records, batch_id, latest, former, names);
-    } else if (latest && latest.purchase_id === purchase_id) {
-      if (!made.includes(batch_id)) {
-        const terms_left = { ...leftOf(records, batch_id), [keyOf(names, former?.purchase_id)]: { said: former, terms: found } };
-        records.update('batches', { terms_left: JSON.stringify(terms_left) }, 'batch_id', batch_id);
-      }
-      changeTerms(records, batch_id, latest, undefined, names);
-    } else if (former) {
-      const left = leftOf(records, batch_id)[keyOf(names, latest?.purchase_id)];
-      const isLeft = (name: keyof Terms) => left && latest?.[name] === left.said?.[name];
-      const now = ownTerms(records, batch_id, names);
-      const untouched = names.filter((name) => now[name] === former[name] && (latest || left));
-      const terms = Object.fromEntries(untouched.map((name) => [name, isLeft(name) ? left.terms[name] : latest?.[name]]));
-      changeTerms(records, batch_id, terms, now, untouched);
-    }
-  }
-}
-
-/** A batch as a line of a purchase has billed it. */
-type Billed = {
-  batch_mrp: number;
-  batch_gst_rate: number;
-  batch_net_purchase_rate: number;
-  batch_sale_rate: number | null;
-  batch_price_to_retailer: number | null;
-  batch_suggested_retail_price: number | null;
-  hsn_code_id: number;
-  batch_expiry_date: string;
-  batch_primary_pack: number;
-};
-type Batch = Billed & { batch_id: number; stock_id: number; batch_no: string; is_deleted: boolean };
+/** A line as it is kept, with its batch as it was billed. */
+type Billed = Read<typeof transactionFields> &
+  Record<(typeof PRICES)[number], number | null> & {
+    batch_gst_rate: number;
+    batch_net_purchase_rate: number;
+    hsn_code_id: number;
+    batch_expiry_date: string;
+    batch_primary_pack: number;
+  };
+type SavedLine = Billed & { batch_id: number };
+type Batch = Omit<SavedLine, keyof typeof transactionFields> & { stock_id: number; batch_no: string; is_deleted: boolean };
 
 export const linesOf = (records: Records, purchase_id: number | null) =>
-  records.rows<Billed & { batch_id: number }>(
-    'SELECT * FROM purchase_lines WHERE purchase_id = ? ORDER BY purchase_line_id',
-    purchase_id,
-  );
+  records.rows<SavedLine>('SELECT * FROM purchase_lines WHERE purchase_id = ? ORDER BY purchase_line_id', purchase_id);
 
-/**
- * The batch that a line names, whatever product it has become since, or one of the same number and expiry. A deleted one is
- * left to the lines that have it: what comes now is another batch.
- */
-function findBatch(records: Records, business_id: number, line: Line, former: Bill['former']) {
-  const isUsable = ({ batch_id, is_deleted }: Batch) =>
-    !is_deleted || (line.purchase_line_id !== null && former.some((old) => old.batch_id === batch_id));
+/** The batch that a line names, whatever product it has become since, or one of the same number and expiry. */
+function findBatch(records: Records, { business_id, former }: Bill, line: Line) {
+  // A deleted one is left to the bills that have it: what comes now is another batch.
+  const isUsable = ({ batch_id, is_deleted }: Batch) => !is_deleted || former.some((old) => old.batch_id === batch_id);
   const named = line.batch_id
     ? records.row<Batch>(
         'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
@@ -187,7 +120,7 @@ function findBatch(records: Records, business_id: number, line: Line, former: Bi
 }
 
 /** What a line leaves open is as in its batch, the pack size of a new one as in the product. */
-function billedOf(records: Records, line: Line, known?: Batch): Billed {
+function billedOf(records: Records, line: Line, known?: Batch) {
   const hsn = records.row<{ hsn_code_id: number }>(
     'SELECT hsn_code_id FROM hsn_codes WHERE hsn_code_id = ?1 OR (?1 IS NULL AND hsn_code = ?2)',
     line.hsn_code_id,
@@ -200,24 +133,24 @@ function billedOf(records: Records, line: Line, known?: Batch): Billed {
     line.medicine_id,
   )!;
   return {
-    batch_mrp: line.batch_mrp || (known?.batch_mrp ?? 0),
+    ...Object.fromEntries(Object.keys(transactionFields).map((name) => [name, line[name as keyof typeof transactionFields]])),
+    ...Object.fromEntries(PRICES.map((name) => [name, line[name] || (known?.[name] ?? null)])),
     batch_gst_rate: line.batch_gst_rate,
     batch_net_purchase_rate: known?.batch_net_purchase_rate ?? 0,
-    batch_sale_rate: line.batch_sale_rate || (known?.batch_sale_rate ?? null),
-    batch_price_to_retailer: line.batch_price_to_retailer || (known?.batch_price_to_retailer ?? null),
-    batch_suggested_retail_price: line.batch_suggested_retail_price || (known?.batch_suggested_retail_price ?? null),
     hsn_code_id,
     batch_expiry_date: line.batch_expiry_date,
     batch_primary_pack: line.batch_primary_pack ?? known?.batch_primary_pack ?? medicine_primary_pack,
-  };
+  } as Billed;
 }
 
 type Bill = {
+  business_id: number;
+  purchase_id: number;
   distributor_id: number;
   purchase_with_gst: boolean;
   discount: number;
-  /** The lines that it had so far. One that is there again is taken out. */
-  former: ReturnType<typeof linesOf>;
+  /** The lines that it had so far. */
+  former: SavedLine[];
   resized: Changes;
   doubts: string[];
 };
@@ -229,94 +162,86 @@ type Goods = {
   worth: number;
   billed: Billed;
   /** What the line was made of; nothing where it has made its batch. */
-  before?: Billed;
+  before?: Terms;
+  /** What was wrong for the batch itself. */
+  corrected?: Terms;
 };
 
-/** The goods of a line: how many packs of which batch, which is made or corrected, and the line as it is kept. */
-export function readGoods(
-  records: Records,
-  business_id: number,
-  line: Line,
-  { discount, former, resized, doubts, ...bill }: Bill,
-): Goods {
-  // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
-  const packs = Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
+// Sums such as 2.3 + 0.7 may miss a whole number by a trace.
+const packsOf = (line: Line | SavedLine) =>
+  Number((line.purchase_transaction_quantity + line.purchase_transaction_free_quantity).toFixed(6));
+
+/** The goods of a line: how many packs of which batch, which is made where there is none, and the line as it is kept. */
+function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]): Goods {
+  const packs = packsOf(line);
   if (packs <= 0) throw new Refusal(`Please fill the quantity of ${nameOf(line)}`);
   if (!Number.isInteger(packs)) throw new Refusal(`Qty + Free of ${nameOf(line)} should be a Whole Number`);
 
-  const known = findBatch(records, business_id, line, former);
-  const stock_id = known?.stock_id ?? stockOf(records, business_id, line.medicine_id);
+  const known = findBatch(records, bill, line);
+  const stock_id = known?.stock_id ?? stockOf(records, bill.business_id, line.medicine_id);
   if (line.stock_location) records.update('stocks', { stock_location: line.stock_location }, 'stock_id', stock_id);
   const billed = billedOf(records, line, known);
-  const worth = purchaseTaxable(line, discount);
-  if (!known) {
-    const batch_no = line.batch_no!.toUpperCase();
-    const batch_id = records.insert('batches', { ...billed, ...bill, stock_id, batch_no });
-    records.run(
-      'UPDATE medicines SET hsn_code_id = ? WHERE medicine_id = ? AND hsn_code_id IS NULL',
-      billed.hsn_code_id,
-      line.medicine_id,
-    );
-    return { line, batch_id, packs, worth, billed };
-  }
+  const batch_id = known?.batch_id ?? makeBatch(records, { stock_id, batch_no: line.batch_no!.toUpperCase() }, billed);
+  const goods = { line, batch_id, packs, worth: purchaseTaxable(line, bill.discount), billed };
+  if (!known) return goods;
 
-  const { batch_id, batch_no, batch_primary_pack } = known;
-  const askPackSize = () => {
-    if (billed.batch_primary_pack === batch_primary_pack) return;
-    doubts.push(`Batch ${batch_no} has ${batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
-    billed.batch_primary_pack = batch_primary_pack;
-  };
-  let before: Billed = known;
-  const place = former.findIndex((old) => old.batch_id === batch_id);
-  // Read from the shelf, not from the saved bill: it was added anew, or the first save got no answer.
-  const isAddedAgain = Boolean(line.batch_id && line.as_read) && line.purchase_line_id === null;
-  if (place >= 0) {
-    // What is corrected in a saved line was wrong for the batch, too. Only its prices can be those of a later bill.
-    const [old] = former.splice(place, 1);
-    const read: typeof old = { ...old, ...line.as_read };
-    before = read;
-    billed.batch_net_purchase_rate = old.batch_net_purchase_rate;
-    changeTerms(records, batch_id, billed, read, ['batch_expiry_date']);
-    // A code comes with its rate.
-    if (billed.hsn_code_id !== old.hsn_code_id) changeTerms(records, batch_id, billed, undefined, ['hsn_code_id', 'batch_gst_rate']);
-    if (isAddedAgain) {
-      askPackSize();
-    } else if (billed.batch_primary_pack !== read.batch_primary_pack) {
-      correctPackSize(records, batch_id, billed.batch_primary_pack, resized);
-    }
-  } else askPackSize();
-  return { line, batch_id, packs, worth, billed, before };
+  const place = left.findIndex((old) => old.batch_id === batch_id);
+  const [old] = place < 0 ? [] : left.splice(place, 1);
+  // Read from the shelf, not from the saved bill, a line was added anew, or the first save got no answer.
+  const isNew = !old || (line.batch_id && line.purchase_line_id === null);
+  if (isNew && billed.batch_primary_pack !== known.batch_primary_pack) {
+    bill.doubts.push(`Batch ${known.batch_no} has ${known.batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
+    billed.batch_primary_pack = known.batch_primary_pack;
+  }
+  if (!old) return { ...goods, before: known };
+
+  billed.batch_net_purchase_rate = old.batch_net_purchase_rate;
+  const before: SavedLine = { ...old, ...line.as_read };
+  const changed = (['batch_expiry_date', 'batch_primary_pack', 'hsn_code_id'] as const).filter((name) => billed[name] !== before[name]);
+  const corrected: Terms = Object.fromEntries(changed.map((name) => [name, billed[name]]));
+  // A code comes with its rate.
+  if (corrected.hsn_code_id) corrected.batch_gst_rate = billed.batch_gst_rate;
+  if (known.is_deleted && (line.purchase_line_id === null || packs !== packsOf(old) || corrected.batch_expiry_date)) {
+    bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);
+    restoreBatch(records, batch_id, bill.resized);
+  }
+  return { ...goods, before, corrected };
 }
 
-const SELLING_RATES = ['batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'] as const;
-const SHARED = ['batch_mrp', 'batch_expiry_date', ...SELLING_RATES] as const;
-type Shared = (typeof SHARED)[number];
-
-/** What was typed in a line weighs most, then what was proposed for a new MRP. What was proposed for free packs is nothing. */
-function weightOf({ line, worth, billed, before }: Goods, name: Shared) {
+/** What was typed in a line weighs more than what the form had proposed there, above all for free packs. */
+function weightOf({ line, worth, billed, before }: Goods, name: (typeof SHARED)[number]) {
   if (billed[name] === before?.[name]) return 0;
-  // The rates of an imported line were worked out from its own.
-  const isImported = !line.as_read && worth === 0 && SELLING_RATES.some((rate) => rate === name);
-  const isProposed = isImported || Number(line.proposed_rates?.[name]) === billed[name];
-  if (!isProposed) return 3;
-  return billed.batch_mrp === before?.batch_mrp ? Math.sign(worth) : 2;
+  return Number(line.proposed_rates?.[name]) === billed[name] ? 1 + Math.sign(worth) : 3;
 }
 
-/**
- * A batch can come on several lines, as where its free packs have one of their own: it has one cost, which these make lower,
- * and one price. Packs that all came free leave its cost as it was.
- */
-export function shareTerms(goods: Goods[]) {
-  for (const lines of Map.groupBy(goods, ({ batch_id }) => batch_id).values()) {
-    const [worth, packs] = [sumOf(lines.map((line) => line.worth)), sumOf(lines.map((line) => line.packs))];
-    const cost = worth > 0 && { batch_net_purchase_rate: toRupees(toPaise(worth / packs)) };
-    const deciding = SHARED.map((name) => {
-      const weights = lines.map((line) => weightOf(line, name));
-      const most = Math.max(...weights);
-      return { name, decided: most > 0 ? lines[weights.lastIndexOf(most)].billed : undefined };
-    });
-    for (const { billed, before = billed } of lines) {
-      Object.assign(billed, cost, ...deciding.map(({ name, decided = before }) => ({ [name]: decided[name] })));
-    }
+/** Gives the lines with a batch one cost, which free packs make lower, and one price. What that says of the batch: */
+function shareTerms(lines: Goods[], { distributor_id, purchase_with_gst }: Bill): Terms {
+  const [worth, packs] = [sumOf(lines.map((line) => line.worth)), sumOf(lines.map((line) => line.packs))];
+  // Packs that all came free leave its cost as it was.
+  const cost = worth > 0 ? { batch_net_purchase_rate: toRupees(toPaise(worth / packs)) } : {};
+  const shared = SHARED.map((name) => {
+    const [heaviest] = lines.toReversed().sort((one, other) => weightOf(other, name) - weightOf(one, name));
+    return [name, heaviest.billed[name]];
+  });
+  for (const { billed } of lines) Object.assign(billed, cost, Object.fromEntries(shared));
+  const { billed } = lines.findLast((line) => line.worth > 0) ?? lines[0];
+  return { ...billed, distributor_id, batch_net_purchase_rate: undefined, ...(worth > 0 && { ...cost, purchase_with_gst }) };
+}
+
+/** Enters what the lines of a purchase say of their batches, and gives the goods. */
+export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
+  const left = [...bill.former];
+  const goods = lines.map((line) => readGoods(records, bill, line, left));
+  const byBatch = Map.groupBy(goods, ({ batch_id }) => batch_id);
+  for (const [batch_id, own] of byBatch) {
+    const terms = shareTerms(own, bill);
+    // What it has made stays so without it, and no purchase changes the size of a pack that others have brought, too.
+    if (!own[0].before) enterTerms(records, batch_id, terms, bill.resized);
+    enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined }, bill.resized, bill);
+    // Goods are like that whoever has billed them last.
+    for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
   }
+  for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, bill.resized, bill);
+  bill.doubts.push(...priceDoubts(records, [...byBatch.keys(), ...left.map(({ batch_id }) => batch_id)]));
+  return goods;
 }

@@ -1,9 +1,10 @@
-import { enter, isExpired, takeBack, today, toPaise, type Changes } from '../books.ts';
+import { enter, isExpired, refuseShortages, takeBack, today, toPaise, type Changes } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
-import { Refusal } from '../reply.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
+import { priceDoubts, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
@@ -11,7 +12,7 @@ import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
-import { followLatest, linesOf, readGoods, readLine, shareTerms } from './purchaseLines.ts';
+import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
 
 export const purchaseFields = {
@@ -104,14 +105,6 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const corrections = correctionsOf(records, business_id, lines.map((line) => (isNew(line) ? line : {})));
   if (corrections.warnings.length > 0) throw new Refusal('Batches were corrected meanwhile. Please check the purchase', 500, corrections);
   const doubts = doubtsOf(records, purchase);
-  const resized: Changes = new Map();
-  const terms = { distributor_id, purchase_with_gst: withGst, discount, former: [...former], resized, doubts };
-  const goods = lines.map((line) => readGoods(records, business_id, line, terms));
-  shareTerms(goods);
-  if (doubts.length > 0 && !purchase.overwrite_warning) {
-    throw new Refusal('Please check the purchase', 501, { warnings: doubts.map((warning) => ({ warning })) });
-  }
-
   const payable = payableOf(purchase.purchase_invoice_amount, adjustment, purchase.custom_charge);
   const saved = {
     business_id,
@@ -132,32 +125,19 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     payable_amount: payable,
     business_user_id,
   };
-  let purchase_id = purchase.purchase_id ?? 0;
-  followLatest(records, [...former, ...goods].map(({ batch_id }) => batch_id), () => {
-    if (purchase_id) {
-      records.update('purchases', saved, 'purchase_id', purchase_id);
-      records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
-    } else {
-      purchase_id = records.insert('purchases', saved);
-    }
-    const taxes = taxesOf(worths);
-    goods.forEach(({ line, batch_id, billed }, index) => {
-      records.insert('purchase_lines', {
-        purchase_id,
-        batch_id,
-        purchase_transaction_rate: line.purchase_transaction_rate,
-        purchase_transaction_quantity: line.purchase_transaction_quantity,
-        purchase_transaction_free_quantity: line.purchase_transaction_free_quantity,
-        purchase_transaction_item_discount: line.purchase_transaction_item_discount,
-        purchase_transaction_scheme: line.purchase_transaction_scheme,
-        purchase_transaction_scheme_quantity: line.purchase_transaction_scheme_quantity,
-        purchase_transaction_scheme_free_quantity: line.purchase_transaction_scheme_free_quantity,
-        ...billed,
-        ...taxes[index],
-      });
-    });
-    return purchase_id;
-  }, goods.flatMap(({ batch_id, before }) => (before ? [] : batch_id)));
+  const purchase_id = purchase.purchase_id ?? records.insert('purchases', saved);
+  records.update('purchases', saved, 'purchase_id', purchase_id);
+
+  const resized: Changes = new Map();
+  const goods = enterGoods(
+    records,
+    { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
+    lines,
+  );
+  refuseDoubts(doubts, purchase, 'Please check the purchase');
+  records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
+  const taxes = taxesOf(worths);
+  goods.forEach(({ batch_id, billed }, index) => records.insert('purchase_lines', { purchase_id, batch_id, ...billed, ...taxes[index] }));
   const adjusted = settleNotes(records, writer, 'purchase', {
     party_id: distributor_id,
     id: purchase_id,
@@ -204,10 +184,14 @@ export function findPurchase(records: Records, business_id: number, purchase_id:
 }
 
 /** Takes a purchase back with its goods, unless some of them are sold. */
-export function deletePurchase(records: Records, purchase_id: number) {
+export function deletePurchase(records: Records, purchase: { purchase_id: number; overwrite_warning: boolean | null }) {
+  const { purchase_id } = purchase;
   deleteBillPayments(records, { kind: 'purchase', id: purchase_id });
   takeBack(records, 'purchase', purchase_id);
-  followLatest(records, linesOf(records, purchase_id).map(({ batch_id }) => batch_id), () => {
-    records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
-  });
+  const batches = linesOf(records, purchase_id).map(({ batch_id }) => batch_id);
+  const resized: Changes = new Map();
+  for (const batch_id of batches) strikeTerms(records, batch_id, resized, purchase);
+  refuseShortages(records, resized);
+  refuseDoubts(priceDoubts(records, batches), purchase, 'Please check the purchase');
+  records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }
