@@ -143,7 +143,7 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   expect(new Set(added.map((request) => request.idempotency_key)).size).toBe(1);
 });
 
-test('at the device limit the owner frees a login, and an employee can only log out', async ({ page, practice }) => {
+test('at the device limit the owner frees a login, and an employee can only log out, or try again', async ({ page, practice, browser }) => {
   await followPasswordLink(page, sampleUsers.atDeviceLimit);
   await press(page, 'Back');
   await press(page, /Backwater Medicals/);
@@ -161,6 +161,25 @@ test('at the device limit the owner frees a login, and an employee can only log 
   await practice.startAfresh();
   await followPasswordLink(page, '9000000105');
   await expect(page.getByRole('button', { name: 'Contact Owner' })).toBeVisible();
+  await press(page, 'Try Again');
+  await expect(page.getByRole('alert')).toHaveText('Only 3 devices can be logged in to this business');
+  const owner = await browser.newPage();
+  await followPasswordLink(owner, sampleUsers.atDeviceLimit);
+  await owner.getByRole('tab', { name: 'Employee' }).click();
+  await press(owner, /Counter tablet/);
+  await expect(homeTab(owner)).toBeVisible();
+  const logOut = async (number: string, name: string) => {
+    const { devices: users } = (await ask(practice, 'node/authenticate/get_users_devices', {})).data as { devices: Record<string, any>[] };
+    const { devices } = users.find(({ business_user_mobile_number }) => business_user_mobile_number === number)!;
+    const { user_device_id } = devices.find(({ device_name }: Record<string, string>) => device_name === name);
+    await ask(practice, 'node/authenticate/logout', { logout_device_id: user_device_id, is_delete: null });
+  };
+  await logOut(sampleUsers.atDeviceLimit, 'Billing computer');
+  await press(page, 'Try Again');
+  await expect(homeTab(page)).toBeVisible();
+  await logOut('9000000105', 'web');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByRole('alert')).toHaveText('Another device logged this one out');
   await press(page, 'Logout Device');
   await expect(page.getByText('Login to Continue')).toBeVisible();
 });

@@ -249,13 +249,15 @@ async function meetDeviceLimit(business_id: number | null) {
 }
 
 /** That screen leads into the business, so never past the lock: whoever unlocks is told of the limit again. */
-function openDeviceLimit() {
-  if (isIdentityChecked()) rootNavigate(LandingScreens.ScrMaxLogins);
+function openDeviceLimit(message = '') {
+  if (!isIdentityChecked()) return;
+  tellAnywhere(message);
+  rootNavigate(LandingScreens.ScrMaxLogins);
 }
 
 function leaveSession(message: string, isSoft: boolean) {
   if (isSoft) {
-    openDeviceLimit();
+    openDeviceLimit(message);
     return;
   }
   store.dispatch(logoutDevice());

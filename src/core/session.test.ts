@@ -112,7 +112,7 @@ test.each([
   [401, { access_token: 'shop', logged_in: false }],
 ])('access to the stored business answered %i', async (statusCode, expected) => {
   answer({ 'authenticate/get_business_user_access': reply(statusCode, { access_token: 'fresh' }) });
-  await expect(checkBusinessUserAccess()).resolves.toEqual({ statusCode });
+  await expect(checkBusinessUserAccess()).resolves.toMatchObject({ statusCode });
   const { device, passport, business } = store.getState();
   expect({ access_token: passport.access_token, logged_in: device.logged_in }).toEqual(expected);
   expect(business.business.business_name).toBe('Shop 1');

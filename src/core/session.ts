@@ -153,13 +153,13 @@ export function openBusiness(
 /** Asks for access to the stored business, after another device was logged out to make room. */
 export async function checkBusinessUserAccess() {
   const business_id = storedBusinessId();
-  const { data, statusCode } = await getBusinessUserAccess({
+  const { data, statusCode, message } = await getBusinessUserAccess({
     auth_token: store.getState().passport.auth_token,
     business_id,
   });
   // Another one may have been opened meanwhile.
   if (statusCode === 200 && storedBusinessId() === business_id) openBusiness(data);
-  return { statusCode };
+  return { statusCode, message };
 }
 
 /** Re-reads the business and its user: the stored ones, or those of an explicit id. */

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 
+import { AtomButton } from '@/components/AtomButton';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { ovStrings } from '@/core/strings';
@@ -9,7 +10,7 @@ import { themeColors } from '@/core/theme';
 const { secondary, light, blueBg, blueAccentBgSec, red } = themeColors;
 
 /** For users who may not log out devices themselves. */
-export function ContactOwner() {
+export function ContactOwner({ onTryAgain }: { onTryAgain: () => void }) {
   const { width } = useDrawArea();
   return (
     <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
@@ -37,6 +38,9 @@ export function ContactOwner() {
       </View>
       <AtomText role="heading" text={ovStrings.login_limit} textAlign="center" theme="headline_2" />
       <AtomText text={ovStrings.login_limit_text} textAlign="center" theme="headline_5" marginTop={8} />
+      <View style={styles.button}>
+        <AtomButton title="Try Again" state="outline" onPress={onTryAgain} />
+      </View>
     </ScrollView>
   );
 }
@@ -45,4 +49,5 @@ const styles = StyleSheet.create({
   scroll: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
   picture: { height: 216, marginBottom: 24 },
+  button: { alignSelf: 'stretch', marginTop: 16 },
 });

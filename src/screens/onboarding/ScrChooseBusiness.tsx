@@ -54,6 +54,8 @@ export function ScrChooseBusiness() {
       openRoute(HomeScreens.ScrHome);
     } else {
       setHasFailed(true);
+      // The device limit has a screen of its own.
+      if (statusCode !== 401) showFailure(message);
       if (message) void trackMarketingEvent(MarketingEvent.Login_Authentication_Failed);
     }
   });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
-import { AtomText } from '@/components/AtomText';
+import { AtomText, LINK_FONT } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
@@ -50,9 +50,9 @@ export function ScrMaxLogins() {
 
   if (isLoading) {
     return (
-      <View style={styles.loading}>
+      <MoleculeScreen noHeader snackbar={snackbar} contentStyle={styles.loading}>
         <AtomLoader notFullScreen size="large" />
-      </View>
+      </MoleculeScreen>
     );
   }
   const second = logins.mustContactOwner
@@ -88,7 +88,7 @@ export function ScrMaxLogins() {
       }
     >
       {logins.mustContactOwner ? (
-        <ContactOwner />
+        <ContactOwner onTryAgain={logins.tryAgain} />
       ) : (
         <>
           <View style={styles.band}>
@@ -97,6 +97,7 @@ export function ScrMaxLogins() {
               textAlign="center"
               fontProperty={{ fontTheme: 'headline_4', customStyle: { color: themeColors.red } }}
             />
+            {users && <AtomText text="Try Again" fontProperty={LINK_FONT} onPress={logins.tryAgain} />}
           </View>
           {users ? (
             <DeviceUserTabs
@@ -109,7 +110,7 @@ export function ScrMaxLogins() {
             />
           ) : (
             <View style={styles.middle}>
-              <AtomButton title="Try Again" state="outline" onPress={() => logins.loadAgain()} />
+              <AtomButton title="Try Again" state="outline" onPress={logins.tryAgain} />
             </View>
           )}
         </>
@@ -119,9 +120,9 @@ export function ScrMaxLogins() {
 }
 
 const styles = StyleSheet.create({
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: themeColors.light },
+  loading: { alignItems: 'center', justifyContent: 'center' },
   middle: { flex: 1, justifyContent: 'center', paddingHorizontal: 16 },
-  band: { padding: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray2 },
+  band: { gap: 4, alignItems: 'center', padding: 12, borderBottomWidth: 1, borderBottomColor: themeColors.gray2 },
   buttons: {
     flexDirection: 'row',
     gap: 12,

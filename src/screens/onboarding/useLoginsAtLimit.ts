@@ -49,6 +49,16 @@ export function useLoginsAtLimit(showFailure: (text: string) => void) {
   // One action at a time: a log-out during the access check would be undone by its reply.
   const [, run] = useBusy((action: () => Promise<void>) => action());
 
+  const openOrStay = async () => {
+    const { statusCode, message } = await checkBusinessUserAccess();
+    if (statusCode !== 200) {
+      showFailure(message);
+      return loadUsers();
+    }
+    void trackMarketingEvent(MarketingEvent.Login_MaxLogins_Success);
+    navigateToStackThenPage(RootStack.HomeStack, HomeScreens.ScrHome);
+  };
+
   const free = (device: UserDevice, user: DeviceUser) =>
     run(async () => {
       setOpenUser(user.business_user_id);
@@ -61,12 +71,8 @@ export function useLoginsAtLimit(showFailure: (text: string) => void) {
         showFailure(message);
         return;
       }
-      if (!is_delete && (await checkBusinessUserAccess()).statusCode === 200) {
-        void trackMarketingEvent(MarketingEvent.Login_MaxLogins_Success);
-        navigateToStackThenPage(RootStack.HomeStack, HomeScreens.ScrHome);
-        return;
-      }
-      await loadUsers();
+      if (is_delete) await loadUsers();
+      else await openOrStay();
     });
 
   const logOutThisDevice = () =>
@@ -86,6 +92,11 @@ export function useLoginsAtLimit(showFailure: (text: string) => void) {
     setOpenUser,
     free,
     logOutThisDevice,
-    loadAgain: () => run(loadUsers),
+    /** There can be room by now: the owner has logged out a phone, or an answer was lost. */
+    tryAgain: () =>
+      run(() => {
+        setIsLoading(true);
+        return openOrStay();
+      }),
   };
 }
