@@ -20,6 +20,7 @@ import type { EntryParams } from '@/screens/cashAndBank/entries/OpenedEntry';
 import type { EViewMode } from '@/screens/cashAndBank/viewMode';
 import type { CustomerFormParams } from '@/screens/customers/customerForm';
 import type { District as DoctorDistrict, DoctorInfo } from '@/screens/doctors/doctorRoutes';
+import type { RegisterForm } from '@/screens/onboarding/registerForm';
 import type { EntityInfo } from '@/screens/payments/inOut/party';
 import type { PickedRows } from '@/screens/reports/answers';
 import type { ReportSelection } from '@/screens/reports/selection';
@@ -37,6 +38,8 @@ import type { Identifier, OpenRecord } from '@/store/types';
 
 /** For a picker: who gets the choice. */
 type Asked = { fromScreen?: RouteName };
+/** Into the registration form that the user went back from. */
+type Typed = { typed?: RegisterForm };
 type ForRoute = { screen?: RouteName };
 /** Where the way back leads. */
 type WayBack = { toScreen?: RouteName };
@@ -127,6 +130,7 @@ declare module '@/navigation/stackRoutes' {
       uniqueKey?: string;
     } & PickedRows & Asked;
     ScrBusinessReportView: Partial<ReportSelection>;
+    ScrBusinessType: Typed;
     ScrCashAndBank: { fromScreen?: RouteName; drawer?: string };
     ScrCashAndBankCheque: { screen?: 'Open' | 'Cleared' };
     ScrChooseBusiness: Asked;
@@ -165,6 +169,7 @@ declare module '@/navigation/stackRoutes' {
       /** Found or created for the row whose search was opened last. */
       productDetail?: Product;
     };
+    ScrRegister: Typed;
     ScrSaleSettings: WayBack & { selectedDoctor?: Doctor };
     ScrSaleViewDateDetails: { initialData?: DayFigures; openReturns?: boolean };
     ScrSaleViewSaleInvoice: Partial<InvoiceRoute>;

@@ -54,8 +54,8 @@ export function Otp({ isOtpFilled }: Props) {
         {...press}
         aria-label={ovStrings.enter_otp}
         value={code}
-        onChangeText={setCode}
-        maxLength={OTP_LENGTH}
+        // Copied out of a message, it can come as "123 456".
+        onChangeText={(text) => setCode(text.replace(/\s/g, '').slice(0, OTP_LENGTH))}
         autoFocus
         inputMode="numeric"
         autoComplete="one-time-code"

@@ -5,6 +5,7 @@ import CircleCheck from 'lucide-react-native/icons/circle-check';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useParams } from '@/core/hooks/useParams';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
@@ -23,6 +24,7 @@ const keepType = (business_type_id: number) => {
 };
 
 export function ScrBusinessType() {
+  const { typed } = useParams<'ScrBusinessType'>();
   const [type, setType] = useState<number>(BusinessType.retailer);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Landed), []);
@@ -39,7 +41,7 @@ export function ScrBusinessType() {
   const goOn = () => {
     keepType(type);
     void trackMarketingEvent(MarketingEvent.Onboarding_SelectBusinessType_Selected);
-    openRoute(LandingScreens.ScrRegister);
+    openRoute(LandingScreens.ScrRegister, { typed });
   };
 
   const card = (value: number, label: string, picture: ReactNode) => {

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useNavigation } from '@react-navigation/native';
 
 import { Logo } from '@/components/art/Logo';
+import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -35,7 +36,7 @@ export function ScrMpin() {
   const [isWrong, setIsWrong] = useState(false);
   const [wrongCount, setWrongCount] = useState(0);
   const { snackbar, showSuccess } = useSnackbar();
-  const [, signIn] = useBusy(deviceMpinandFingerPrintLoginFlow);
+  const [isSigningIn, signIn] = useBusy(deviceMpinandFingerPrintLoginFlow);
   /** The test of an MPIN takes a moment, in which other digits may be typed. */
   const newest = useRef('');
 
@@ -85,8 +86,13 @@ export function ScrMpin() {
           value={digits}
           onChangeText={takeDigits}
         />
+        {isSigningIn && (
+          <View style={styles.below}>
+            <AtomLoader notFullScreen />
+          </View>
+        )}
         {isWrong && (
-          <View role="alert" style={styles.wrong}>
+          <View role="alert" style={styles.below}>
             <AtomText text="Invalid Password. Try again" theme="invalid" fontProperty={{ fontTheme: 'headline_4' }} />
             <AtomText text="Forgot Password" theme="link" onPress={forgetPassword} />
           </View>
@@ -100,5 +106,5 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingBottom: 24 },
   band: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 24, backgroundColor: themeColors.grayBackground },
   hint: { marginTop: 4, marginBottom: 24, marginHorizontal: 16 },
-  wrong: { alignItems: 'center', gap: 12, marginTop: 16 },
+  below: { alignItems: 'center', gap: 12, marginTop: 16 },
 });

@@ -16,6 +16,7 @@ import { useDeed } from '@/core/deeds/useDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
+import { useParams } from '@/core/hooks/useParams';
 import { usePlace } from '@/core/hooks/usePlace';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
@@ -35,11 +36,12 @@ const ADDED = { statusCode: 200, message: '', data: {} };
 /** Registers a new user's business, or a further branch for one who has a business already. */
 export function ScrRegister() {
   const navigation = useNavigation();
+  const { typed } = useParams<'ScrRegister'>();
   const [{ isBranch, initial }] = useState(() => startForm(store.getState()));
-  const { form, field } = useForm(initial);
+  const { form, field } = useForm(typed ?? initial);
   const [isEmailWrong, setIsEmailWrong] = useState(false);
   const [isReferralOpen, setIsReferralOpen] = useState(false);
-  const { code: pinOfPlace, found: place, enter: lookUpPlace } = usePlace({ code: '' });
+  const { code: pinOfPlace, found: place, enter: lookUpPlace } = usePlace({ code: typed?.business_pin_code ?? '' });
   const { snackbar, showFailure } = useSnackbar();
   /** The business of this form, from the moment it exists: it must not be added twice. */
   const [added, setAdded] = useState<BusinessEntry>();
@@ -84,9 +86,11 @@ export function ScrRegister() {
 
   /** Whoever went back to a fresh form would add the same business again. */
   const holdBack = () => {
+    if (isSaving) return true;
     // The list there has the new business, which only lacks the access.
-    if (added && !isSaving) openRoute(LandingScreens.ScrChooseBusiness);
-    return isSaving || added !== undefined;
+    if (added) openRoute(LandingScreens.ScrChooseBusiness);
+    else openRoute(LandingScreens.ScrBusinessType, { typed: form });
+    return true;
   };
   const stepBack = useBackStep(holdBack);
 

@@ -5,7 +5,7 @@ import { checkValidField } from '@/core/values';
 import type { RootState } from '@/store';
 import { isRetailer } from '@/store/business';
 
-type RegisterForm = {
+export type RegisterForm = {
   business_name: string;
   business_owners_name: string;
   business_user_email: string;
