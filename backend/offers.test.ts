@@ -86,6 +86,10 @@ void test('a patient gets his discount, else his customer does, within the limit
 
   await sellAt(1);
   assert.deepEqual(await discounts(), [undefined, 10, 10, 20]);
+  // Whoever becomes his patient gets no more than before.
+  const { customer_id: friend } = (await ask('node/app/customers/sync_customer', { customer_name: 'Friend' })).data;
+  await ask('node/app/customers/convert_customers_to_patients', { customer_id, converting_customers: [{ customer_id: friend }] });
+  assert.equal(await discountFor({ customer_id: friend }), undefined);
   await sellAt(0.85);
   assert.deepEqual(await discounts(), [undefined, undefined, undefined, 20]);
   await limit(16);

@@ -37,19 +37,14 @@ async function openShop(owner: string, seller: string, isRetailer: boolean) {
 
 void test('with locked discounts a pharmacy sells at what the batch is offered for, or was billed with', async () => {
   const { boss, ask, offer, stock_id, customers, bill, save } = await openShop('9000000001', '9000000101', true);
-  const [customer, neighbour] = customers;
+  const [customer] = customers;
   const { customer_id } = customer;
   await boss.ask('node/app/customers/sync_customer', { ...customer, customer_discount: 10 });
   const batch = await offer(stock_id);
   const rate: number = batch.batch_sale_rate;
   assert.equal((await offer(stock_id, customer_id)).sale_transaction_item_discount, 10);
-  const addPatient = async (of: number, patient_discount: number): Promise<number> => {
-    const patient = { customer_id: of, patient_name: `Patient ${patient_discount}`, patient_discount };
-    return (await boss.ask('node/app/customers/sync_patient', patient)).data.patient_id;
-  };
-  const patient_id = await addPatient(customer_id, 20);
-  await addPatient(customer_id, 15);
-  await addPatient(neighbour.customer_id, 5);
+  const patient = { customer_id, patient_name: 'Ona', patient_discount: 20 };
+  const { patient_id } = (await boss.ask('node/app/customers/sync_patient', patient)).data;
   const at = (percent: number) => ({ sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 });
 
   const refusal = /^Your discounts are locked: .* costs ₹[\d.]+/;
@@ -59,13 +54,11 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
     [{ sale_transaction_rate: rate + 5 }, {}, refusal],
     [at(10), {}, refusal],
     [at(10), { customer_id }, null],
-    // Put on the bill before he was chosen, or before his patient was, or for another one of them.
-    [{ sale_transaction_rate: rate }, { customer_id }, null],
-    [at(10), { customer_id, patient_id }, null],
+    // Of each only what he gets himself, whoever was chosen before.
+    [{ sale_transaction_rate: rate }, { customer_id }, refusal],
+    [at(10), { customer_id, patient_id }, refusal],
     [at(20), { customer_id, patient_id }, null],
-    [at(20), { customer_id, patient_id: 0 }, null],
-    [at(15), { customer_id, patient_id }, null],
-    [at(5), { customer_id, patient_id }, refusal],
+    [at(20), { customer_id, patient_id: 0 }, refusal],
     [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /A charge cannot be below/],
   ];
   for (const [line, rest, reason] of cases) {
@@ -80,10 +73,14 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
   assert.deepEqual(warnings.map(({ warning }: Json) => / locked| costs |charge/.exec(warning)?.[0]), [' locked', 'charge', ' costs ']);
 
   const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }))).data;
-  const corrected = (packs: number, sale_transaction_rate: number) =>
-    save(ask, bill(batch, { qty_packs: packs, sale_transaction_rate }, { sale_id }));
-  assert.equal((await corrected(2, 7)).statuscode, 200);
-  assert.equal((await corrected(2, 6)).statuscode, 403);
+  const corrected = async (packs: number, sale_transaction_rate: number, rest: Json = {}) =>
+    (await save(ask, bill(batch, { qty_packs: packs, sale_transaction_rate }, { sale_id, ...rest }))).statuscode as number;
+  // A saved bill takes its price to nobody else, and to no more than was billed.
+  assert.deepEqual([await corrected(1, 6), await corrected(2, 7), await corrected(1, 7, { customer_id })], [403, 403, 403]);
+  const two = [1, 2].map(() => bill(batch, { sale_transaction_rate: 7 }).products_sold[0] as Json);
+  const twice = { sale_id, products_sold: two, sale_invoice_amount: saleAmount(two as never, true, true) };
+  assert.equal((await save(ask, bill(batch, {}, twice))).statuscode, 403);
+  assert.deepEqual([await corrected(1, 7), await corrected(2, rate)], [200, 200]);
 });
 
 void test('with locked discounts a distributor gives the scheme of the product and no more', async () => {
@@ -144,7 +141,7 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   // A saved bill is measured by its own MRP, and may go on giving what it gave.
   const [{ sale_id }, { sale_id: generous }] = [(await sell(0)).data, (await sell(50, {}, boss.ask)).data];
   const correct = async (batch_mrp: number) => {
-    const corrected = { ...(await offer(stock_id)), batch_mrp, business_user_id: boss.business_user_id };
+    const corrected = { ...(await offer(stock_id)), batch_mrp, batch_sale_rate: batch_mrp, business_user_id: boss.business_user_id };
     assert.equal((await boss.ask('python/stock/update_batch', corrected)).message, 'Success');
   };
   await correct(2 * batch.batch_mrp);

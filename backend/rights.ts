@@ -58,6 +58,11 @@ const differs = ({ body, records, login }: Asked, table: string, key: string, na
 /** A record that leaves its discount out keeps the one it has. */
 const setsDiscountOf = (table: string, key: string, name: string) => (asked: Asked) =>
   asked.body[name] !== undefined && differs(asked, table, key, [name]);
+/** Without one of his own, which can be 0, a patient has that of his customer. */
+const setsPatientDiscount = (asked: Asked) =>
+  setsDiscountOf('patients JOIN customers USING (customer_id)', 'patient_id', 'patient_discount')(asked) ||
+  (['', null].includes(asked.body.patient_discount as null) &&
+    asked.records.row('SELECT 1 FROM patients WHERE patient_id = ? AND patient_discount = 0', Number(asked.body.patient_id)) !== undefined);
 const setsCategoryDiscount = setsDiscountOf('stock_categories', 'business_stock_category_id', 'category_discount');
 
 /** The lists about a product: with whom it was traded is told to whoever may see such bills. */
@@ -250,6 +255,7 @@ export const rights: Record<string, Rule> = {
   // A saved batch is read again, too, before what was added to it is corrected.
   'stock/get_stock_batches': ['sale_view', 'stock_edit'],
   'stock/allocate_batches': 'sale_view',
+  'sale/get_sale_offers': 'sale_view',
 
   // Customers, patients, doctors and prescriptions
   'app/customers/get_customers': 'sale_view',
@@ -265,7 +271,7 @@ export const rights: Record<string, Rule> = {
   'app/customers/search_patients': 'sale_view',
   'app/customers/sync_patient': {
     right: 'sale_view',
-    setsDiscount: setsDiscountOf('patients JOIN customers USING (customer_id)', 'patient_id', 'patient_discount'),
+    setsDiscount: setsPatientDiscount,
   },
   'app/customers/delete_patient': 'sale_view',
   'app/customers/get_customer_patient_relationship': free,

@@ -127,14 +127,14 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     assert.match(openMeanwhile.message, /^.+ \(batch \S+\) was corrected meanwhile. Please add it again$/);
     const drafted = async (products_sold: Json[]) => {
       const { sale_draft_id } = (await ask('node/sale/sync_sale_draft', { business_user_id, sale_detail: { products_sold } })).data;
-      const { corrected_batches, notice } = (await ask('node/sale/get_sale_draft', { sale_draft_id })).data;
-      return [(corrected_batches as Json[]).map(({ batch_id, batch_mrp }) => [batch_id, batch_mrp]), notice];
+      const { batches, notice } = (await ask('node/sale/get_sale_draft', { sale_draft_id })).data;
+      return [(batches as Json[]).map(({ batch_id, batch_mrp }) => [batch_id, batch_mrp]), notice];
     };
-    assert.deepEqual(await drafted([line]), [[[batch.batch_id, batch.batch_mrp + 10]], undefined]);
+    const offered = [[batch.batch_id, batch.batch_mrp + 10]];
+    assert.deepEqual(await drafted([line]), [offered, undefined]);
     const named = { ...line, ...corrected.data.batch_detail, medicine_name: 'Mivo' };
-    assert.deepEqual(await drafted([named]), [[], undefined]);
-    const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
-    assert.deepEqual(await drafted([named, tooMuch]), [[], `Not enough stock of Mivo, batch ${batch.batch_no}`]);
+        const tooMuch = { ...named, qty_packs: 1e5, sale_transaction_quantity: 1e5 };
+    assert.deepEqual(await drafted([named, tooMuch]), [offered, `Not enough stock of Mivo, batch ${batch.batch_no}`]);
 
     // Chosen again, the batch is billed as it is now.
     const now = { ...line, ...corrected.data.batch_detail };

@@ -1,10 +1,12 @@
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
+import { withOffer } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 
 import { repeatableRandom } from '../backend/data/catalogue.ts';
 import {
   purchaseAmount, purchaseWorths, saleAmount, saleProfit, saleWorths, taxesOf, type Taxes,
 } from '../backend/trade/billAmounts.ts';
+import { offeredPrice } from '../backend/trade/prices.ts';
 
 // The back end refuses a bill that comes to another amount than its lines. These have lines with GST or a worth of half
 // a paisa, which binary numbers hold a little above or below.
@@ -71,5 +73,26 @@ test('GST and profit of a bill are stored as the phone shows them, and its lines
       // No line bears another's tax.
       taxes.forEach((line, place) => expect(Math.abs(line.gst - worths[place]!.gst * 100)).toBeLessThan(1.5));
     }
+  }
+});
+
+test('where discounts are locked, the phone bills a batch for what the practice back end asks', () => {
+  const random = repeatableRandom(37);
+  const upTo = (most: number) => Math.floor(random() * (most + 1));
+  for (let count = 0; count < 5000; count += 1) {
+    const batch_mrp = (1 + upTo(100_000)) / 100;
+    const least = upTo(2) * 5;
+    const offer = {
+      batch_id: 1, stock_id: 1, batch_mrp, batch_primary_pack: 10, batch_gst_rate: 12,
+      batch_sale_rate: upTo(9) ? Math.round(batch_mrp * (100 - upTo(30))) / 100 : null, batch_price_to_retailer: upTo(70_000) / 100,
+      min_sale_discount: least, max_sale_discount: upTo(2) && least + upTo(2) * 5,
+      sale_scheme_qty: upTo(1) * 10, sale_scheme_free_qty: upTo(2), ...(upTo(1) && { sale_transaction_item_discount: 1 + upTo(4000) / 100 }),
+    };
+    const isRetail = upTo(1) === 1;
+    const context = { isRetail, amounts: new SalesAnalytics(isRetail ? 1 : 2), settings: {}, isLocked: true, isRangeHeld: true };
+    const { sale_transaction_rate, sale_transaction_item_discount = 0, sale_scheme_percent = 0 } = withOffer({}, offer as never, context) as Record<string, number>;
+    const asked = offeredPrice(offer as never, isRetail);
+    expect([offer, sale_transaction_rate, sale_scheme_percent]).toEqual([offer, asked.sale_transaction_rate, asked.sale_scheme_percent]);
+    if (!isRetail) expect(sale_transaction_item_discount).toBe(asked.sale_transaction_item_discount);
   }
 });

@@ -6,7 +6,7 @@ import {
   changeInvoiceSetting, changeReceiptSetting, invoiceSettingOf, pageSizesOf, receiptForm, receiptSettingOf, receiptWidths,
 } from '../trade/invoiceSettings.ts';
 import { nextNumber, numberSeries, setSeries, type SeriesKey } from '../trade/numbers.ts';
-import { isRetailShop } from '../trade/sales.ts';
+import { isRetailShop } from '../trade/shop.ts';
 
 const seriesKeys = Object.keys(numberSeries) as SeriesKey[];
 

@@ -13,7 +13,8 @@ import { doctorOf } from '../trade/doctors.ts';
 import { eInvoiceOf } from '../trade/eInvoices.ts';
 import { invoiceSettingOf, receiptSettingOf } from '../trade/invoiceSettings.ts';
 import { patientOf } from '../trade/patients.ts';
-import { findSale, isRetailShop } from '../trade/sales.ts';
+import { findSale } from '../trade/sales.ts';
+import { isRetailShop } from '../trade/shop.ts';
 import { linesOf } from './sales.ts';
 
 type Sale = {

@@ -3,9 +3,10 @@ import {
   amount, boolean, calendarDate, list, nullable, oneOf, optional, readFields, record, text, wholeNumber,
 } from '../fields.ts';
 import { Refusal } from '../reply.ts';
+import { allocate, scannedPack } from '../trade/allocation.ts';
 import { billFields, billOf } from '../trade/askingBill.ts';
-import { allocate, offeredBatches, scannedPack } from '../trade/offers.ts';
-import { showsSoldOut } from '../trade/sales.ts';
+import { offeredBatches } from '../trade/offers.ts';
+import { showsSoldOut } from '../trade/shop.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
 import { additionOf } from './batches.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
@@ -79,10 +80,19 @@ export const saleProducts: Area = {
       // Refuses where it is gone.
       if (addition_id) additionOf(records, business_id, addition_id);
       const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
-      const batches = offeredBatches(records, business_id, stock_id, batch_order, own_id, buyer);
+      const batches = offeredBatches(records, business_id, { stock_id }, batch_order, own_id, buyer);
       // The stock itself lists them all: there a sold-out batch is corrected.
       const isWhole = invoice_date === undefined || (show_zero_qty_batches ?? showsSoldOut(records, business_id));
       return { batches: isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out) };
+    },
+  ),
+
+  /** For a bill that is for somebody else by now: what its lines cost him. */
+  'python sale/get_sale_offers': forBusiness(
+    { batch_ids: list(wholeNumber), ...buyerFields, ...billFields },
+    ({ batch_ids, sale_id, draft_begun_at, ...buyer }, { records, login: { business_id } }) => {
+      const own_id = billOf(records, business_id, { sale_id, draft_begun_at });
+      return { batches: offeredBatches(records, business_id, { batch_ids }, undefined, own_id, buyer) };
     },
   ),
 

@@ -11,13 +11,12 @@ import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { offeredBatches, type Buyer } from '../trade/offers.ts';
-import {
-  deleteSale, findSale, isCorrected, isRetailShop, saleFields, saveSale, showsSoldOut, toWholeRupees, type SaleRequest,
-} from '../trade/sales.ts';
+import { deleteSale, findSale, saleFields, saveSale, toWholeRupees, type SaleRequest } from '../trade/sales.ts';
 import { doctorOf } from '../trade/doctors.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { patientOf } from '../trade/patients.ts';
 import { refuseGifts } from '../trade/prices.ts';
+import { isRetailShop, showsSoldOut } from '../trade/shop.ts';
 import { productsOf } from './medicines.ts';
 
 type SaleRow = Record<string, unknown> & {
@@ -164,7 +163,7 @@ const add = savesWhole('sale', { ...saleFields, draft_begun_at: nullable(number)
 const edit = savesWhole('sale', saleFields, (sale, { records, login }) => {
   const existing = findSale(records, login.business_id, sale.sale_id);
   if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
-  refuseGifts(records, login, sale, existing.sale_id);
+  refuseGifts(records, login, sale, existing);
   return saveSale(records, login, sale, existing);
 });
 
@@ -223,29 +222,25 @@ function draftEntry(records: Records, business_id: number, draft: Draft) {
   };
 }
 
-type DraftedBatch = Record<string, unknown> & { batch_id: number; stock_id: number; batch_primary_pack: number; quantity: number };
-const PRICES = ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'];
+type DraftedBatch = Record<string, unknown> & { batch_id: number; batch_primary_pack: number; quantity: number };
 
 /**
  * Whoever may not see costs drafts a bill without them; with them the next reader sees what it earns. What has become of
- * its batches since is said now and not after the payment: the corrected ones as they are offered today, and in `notice`
- * those that have too little left.
+ * its batches since is said now and not after the payment: in `batches` how they are offered today, and in `notice` which of
+ * them have too little left.
  */
 function withBatches(records: Records, business_id: number, lines: Record<string, unknown>[], buyer: Buyer) {
   const isRetailer = isRetailShop(records, business_id);
+  const batch_ids = lines.map(({ batch_id }) => batch_id);
   const batches = records.rows<DraftedBatch>(
-    `SELECT batch_id, stock_id, quantity, ${PRICES.join(', ')}, purchase_with_gst,
+    `SELECT batch_id, quantity, batch_primary_pack, purchase_with_gst,
        batch_net_purchase_rate, batch_purchase_rate, batch_net_rate, margin
      FROM batch_details WHERE business_id = ? AND batch_id IN (SELECT value FROM json_each(?))`,
     business_id,
-    JSON.stringify(lines.map(({ batch_id }) => batch_id)),
+    JSON.stringify(batch_ids),
   );
   const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
   const linesOfBatch = ({ batch_id }: DraftedBatch) => lines.filter((line) => Number(line.batch_id) === batch_id);
-  const corrected = batches.filter((batch) => linesOfBatch(batch).some((line) => isCorrected(line, batch, PRICES)));
-  const offered = Array.from(new Set(corrected.map(({ stock_id }) => stock_id))).flatMap((stock_id) =>
-    offeredBatches(records, business_id, stock_id, 'FIFO', null, buyer),
-  );
   const amount = (value: unknown) => Number(value) || 0;
   const short = batches.filter((batch) => {
     const units = linesOfBatch(batch).map((line) =>
@@ -259,7 +254,7 @@ function withBatches(records: Records, business_id: number, lines: Record<string
   return {
     // In the order of the draft: another tab tells by it whether it has the same lines.
     products_sold: lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line })),
-    corrected_batches: offered.filter((batch) => corrected.some(({ batch_id }) => batch_id === batch.batch_id)),
+    batches: offeredBatches(records, business_id, { batch_ids }, 'FIFO', null, buyer),
     notice: names.length === 0 || showsSoldOut(records, business_id) ? undefined : `Not enough stock of ${names.join(' and ')}`,
   };
 }
@@ -303,7 +298,7 @@ export const sales: Area = {
         return {};
       }
       const request: SaleRequest = readFields(saleFields, edit_sale_payload ?? {});
-      refuseGifts(records, login, request, sale_id);
+      refuseGifts(records, login, request, sale);
       return saveSale(records, login, { ...request, overwrite_warning }, sale);
     },
   ),

@@ -6,9 +6,9 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { soldUnits } from '../tables/sales.ts';
 import { netRateOf } from '../tables/views.ts';
-import { isRetailShop } from '../trade/sales.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { substitutesOf } from '../trade/substitutes.ts';
+import { isRetailShop } from '../trade/shop.ts';
 
 type Asked = {
   medicine_id: number;

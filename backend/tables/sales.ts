@@ -69,6 +69,7 @@ CREATE TABLE sale_lines (
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
   batch_sale_rate REAL,
   batch_price_to_retailer REAL,
+  offered_discount REAL, -- what the buyer got off by itself
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   batch_primary_pack INTEGER NOT NULL,

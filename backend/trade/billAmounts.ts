@@ -38,7 +38,7 @@ export function taxesOf(worths: Worth[]): Taxes[] {
   return gst.map((tax, index) => ({ taxable: taxable[index], gst: tax }));
 }
 
-type SaleLine = {
+export type SaleLine = {
   batch_gst_rate: number;
   batch_primary_pack: number;
   qty_packs: number;
@@ -50,7 +50,7 @@ type SaleLine = {
 };
 
 /** Without GST, which only a retailer's rate includes. */
-function saleTaxable(line: SaleLine, isRetailer: boolean) {
+export function saleTaxable(line: SaleLine, isRetailer: boolean) {
   if (isRetailer) {
     const units = line.qty_packs * line.batch_primary_pack + line.qty_units;
     return (units * (line.sale_transaction_rate / line.batch_primary_pack) * 100) / (100 + line.batch_gst_rate);

@@ -205,18 +205,20 @@ export function mergeCustomers(records: Records, writer: Writer, customer_id: nu
   handOver(records, writer, merge_customer_id, customer_id);
 }
 
-/** A customer becomes a patient of another one, with his bills. */
+/** A customer becomes a patient of another one, with his bills. He and his patients keep their discounts, also where they have none. */
 export function convertToPatient(records: Records, writer: Writer, customer_id: number, converted_id: number) {
   refuseSame(customer_id, converted_id);
   findCustomer(records, writer.business_id, customer_id);
   const converted = findCustomer(records, writer.business_id, converted_id);
+  const discount = converted.customer_discount ?? 0;
+  records.run('UPDATE patients SET patient_discount = coalesce(patient_discount, ?) WHERE customer_id = ?', discount, converted_id);
   const patient_id = records.insert('patients', {
     customer_id,
     patient_name: converted.customer_name,
     patient_mobile_number: converted.customer_mobile_number,
     patient_gender: converted.customer_gender,
     patient_dob: converted.customer_dob,
-    patient_discount: converted.customer_discount,
+    patient_discount: discount,
     patient_reference_no: converted.customer_reference_no,
     patient_address: converted.customer_address,
   });

@@ -2,7 +2,7 @@ import type { Form } from '../asRead.ts';
 import { anyText, boolean, emptyOr, oneOf, readGiven, text, wholeNumber, type Reader } from '../fields.ts';
 import { keepFile } from '../files.ts';
 import type { Records, Value } from '../records.ts';
-import { isRetailShop } from './sales.ts';
+import { isRetailShop } from './shop.ts';
 
 const pageSizes = { retailer: ['a4', 'a5', 'a6', '3-inch'], distributor: ['a4', 'a5', '3-inch'] };
 

@@ -1,6 +1,6 @@
 import { record } from '../fields.ts';
 import type { Records } from '../records.ts';
-import { isRetailShop } from './sales.ts';
+import { isRetailShop } from './shop.ts';
 
 type Line = Record<string, unknown>;
 

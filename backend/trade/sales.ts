@@ -11,9 +11,11 @@ import { doctorOf } from './doctors.ts';
 import { gstStatusOf } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
+import { offeredBatches } from './offers.ts';
 import { refuseStranger } from './patients.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
+import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -103,9 +105,6 @@ export function payableOf(amount: number, adjustment: number, charge: number) {
   return payable;
 }
 
-export const isRetailShop = (records: Records, business_id: number) =>
-  records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id) !== undefined;
-
 /** The packs that a line takes from the shelf, with loose units as a fraction. */
 const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
   isRetailer
@@ -119,27 +118,16 @@ const agrees = (sent: Partial<Figures>, figures: Figures) =>
 /** What a line shows of its batch is not booked otherwise without a word. Costs are not shown, and those of today hold. */
 const SHOWN = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'] as const;
 
-/** Whether the phone took other figures of a batch for its line than hold now. */
-export const isCorrected = (line: Record<string, unknown>, batch: Record<string, unknown>, names: readonly string[] = SHOWN) =>
-  names.some((name) => line[name] !== undefined && Number(line[name]) !== batch[name]);
-
 function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
-  const corrected = billed.filter(({ line }, index) => isCorrected(sent[index], line));
+  const corrected = billed.filter(({ line }, index) =>
+    SHOWN.some((name) => sent[index][name] !== undefined && sent[index][name] !== line[name]),
+  );
   const names = Array.from(new Set(corrected.map(({ batch }) => `${batch.medicine_name} (batch ${batch.batch_no})`)));
   if (names.length === 0) return;
   if (names.length === 1) throw new Refusal(`${names[0]} was corrected meanwhile. Please add it again`);
   const reason = 'These were corrected meanwhile. Please add them again';
   throw new Refusal(reason, 500, { warnings: [reason, ...names].map((warning) => ({ warning })) });
 }
-
-/** Batches are offered, and sold, though there is nothing left of them. */
-export const showsSoldOut = (records: Records, business_id: number) =>
-  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND show_zero_qty_batches', business_id) !== undefined;
-
-/** A distributor's free packs follow from the billed ones, and the phone sends no scheme. */
-export const isSchemeFollowing = (records: Records, business_id: number) =>
-  !isRetailShop(records, business_id) &&
-  records.row('SELECT 1 FROM sale_settings WHERE business_id = ? AND add_scheme_wrt_sale_qty', business_id) !== undefined;
 
 /**
  * The lines of `sale_id` keep their figures and schemes. Where the user has taken the batch anew, the phone sends the figures
@@ -325,6 +313,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   });
   const taxes = taxesOf(worths);
   const profits = saleProfits(...content);
+  const batch_ids = billed.map(({ batch }) => batch.batch_id);
+  const offers = offeredBatches(records, business_id, { batch_ids }, undefined, sale_id, sale);
   billed.forEach(({ line, followingScheme: scheme }, index) => {
     records.insert('sale_lines', {
       sale_id,
@@ -335,6 +325,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
         sale_scheme_free_quantity: scheme?.sale_scheme_free_quantity ?? null,
       }),
       sale_transaction_quantity: isRetailer ? packs[index] : line.sale_transaction_quantity,
+      // So the phone knows what was typed in the line.
+      offered_discount: offers.find(({ batch_id }) => batch_id === line.batch_id)?.sale_transaction_item_discount ?? null,
       profit: rounded(profits[index]),
       ...taxes[index],
     });

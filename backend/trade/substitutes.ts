@@ -1,6 +1,6 @@
 import type { Records } from '../records.ts';
-import { isRetailShop } from './sales.ts';
 import { productRecords } from './stockFigures.ts';
+import { isRetailShop } from './shop.ts';
 
 type Record = {
   medicine_id: number;

@@ -165,6 +165,7 @@ export const apiEndpoints = {
   sales_sync_sale_area: 'app/distributor/sync_sale_area',
   sale_get_sale_custom_charge: 'sale/get_custom_charges',
   sale_get_sale_drafts: 'sale/get_sale_draft',
+  sale_get_sale_offers: 'sale/get_sale_offers',
   sales_sync_sale_routes: 'app/distributor/sync_sale_route',
 
   // Sharing and messages

@@ -64,6 +64,7 @@ const noConnection = { data: {}, statusCode: 500, message: 'sale/x: No Internet 
 test.each<[string, () => Promise<unknown>, object]>([
   ['no connection', () => Promise.reject(new TypeError('Failed')), noConnection],
   ['an HTTP error', async () => reply({ statuscode: 200 }, false), noConnection],
+  ['a path that nobody knows', async () => ({ ok: false, status: 404 }), { data: {}, statusCode: 404, message: 'This is not available yet' }],
   ['no JSON', async () => ({ ok: true, json: () => Promise.reject(new SyntaxError('<')) }), noConnection],
   ['null', async () => reply(null), noConnection],
   ['no status', async () => reply({}), { data: {}, statusCode: undefined, message: '' }],

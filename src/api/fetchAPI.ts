@@ -99,6 +99,8 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
       body: toRequestBody(body),
       signal: abort.signal,
     });
+    // Nobody there knows the path: to ask again would change nothing.
+    if (response.status === 404) return { statuscode: 404, message: 'This is not available yet' };
     if (!response.ok) throw new Error(`HTTP status ${response.status}`);
     return response.json() as Promise<Reply>;
   };

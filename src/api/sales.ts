@@ -74,6 +74,16 @@ export const saveSale = (isDistributor: boolean, deed: 'add' | 'edit', sale: Sal
 
 type SavedSale = { sale_id?: Identifier; as_read?: unknown; overwrite_warning: boolean };
 
+/** What these batches cost this buyer. A back end that does not know the request leaves a bill as it is. */
+export const getSaleOffers = (query: {
+  batch_ids: Identifier[];
+  customer_id: Identifier | undefined;
+  patient_id: Identifier | null | undefined;
+  /** The bill that asks, saved or not. */
+  sale_id?: Identifier;
+  draft_begun_at?: number;
+}) => fetchAPI<{ batches: StockBatch[] }>(apiEndpoints.sale_get_sale_offers, query);
+
 export const deleteSale = (isDistributor: boolean, request: SavedSale) =>
   fetchAPI<SavedSaleReply>(
     isDistributor ? apiEndpoints.sale_delete_distribution_sale : apiEndpoints.sale_delete_sale,
@@ -106,6 +116,7 @@ export type SaleDraft = {
     | 'sale_detail'
     | 'initial_payment'
     | 'is_discount_in_percent'
+    | 'offered_to'
   >;
 };
 
@@ -135,8 +146,8 @@ export type KeptSaleDraft = {
 export const getSaleDraft = (sale_draft_id: Identifier) =>
   fetchAPI<{
     sale_draft: KeptSaleDraft;
-    /** Batches of its lines that were corrected since, as they are now. */
-    corrected_batches?: StockBatch[];
+    /** Those of its lines, as they are offered to its customer now. */
+    batches?: StockBatch[];
     /** What keeps it from being saved as it is. */
     notice?: string;
   }>(apiEndpoints.sale_get_sale_drafts, { sale_draft_id }, 'node');

@@ -38,7 +38,17 @@ export type SaleDetail = {
   sale_profit?: Amount;
 };
 
-/** A batch of the back end with the quantities and rates billed. Typed figures are texts. */
+/** What was typed on a line. Whatever is missing here follows from its offer: from its batch, its product and who buys. */
+export type TypedFigures = {
+  /** A retailer's rate and discount follow each other, so there is only one of them. */
+  rate?: Amount;
+  discount?: Amount;
+  scheme?: Pick<SaleLine, 'sale_scheme_quantity' | 'sale_scheme_free_quantity'>;
+  /** The free packs were, and stay as they are. */
+  free?: boolean;
+};
+
+/** A batch of the back end with the quantities and rates billed. Typed quantities are texts. */
 export type SaleLine = {
   /** Only of a saved sale. */
   sale_line_id?: Identifier;
@@ -62,18 +72,26 @@ export type SaleLine = {
   batch_primary_pack?: Amount;
   /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
   current_primary_pack?: Amount;
-  /** Of a line of a saved sale, as it was billed: its discount, its loose units, and of what pack they were parts. */
-  billed?: Pick<SaleLine, 'sale_transaction_item_discount' | 'qty_units' | 'batch_primary_pack'>;
+  /** Of a line of a saved sale, as it was billed: its discount, its quantity, and of what pack loose units were parts. */
+  billed?: Pick<
+    SaleLine,
+    'sale_transaction_item_discount' | 'qty_packs' | 'qty_units' | 'batch_primary_pack' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
+  >;
+  /** The whole line, while its saved sale is for somebody else: it comes back with its buyer. */
+  as_billed?: SaleLine;
   /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;
-  /** Of one pack: a retailer's with GST and after the discount, a distributor's before both. */
+  /** Missing on a saved line, and on those of older drafts. */
+  typed?: TypedFigures;
+  /** In percent: what comes with the batch for whom the bill is, and what a bill discount gives on top of the line's own. */
+  offered_discount?: Amount;
+  bill_discount?: number;
+  /** The price, which `priced` works out. Of one pack: a retailer's with GST and after the discount, a distributor's before both. */
   sale_transaction_rate?: Amount;
-  /** In percent: what the line gives, and what was set for the line itself before a bill discount was spread. */
+  /** In percent: what the line gives, with and without the bill discount. */
   sale_transaction_item_discount?: Amount;
   product_discount?: Amount;
-  /** A retailer's rate before a bill discount, where it was set itself and does not follow from the discount. */
-  product_rate?: Amount;
   /** The product's permitted range in percent. */
   min_sale_discount?: Amount;
   max_sale_discount?: Amount;
@@ -165,6 +183,9 @@ export type SaleState = {
   initial_payment: Payment;
   invoice: OpenRecord;
   products_sold: SaleLine[];
+  /** For whom these are priced, and for whom the saved sale was; missing for nobody in particular. */
+  offered_to?: string;
+  billed_to?: string;
   /** The prescriptions attached to the sale, each with its `record_images`. */
   records: OpenRecord[];
   paid_so_far?: Amount;

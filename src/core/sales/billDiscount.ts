@@ -1,10 +1,9 @@
-import { readAmount, roundOffDecimals } from '@/core/values/money';
-import { store } from '@/store';
-import type { SaleLine, SaleState } from '@/store/addSale';
-import { BusinessType } from '@/store/business';
+import { readAmount } from '@/core/values/money';
+import type { SaleState } from '@/store/addSale';
 
-import { rangeOf } from './billedLine';
-import { SalesAnalytics, salesBusinessType } from './SalesAnalytics';
+import { lineContext } from './lineContext';
+import { areSame, priced } from './linePrice';
+import { SalesAnalytics } from './SalesAnalytics';
 
 type Discounted = Pick<SaleState, 'products_sold' | 'sale_detail' | 'is_discount_in_percent'>;
 
@@ -35,39 +34,15 @@ export function withTypedDiscount(sale: Discounted, text: string, is_discount_in
 
 export const withoutBillDiscount = (sale: Discounted) => ({ sale_detail: { ...sale.sale_detail, ...none } });
 
-const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
-
-type Priced = Partial<
-  Pick<
-    SaleLine,
-    | 'batch_mrp' | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'product_discount' | 'product_rate'
-    | 'min_sale_discount' | 'max_sale_discount' | 'sale_line_id' | 'billed'
-  >
->;
-type Seller = { isRetail: boolean; amounts: SalesAnalytics };
-
-/** A line with a bill discount on top of what it gives by itself, within its range unless that is ignored or left already. */
-export function withBillDiscount<Line extends Priced>(line: Line, percent: number, ignoresRange: boolean, seller: Seller): Line {
-  const { min_sale_discount, max_sale_discount } = rangeOf(line);
-  const [least, most] = ignoresRange ? [0, 0] : [readAmount(min_sale_discount), readAmount(max_sale_discount)];
-  const given = readAmount(line.product_discount);
-  const discount = roundOffDecimals(within(within(percent + given, least, Math.max(most || 100, given)), 0, 100), 6);
-  if (discount === line.sale_transaction_item_discount) return line;
-  const discounted = { ...line, sale_transaction_item_discount: discount };
-  if (!seller.isRetail) return discounted;
-  // The discount of a typed rate is rounded, and would not lead back to it.
-  const own = discount === given ? line.product_rate : undefined;
-  return { ...discounted, sale_transaction_rate: own ?? seller.amounts.productGetSaleRateFromDiscount(discounted) };
-}
-
 /**
  * The bill after its discount has gone into the lines, on top of what each of them gives by itself: so a second
  * one takes the place of the first.
  */
-export function withSpreadDiscount(sale: Discounted, ignoresRanges: boolean) {
-  const isRetail = salesBusinessType(store.getState()) !== BusinessType.distributor;
-  const amounts = new SalesAnalytics();
-  const percent = readAmount(billDiscountOf(sale, amounts).percent);
-  const products_sold = sale.products_sold.map((line) => withBillDiscount(line, percent, ignoresRanges, { isRetail, amounts }));
+export function withSpreadDiscount(sale: Discounted, context = lineContext()) {
+  const bill_discount = readAmount(billDiscountOf(sale, context.amounts).percent);
+  const products_sold = sale.products_sold.map((line) => {
+    const discounted = priced({ ...line, bill_discount }, context);
+    return areSame(line, discounted) && line.bill_discount === bill_discount ? line : discounted;
+  });
   return { products_sold, ...withoutBillDiscount(sale) };
 }

@@ -187,32 +187,35 @@ describe('bill discount', () => {
     products_sold: lines.map((line, index) => ({ batch_id: index, batch_mrp: 100, batch_primary_pack: 10, qty_packs: 1, ...line })),
     is_discount_in_percent: inPercent,
   });
-  const spread = (percent: string, line: Partial<SaleLine>, ignoresRanges = false) =>
-    withSpreadDiscount(sale({ sale_bill_discount: percent }, [line]), ignoresRanges).products_sold[0];
+  const spread = (percent: string, line: Partial<SaleLine>, ignoresRanges = false) => {
+    const context = { isRetail: true, amounts: retail, settings: {}, isRangeHeld: !ignoresRanges };
+    return withSpreadDiscount(sale({ sale_bill_discount: percent }, [line]), context).products_sold[0];
+  };
+  const at = (discount: number | string, changes: Partial<SaleLine> = {}) => ({ ...changes, typed: { discount } });
 
   test('20 rupees off stay 20 rupees when the bill grows', () => {
     const typed = { ...sale({}, [{}]), ...withTypedDiscount(sale({}, [{}]), '20', false) };
     expect(typed.sale_detail).toMatchObject({ sale_bill_discount: 20, sale_bill_discount_amount: '20' });
     const grown = sale(typed.sale_detail, Array(10).fill({}), false);
     expect(billDiscountOf(grown)).toEqual({ percent: 2, rupees: '20' });
-    expect(withSpreadDiscount(grown, false).products_sold[0]?.sale_transaction_rate).toBe(98);
+    expect(withSpreadDiscount(grown, { isRetail: true, amounts: retail, settings: {} }).products_sold[0]?.sale_transaction_rate).toBe(98);
     expect(billDiscountOf(sale({ sale_bill_discount: '10' }, [{}, {}]))).toEqual({ percent: '10', rupees: 20 });
     expect(withTypedDiscount(grown, '', false).sale_detail).toMatchObject({ sale_bill_discount: null, sale_bill_discount_amount: null });
   });
 
   test.each<[billDiscount: string, line: Partial<SaleLine>, ignoresRanges: boolean, discount: number]>([
-    ['10', { product_discount: 5, min_sale_discount: 0, max_sale_discount: 12 }, false, 12],
-    ['10', { product_discount: '5', min_sale_discount: 2, max_sale_discount: 20 }, false, 15],
-    ['10', { product_discount: 5 }, false, 15],
-    ['10', { product_discount: 5, max_sale_discount: 12 }, true, 15],
-    ['', { product_discount: 5, sale_transaction_item_discount: 15 }, false, 5],
+    ['10', at(5, { min_sale_discount: 0, max_sale_discount: 12 }), false, 12],
+    ['10', at('5', { min_sale_discount: 2, max_sale_discount: 20 }), false, 15],
+    ['10', at(5), false, 15],
+    ['10', at(5, { max_sale_discount: 12 }), true, 15],
+    ['', at(5, { bill_discount: 10 }), false, 5],
     // The shop's own price is beyond the limit of who sells it.
-    ['1', { product_discount: 20, max_sale_discount: 10 }, false, 20],
-    ['1', { min_sale_discount: 4, max_sale_discount: 0 }, false, 4],
+    ['1', { typed: {}, batch_sale_rate: 80, max_sale_discount: 10 }, false, 20],
+    ['1', { typed: {}, min_sale_discount: 4, max_sale_discount: 0 }, false, 4],
     // Of a saved bill, from before the limit.
-    ['5', { product_discount: 50, max_sale_discount: 20, sale_line_id: 8, billed: { sale_transaction_item_discount: 50 } }, false, 50],
-    ['80', { product_discount: 30 }, false, 100],
-    ['80', { product_discount: 30 }, true, 100],
+    ['5', { sale_transaction_rate: 50, sale_transaction_item_discount: 50, max_sale_discount: 20, sale_line_id: 8 }, false, 50],
+    ['80', at(30), false, 100],
+    ['80', at(30), true, 100],
   ])('%s %% on %j (free: %s) gives %d %%', (percent, line, ignoresRanges, discount) => {
     const first = spread(percent, line, ignoresRanges);
     expect(first).toMatchObject({ sale_transaction_item_discount: discount, sale_transaction_rate: 100 - discount });

@@ -6,6 +6,7 @@ import { BillLineCard } from '@/components/bill/BillLineCard';
 import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
 import { placeOf } from '@/core/bills/linePlaces';
 import { changeLines } from '@/core/sales/changeLines';
+import { lineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed, readDecimal } from '@/core/values';
@@ -14,7 +15,6 @@ import type { SaleLine } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 
 import { withLineAt } from '../line/billLines';
-import { schemeContext } from '../line/useLineContext';
 import { saleLineFigures, saleLineProfit } from './saleLineFigures';
 
 type Props = {
@@ -26,7 +26,7 @@ type Props = {
 };
 
 const deleteLine = (line: SaleLine) =>
-  changeLines((lines) => withLineAt(lines, placeOf(lines, line), undefined, schemeContext()));
+  changeLines((lines) => withLineAt(lines, placeOf(lines, line), undefined, lineContext()));
 
 /** One line of the open sale. `memo`, as a list draws its rows anew whenever anything around them changes. */
 export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props) {

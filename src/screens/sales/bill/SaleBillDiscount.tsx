@@ -27,7 +27,7 @@ export function SaleBillDiscount() {
   };
 
   const spread = ifAllowed('discounts', () =>
-    changeSale((sale) => withSpreadDiscount(sale, isPermissionAllowed('sale_discount_limit_ignore'))),
+    changeSale((sale) => withSpreadDiscount(sale)),
   );
   const apply = () => {
     setCanApply(false);

@@ -44,6 +44,7 @@ import { SaleFacts } from './SaleFacts';
 import { SaleForm, type Billing } from './SaleForm';
 import { useSaleCustomer } from './useSaleCustomer';
 import { useSaleDraft } from './useSaleDraft';
+import { useSaleOffers } from './useSaleOffers';
 import { adjustmentProblem, showInvoice, useSaleSaving } from './useSaleSaving';
 import { useSaleSettings } from './useSaleSettings';
 import { useSavedSale } from './useSavedSale';
@@ -137,7 +138,10 @@ function SaleBill({ route }: Props) {
     read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
     take: changeSale,
   });
-  const [isPreparing, openPayment] = useBusy(async () => {
+  const arePricesSure = useSaleOffers({ showSuccess, showFailure });
+  const [isPreparing, finish] = useBusy(async () => {
+    if (!(await arePricesSure())) return;
+    if (currentSale().sale_detail.sale_is_challan) return saving.save({});
     const failure = await readLaterPayments();
     if (failure) showFailure(failure);
     else setDrawer('payment');
@@ -148,14 +152,13 @@ function SaleBill({ route }: Props) {
     const bill = isAgreed ? undefined : billOfUnsent(currentSale());
     if (bill) return setUnsent({ bill });
     // A bill discount counts only once it has been applied to the lines.
-    const { sale_bill_discount, sale_bill_discount_amount, sale_is_challan } = currentSale().sale_detail;
+    const { sale_bill_discount, sale_bill_discount_amount } = currentSale().sale_detail;
     if (sale_bill_discount || sale_bill_discount_amount) {
       changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
     }
     const problem = adjustmentProblem();
     if (problem) showFailure(problem);
-    else if (sale_is_challan) saving.save({});
-    else openPayment();
+    else finish();
   };
   const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
 

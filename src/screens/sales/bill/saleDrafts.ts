@@ -24,6 +24,7 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
     sale_detail: sale.sale_detail,
     initial_payment: sale.initial_payment,
     is_discount_in_percent: sale.is_discount_in_percent,
+    offered_to: sale.offered_to,
   },
 });
 

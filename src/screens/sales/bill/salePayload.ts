@@ -46,6 +46,12 @@ function shorten(line: SaleLine) {
  */
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
+/** What the price of a line follows from stays on the phone. */
+function withoutTerms(line: SaleLine): SaleLine {
+  const { typed: _1, offered_discount: _2, bill_discount: _3, billed: _4, as_billed: _5, ...sent } = line;
+  return sent;
+}
+
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */
 function withoutFollowingScheme(line: SaleLine) {
   if (hasOwnScheme(line)) return line;
@@ -67,7 +73,7 @@ function withoutFollowingScheme(line: SaleLine) {
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
 export function salePayload(sale: SaleState, business: { type: number; schemeFollowsQuantity: boolean }): SaleRequest {
   const { sale_detail, products_sold, customer_detail, record_id } = sale;
-  const lines = withoutBatches(products_sold);
+  const lines = withoutBatches(products_sold).map(withoutTerms);
   return {
     sale_id: sale_detail.sale_id,
     // Nobody was chosen for the usual cash sale.

@@ -75,8 +75,8 @@ export function LineDrawers({ sale, open, fromScreen, onClose, ...owner }: Props
       {open === 'calculator' && (
         <CalculatorPtr
           isModalVisible
-          product={{ ...line, inp_rate: line.purchase_transaction_rate }}
-          onUpdate={sale.takeCalculated}
+          product={{ ...line, batch_price_to_retailer: line.sale_transaction_rate, inp_rate: line.purchase_transaction_rate }}
+          onUpdate={({ sale_transaction_rate: rate }) => rate !== line.sale_transaction_rate && sale.typeRate(rate)}
           onCloseModal={onClose}
         />
       )}

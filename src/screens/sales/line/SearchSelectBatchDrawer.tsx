@@ -16,6 +16,7 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { ifAllowed } from '@/core/refusals';
+import type { LineContext } from '@/core/sales/lineContext';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { AddBatchDrawer } from '@/screens/catalogue';
@@ -23,7 +24,7 @@ import { CardStockBatches } from '@/screens/stock';
 import { Mode } from '@/store/modes';
 
 import { InfoMark } from './InfoMark';
-import { readSchemes, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+import type { LineForm } from './saleLine';
 import { batchesQuery } from './useSaleLine';
 
 type Props = {
@@ -31,8 +32,8 @@ type Props = {
   /** The line that is to be billed from another batch. */
   product: LineForm;
   context: LineContext;
-  /** Also gets all batches of the list, and the scheme that goes with them. */
-  onBatchSelected: (batch: StockBatch, batches: StockBatch[], scheme: SaleScheme) => void;
+  /** Also gets all batches of the list. */
+  onBatchSelected: (batch: StockBatch, batches: StockBatch[]) => void;
   /** A batch was corrected or added here. */
   onBatchesChanged: (batches: StockBatch[]) => void;
   onClose: () => void;
@@ -46,7 +47,7 @@ export const SearchSelectBatchDrawer = ({ visible, ...props }: Props) => (visibl
 function BatchChoice({ product, context, onClose, ...owner }: Props) {
   const { height } = useDrawArea();
   const { isSlow, ask } = useNewestReply();
-  const [loaded, setLoaded] = useState<{ batches: StockBatch[]; scheme: SaleScheme }>();
+  const [loaded, setLoaded] = useState<StockBatch[]>();
   const [failure, setFailure] = useState<string>();
   const [wanted, setWanted] = useState('');
   const [editor, setEditor] = useState<Editor>();
@@ -59,8 +60,8 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
     void ask(request, ({ statusCode, data, message }) => {
       setFailure(statusCode === 200 ? undefined : message);
       if (statusCode !== 200) return;
-      const { batches, scheme = {} } = readSchemes(data.batches ?? [], context);
-      setLoaded({ batches, scheme });
+      const { batches = [] } = data;
+      setLoaded(batches);
       // A new batch shows whatever was searched before.
       setWanted('');
       if (isChange) owner.onBatchesChanged(batches);
@@ -73,7 +74,7 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
   const pick = (batch: StockBatch) => {
     if (!loaded) return;
     void trackMarketingEvent(MarketingEvent.Sale_ChangeSelectedBatch_Selected);
-    owner.onBatchSelected(batch, loaded.batches, loaded.scheme);
+    owner.onBatchSelected(batch, loaded);
   };
   const openEditor = ifAllowed('stock_edit', setEditor);
   const edit = (batch: StockBatch) =>
@@ -94,7 +95,7 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
       },
     });
 
-  const batches = loaded?.batches.filter(({ batch_no = '' }) => batch_no.toLowerCase().includes(wanted.toLowerCase()));
+  const batches = loaded?.filter(({ batch_no = '' }) => batch_no.toLowerCase().includes(wanted.toLowerCase()));
   return (
     <>
       <MoleculeWindow

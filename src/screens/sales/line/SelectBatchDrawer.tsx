@@ -20,12 +20,12 @@ import { INR, isPermissionAllowed } from '@/core/values';
 import { keepFocusInView } from '@/platform/focusInView';
 import { useAppSelector } from '@/store';
 
+import { hasScheme } from './freePacks';
 import { LineBatch } from './LineBatch';
 import { LineDrawers, type LineDrawer } from './LineDrawers';
 import { LineProduct } from './LineProduct';
 import { NoStock, NoStockButtons } from './NoStock';
 import { RetailFields } from './RetailFields';
-import { hasScheme } from './saleLine';
 import { useLineSaving } from './useLineSaving';
 import { useSaleLine, type Opening, type SaleLineState } from './useSaleLine';
 import { WholesaleFields } from './WholesaleFields';

@@ -15,9 +15,10 @@ import { readAmount, RUPEE_SYMBOL } from '@/core/values';
 import { hasOwnScheme } from '@/core/values/scheme';
 import { SchemeFields } from '@/screens/catalogue';
 
+import { hasScheme } from './freePacks';
 import { InfoMark } from './InfoMark';
 import { pendingPrice } from './pendingPrice';
-import { DiscountType, hasScheme } from './saleLine';
+import { DiscountType } from './saleLine';
 import type { SaleLineState } from './useSaleLine';
 
 type Props = {
@@ -35,14 +36,13 @@ const discountTypes = Object.values(DiscountType).map((type) => ({ type }));
 /** A distributor sells packs, some of them free, at a price to the retailer less scheme and discount. */
 export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, ...props }: Props) {
   const { line, scheme, context, discountType, typeQuantity } = sale;
+  const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = scheme;
   const isSchemeGiven = Boolean(context.settings.add_scheme_wrt_sale_qty);
   const discount = line.sale_transaction_item_discount;
 
   const schemeText = () => {
     if (isSchemeGiven) {
-      return hasScheme(scheme)
-        ? `${scheme.temp_transaction_scheme_quantity} + ${scheme.temp_transaction_scheme_free_quantity}`
-        : '';
+      return hasScheme(scheme) ? `${billed} + ${free}` : '';
     }
     return readAmount(line.sale_scheme_free_quantity)
       ? `${line.sale_scheme_quantity ?? 0} + ${line.sale_scheme_free_quantity}`
@@ -108,13 +108,13 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
       {isSchemeOpen && (
         <View style={[fieldRows.block, fieldRows.first]}>
           <SchemeFields
-            quantity={{ ...schemeField('sale_scheme_quantity', scheme.temp_transaction_scheme_quantity), ...inOrder('scheme') }}
+            quantity={{ ...schemeField('sale_scheme_quantity', billed), ...inOrder('scheme') }}
             free={{
-              ...schemeField('sale_scheme_free_quantity', scheme.temp_transaction_scheme_free_quantity),
+              ...schemeField('sale_scheme_free_quantity', free),
               ...inOrder('schemeFree'),
             }}
             percent={{
-              inpValue: isSchemeFollowing ? scheme.temp_transaction_scheme : line.sale_scheme_percent,
+              inpValue: isSchemeFollowing ? context.amounts.getSaleSchemePercentage(billed, free) : line.sale_scheme_percent,
               isDisabled: true,
               // In the narrow box it would cover the figure.
               labelIcon: (

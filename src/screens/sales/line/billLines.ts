@@ -1,34 +1,21 @@
 import type { BatchShare, StockBatch } from '@/api/stock';
-import { isBilled } from '@/core/sales/billedLine';
-import { readAmount } from '@/core/values/money';
+import { changeLines } from '@/core/sales/changeLines';
+import { currentSale } from '@/core/sales/changeSale';
+import type { LineContext } from '@/core/sales/lineContext';
+import { withOffer, withOffers } from '@/core/sales/linePrice';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import { withFreePacks, withFreePacksMoved } from './freePacks';
-import {
-  hasScheme, inWholePacks, isBilledAlike, packOf, quantitiesOf, schemeInPlaceOf, withCorrected, withLooseUnits,
-  withoutTaken, withPriceOfRest, type LineContext, type LineForm, type SaleScheme, type SchemeContext,
-} from './saleLine';
+import { inWholePacks, packOf, quantitiesOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
-/** The lines with what was corrected in their batches since. */
-export const withBatchesOfToday = (lines: SaleLine[], batches: StockBatch[], context: LineContext) =>
-  lines.map((line) => {
-    const batch = batches.find(isOf(line.batch_id));
-    if (!batch || isBilled(line) || isBilledAlike(line, batch)) return line;
-    // A scanned batch comes with a quantity of its own.
-    return { ...withCorrected(line, batch, context, true), ...quantitiesOf(line, context) } as SaleLine;
-  });
-
-/** The scheme from which the free packs were worked out stays with the line. */
-export function withSchemeOf(line: LineForm, scheme: SaleScheme, { isRetail, settings }: LineContext): LineForm {
-  if (isRetail || !settings.add_scheme_wrt_sale_qty || !hasScheme(scheme)) return line;
-  return {
-    ...line,
-    temp_transaction_scheme_quantity: scheme.temp_transaction_scheme_quantity ?? 0,
-    temp_transaction_scheme_free_quantity: scheme.temp_transaction_scheme_free_quantity ?? 0,
-  };
+/** Batches have come as they are now: new lines of the open bill, which may hold older figures of them, follow. */
+export function followBatches(batches: StockBatch[], context: LineContext) {
+  const { products_sold } = currentSale();
+  const lines = withOffers(products_sold, batches, context);
+  if (lines.some((line, index) => line !== products_sold[index])) changeLines(() => lines);
 }
 
 /** What stays on the bill, each line in its place, when `line` comes instead of the one being edited or of those with its batch. */
@@ -38,44 +25,34 @@ const linesBeside = (lines: SaleLine[], line: LineForm, editedIndex: number | un
   );
 
 /** The same for a quantity that is spread over batches, with the line as it is asked for. */
-export const toSpread = (lines: SaleLine[], line: LineForm, scheme: SaleScheme, editedIndex: number | undefined, context: LineContext) =>
-  withFreePacksMoved(lines, withSchemeOf(line, scheme, context), linesBeside(lines, line, editedIndex), context);
+export const toSpread = (lines: SaleLine[], line: LineForm, editedIndex: number | undefined, context: LineContext) =>
+  withFreePacksMoved(line, linesBeside(lines, line, editedIndex), context);
 
 /** The lines with another one in that place, or with none. */
-export function withLineAt(lines: SaleLine[], index: number, line: SaleLine | undefined, context: SchemeContext): SaleLine[] {
+export function withLineAt(lines: SaleLine[], index: number, line: SaleLine | undefined, context: LineContext): SaleLine[] {
   if (!(index in lines)) return lines;
   const after = lines.flatMap((old, at) => (at === index ? (line ?? []) : old));
-  return withFreePacks(lines, after, line ?? lines[index], context);
+  return withFreePacks(after, line ?? lines[index], context);
 }
 
 /** Adds the line, or puts it in the place of the one that has its batch already: what is typed is the new quantity. */
-export function addLine(lines: SaleLine[], line: LineForm, scheme: SaleScheme, context: LineContext): SaleLine[] {
+export function addLine(lines: SaleLine[], line: LineForm, context: LineContext): SaleLine[] {
   const at = lines.findIndex(isOf(line.batch_id));
-  const added = withSchemeOf(line, scheme, context) as SaleLine;
-  if (at < 0) {
-    const last = inWholePacks(added, context) as SaleLine;
-    return withFreePacks(lines, [...lines, last], last, context);
-  }
+  const added = (at < 0 ? inWholePacks(line, context) : line) as SaleLine;
   // Two lines can share a batch after a change of one. Both replaced, the quantity would be billed twice.
   const after = linesBeside(lines, line, undefined).flatMap((other, index) => (index === at ? added : (other ?? [])));
-  return withFreePacks(lines, after, added, context);
+  return withFreePacks(at < 0 ? [...lines, added] : after, added, context);
 }
 
 /** Puts the changed line in the place from which it came. */
-export function replaceLine(lines: SaleLine[], index: number, line: LineForm, scheme: SaleScheme, context: LineContext) {
-  const changed = inWholePacks(withSchemeOf(withLooseUnits(line, lines[index]), scheme, context), context) as SaleLine;
-  return withLineAt(lines, index, changed, context);
-}
+export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, context: LineContext) =>
+  withLineAt(lines, index, inWholePacks(withLooseUnits(line, lines[index]), context) as SaleLine, context);
 
 /** An allocated batch brings its quantity, but not always its product and price. A line of that batch keeps its own. */
-function allocatedLine(batch: LineForm, base: LineForm, context: LineContext): LineForm {
-  if (isOf(base.batch_id)(batch)) return { ...base, ...quantitiesOf(batch, context) };
-  const other = { ...base, ...batch, sale_line_id: undefined };
-  if (readAmount(batch.sale_transaction_rate)) return other;
+function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
-  // As it is now; but only the batches of the line know of its customer's discount.
-  const offered = known ? { ...known, ...batch, sale_transaction_item_discount: known.sale_transaction_item_discount } : batch;
-  return withPriceOfRest({ ...other, ...schemeInPlaceOf(base, offered, context) }, base, offered, context);
+  const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context);
+  return { ...line, ...quantitiesOf(batch, context) };
 }
 
 /**
@@ -87,17 +64,15 @@ export function addAllocated(
   lines: SaleLine[],
   batches: BatchShare[],
   line: LineForm,
-  scheme: SaleScheme,
   editedIndex: number | undefined,
   context: LineContext,
 ): SaleLine[] {
-  const { others: written } = toSpread(lines, line, scheme, editedIndex, context);
+  const { others: written } = toSpread(lines, line, editedIndex, context);
   for (const batch of batches) {
     const isTyped = isOf(line.batch_id)(batch);
     const at = isTyped ? -1 : written.findIndex((other) => other && isOf(batch.batch_id)(other));
     const others = written.filter((other, index) => other && index !== at && isOf(batch.batch_id)(other)) as SaleLine[];
-    const base = written[at] ?? withSchemeOf(line, scheme, context);
-    const share = withoutTaken(allocatedLine(batch, base, context), others, context);
+    const share = withoutTaken(allocatedLine(batch, written[at] ?? line, context), others, context);
     // It comes in packs as they are now.
     const resized = { ...share, batch_primary_pack: packOf(share) };
     const place = at >= 0 ? at : written.indexOf(undefined);

@@ -1,11 +1,12 @@
 import type { BatchShare } from '@/api/stock';
+import type { LineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
-import { withFreePacks } from './freePacks';
-import { fits, ownPacksOf, withSchemeQuantities, type LineContext } from './saleLine';
+import { ownPacksOf, withFreePacks, withSchemeQuantities, withWhatWasTyped } from './freePacks';
+import { fits } from './saleLine';
 
 type Packs = [billed: number, free: number];
 const whole: LineContext = {
@@ -13,7 +14,8 @@ const whole: LineContext = {
 };
 const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
 const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
-  ...scheme, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed, sale_transaction_free_quantity: free,
+  ...scheme, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
+  sale_transaction_free_quantity: free,
 }) as SaleLine;
 const packsOf = (lines: SaleLine[]) =>
   lines.map((line) => [line.sale_transaction_quantity, line.sale_transaction_free_quantity] as Packs);
@@ -21,15 +23,15 @@ const packsOf = (lines: SaleLine[]) =>
 /** As the editor brings it: with the free packs that the line earns alone, unless they are typed. */
 const edited = (index: number, billed: number, free?: number) => (lines: SaleLine[]) => {
   const line = { ...lines[index], sale_transaction_quantity: billed, sale_transaction_free_quantity: free };
-  const isFreeTyped = free !== undefined;
-  return replaceLine(lines, index, isFreeTyped ? line : withSchemeQuantities(line, scheme, whole), scheme, { ...whole, isFreeTyped });
+  const changed = free === undefined ? withSchemeQuantities(line, whole) : { ...line, typed: { free: true } };
+  return replaceLine(lines, index, changed, whole);
 };
 const deleted = (index: number) => (lines: SaleLine[]) => withLineAt(lines, index, undefined, whole);
 const added = (billed: number, batch_id: number) => (lines: SaleLine[]) =>
-  addLine(lines, withSchemeQuantities(lineOf(batch_id, 100, [billed, 0]), scheme, whole), scheme, whole);
+  addLine(lines, withSchemeQuantities(lineOf(batch_id, 100, [billed, 0]), whole), whole);
 const scanned = ([line, ...others]: SaleLine[]) => {
   const grown = { ...line, sale_transaction_quantity: Number(line.sale_transaction_quantity) + 1 };
-  return withFreePacks([line, ...others], [grown, ...others], grown, whole);
+  return withFreePacks([grown, ...others], grown, whole);
 };
 
 test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]?]>([
@@ -52,7 +54,8 @@ test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]
   ['reduced beside typed free packs', [[85, 5], [0, 10]], edited(0, 20), [[20, 2], [0, 10]]],
   ['deleted beside typed free packs', [[5, 0], [6, 3]], deleted(0), [[6, 3]]],
 ])('the free packs of a product after a line was %s', (_, packs, change, expected, stock = []) => {
-  const lines = packs.map((each, index) => lineOf(index + 1, stock[index] ?? 100, each));
+  // They come from a saved bill, which does not say what was typed.
+  const lines = withWhatWasTyped(packs.map((each, index) => lineOf(index + 1, stock[index] ?? 100, each)), whole);
   expect(packsOf(change(lines))).toEqual(expected);
 });
 
@@ -69,7 +72,7 @@ test.each<[string, Packs]>([
 ])('a line from before its product had a scheme keeps its free packs while only its price changes: %s', (_, packs) => {
   const old: SaleLine = { ...lineOf(1, 100, packs), temp_transaction_scheme_quantity: undefined, temp_transaction_scheme_free_quantity: undefined };
   const repriced = (lines: SaleLine[], sale_transaction_rate: number) =>
-    replaceLine(lines, 0, { ...lines[0], sale_transaction_rate }, scheme, whole);
+    replaceLine(lines, 0, { ...lines[0], sale_transaction_rate }, whole);
   expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);
 });
 
@@ -109,19 +112,19 @@ test.each(['f', 'fh', 'fhq'])('whatever is done to its lines, a product has the 
       const [known = lineOf(batch_id, stock[batch_id], [0, 0])] = ofBatch;
       const grown = { ...known, sale_transaction_quantity: Number(known.sale_transaction_quantity) + 1 };
       const after = ofBatch.length > 0 ? lines.map((line) => (line === known ? grown : line)) : [...lines, grown];
-      return [withFreePacks(lines, after, grown, context), 1];
+      return [withFreePacks(after, grown, context), 1];
     }
     const packs = 1 + random(40);
-    const line = withSchemeQuantities(lineOf(batch_id, stock[batch_id], [packs, 0]), scheme, context);
+    const line = withSchemeQuantities(lineOf(batch_id, stock[batch_id], [packs, 0]), context);
     const index = deed === 2 && old ? at : undefined;
     const more = packs - sum((index === undefined ? ofBatch : [lines[at]]).map(ownPacksOf));
-    const { line: asked, others } = toSpread(lines, line, scheme, index, context);
+    const { line: asked, others } = toSpread(lines, line, index, context);
     const beside = others.filter((other) => other !== undefined);
     if (fits(line, beside, context)) {
-      return [index === undefined ? addLine(lines, line, scheme, context) : replaceLine(lines, index, line, scheme, context), more];
+      return [index === undefined ? addLine(lines, line, context) : replaceLine(lines, index, line, context), more];
     }
     const shares = spread(stock, asked as SaleLine, beside);
-    return shares ? [addAllocated(lines, shares, line, scheme, index, context), more] : [lines, 0];
+    return shares ? [addAllocated(lines, shares, line, index, context), more] : [lines, 0];
   }
 
   for (let bill = 0; bill < 200; bill++) {

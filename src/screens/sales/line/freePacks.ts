@@ -1,13 +1,50 @@
+import type { LineContext } from '@/core/sales/lineContext';
+import { typedOf } from '@/core/sales/linePrice';
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
-import { hasScheme, isFollowed, ownPacksOf, type LineForm, type SchemeContext } from './saleLine';
+import type { LineForm } from './saleLine';
+
+/** The scheme from which a distributor's free packs follow, while the settings say that they do. */
+export type SaleScheme = Pick<SaleLine, 'temp_transaction_scheme_quantity' | 'temp_transaction_scheme_free_quantity'>;
+export const hasScheme = (scheme: SaleScheme) => readAmount(scheme.temp_transaction_scheme_free_quantity) !== 0;
+
+/** That of an edited line: the one that it was billed with, or else today's. Nothing while its batches are still to come. */
+export function schemeOf(line: LineForm, { isRetail, settings }: LineContext): SaleScheme | undefined {
+  if (isRetail || !settings.add_scheme_wrt_sale_qty) return {};
+  const { batches, temp_transaction_scheme_quantity, temp_transaction_scheme_free_quantity } = line;
+  const today = (batches ?? [line]).findLast(({ sale_scheme_free_qty }) => readAmount(sale_scheme_free_qty) !== 0);
+  if (!today) return batches && {};
+  return hasScheme(line)
+    ? { temp_transaction_scheme_quantity, temp_transaction_scheme_free_quantity }
+    : { temp_transaction_scheme_quantity: today.sale_scheme_qty ?? 0, temp_transaction_scheme_free_quantity: today.sale_scheme_free_qty };
+}
+
+/** A line whose own scheme lowers its price gets none on top. */
+const isFollowed = (line: LineForm, { isRetail, settings }: LineContext) =>
+  !isRetail && Boolean(settings.add_scheme_wrt_sale_qty) && hasScheme(line) && !hasOwnScheme(line);
+
+/** The billed and free packs that the scheme makes of the billed ones, which were typed. */
+export function withSchemeQuantities(line: LineForm, context: LineContext): LineForm {
+  const following = { ...line, ...schemeOf(line, context) };
+  if (!isFollowed(following, context)) return line;
+  const { qty, free_qty } = getQtyAndFreeQtyConsideringScheme<number | string>(
+    line.sale_transaction_quantity ?? 0,
+    line.sale_transaction_free_quantity ?? 0,
+    following,
+    context.settings,
+  );
+  return { ...following, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
+}
 
 type Figure = (line: LineForm) => number;
 const billedOf: Figure = ({ sale_transaction_quantity }) => readAmount(sale_transaction_quantity);
 const freeOf: Figure = ({ sale_transaction_free_quantity }) => readAmount(sale_transaction_free_quantity);
 const sumOf = (lines: LineForm[], figure: Figure) => roundOffDecimals(lines.reduce((sum, line) => sum + figure(line), 0), 6);
+
+/** The packs that were typed: where only a part of a pack is free, the rest of it was billed on top. */
+export const ownPacksOf: Figure = (line) => Math.max(0, billedOf(line) - (Math.ceil(freeOf(line)) - freeOf(line)));
 
 /** A part of a pack cannot be free alone: the rest of that pack is billed on top. */
 const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
@@ -19,21 +56,21 @@ const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
 const hasPacks = (line: LineForm) => billedOf(line) + freeOf(line) > 0;
 
 /** Of one product and with one scheme: their free packs are worked out together. */
-const isAlong = (line: LineForm, context: SchemeContext) => (other: LineForm) =>
+const isAlong = (line: LineForm, context: LineContext) => (other: LineForm) =>
   other.stock_id === line.stock_id &&
   isFollowed(other, context) &&
   (['temp_transaction_scheme_quantity', 'temp_transaction_scheme_free_quantity'] as const).every(
     (name) => readAmount(other[name]) === readAmount(line[name]),
   );
 
-const earnedBy = (lines: LineForm[], scheme: LineForm, { settings }: SchemeContext) =>
+const earnedBy = (lines: LineForm[], scheme: LineForm, { settings }: LineContext) =>
   getQtyAndFreeQtyConsideringScheme(sumOf(lines, ownPacksOf), 0, scheme, settings).free_qty;
 
 /**
  * The lines with as many of the free packs that their product earns as their batches have: on each line first what it earns
  * alone, then the rest, and `changed` before the others. The same lines if they have as many already.
  */
-function withEarned(lines: SaleLine[], changed: LineForm, context: SchemeContext): SaleLine[] {
+function withEarned(lines: SaleLine[], changed: LineForm, context: LineContext): SaleLine[] {
   const isOf = isAlong(changed, context);
   const spread = lines.map((line) => (isOf(line) ? withFree(line, 0) : line));
   const places = [...lines.keys()].filter((place) => isOf(lines[place]));
@@ -54,46 +91,47 @@ function withEarned(lines: SaleLine[], changed: LineForm, context: SchemeContext
   return [billedOf, freeOf].every((figure) => sumOf(spread, figure) === sumOf(lines, figure)) ? lines : spread;
 }
 
-/** On the bill from before its product had a scheme: whatever free packs it has, or has not, were agreed upon. */
-const isFromBefore = (line: LineForm) => !hasScheme(line) && !hasOwnScheme(line);
-
 /** Whether nobody has typed free packs of the line's product: they are what its scheme gives. */
-const areEarned = (lines: SaleLine[], line: LineForm, context: SchemeContext) =>
-  !context.isFreeTyped &&
-  isFollowed(line, context) &&
-  !lines.some((other) => other.stock_id === line.stock_id && isFromBefore(other)) &&
-  withEarned(lines, line, context) === lines;
+const areEarned = (lines: LineForm[], line: LineForm, context: LineContext) =>
+  isFollowed(line, context) && !lines.some((other) => other.typed?.free && isAlong(line, context)(other));
 
-/** The lines after one was changed, added or deleted: where the free packs of its product were earned before, they are again. */
-export function withFreePacks(before: SaleLine[], after: SaleLine[], changed: LineForm, context: SchemeContext): SaleLine[] {
-  if (!areEarned(before, changed, context)) return after;
-  const lines = withEarned(after, changed, context);
+/** The lines after one was changed, added or deleted: the others have their share in the free packs of its product. */
+export function withFreePacks(lines: SaleLine[], changed: LineForm, context: LineContext): SaleLine[] {
+  if (!areEarned(lines, changed, context)) return lines;
+  const earned = withEarned(lines, changed, context);
   // Some had only free packs, which came from another batch.
-  return lines === after ? after : lines.filter(hasPacks);
+  return earned === lines ? lines : earned.filter(hasPacks);
 }
 
 /** The changed line as it will stand in that place of the bill. */
-export const withOwnFreePacks = (lines: SaleLine[], index: number, line: SaleLine, context: SchemeContext): SaleLine =>
-  areEarned(lines, line, context)
-    ? withEarned(lines.map((old, at) => (at === index ? line : old)), line, context)[index]
-    : line;
+export function withOwnFreePacks(before: SaleLine[], index: number, line: SaleLine, context: LineContext): SaleLine {
+  const lines = before.map((old, at) => (at === index ? line : old));
+  return areEarned(lines, line, context) ? withEarned(lines, line, context)[index] : line;
+}
 
 /**
  * For a line that its batch cannot give alone, so that it is spread: it takes along all free packs that the product earns, and
  * the lines beside it have none until then.
  */
 export function withFreePacksMoved(
-  before: SaleLine[],
   line: LineForm,
   others: (SaleLine | undefined)[],
-  context: SchemeContext,
+  context: LineContext,
 ): { line: LineForm; others: (SaleLine | undefined)[] } {
-  if (!areEarned(before, line, context)) return { line, others };
+  const beside = others.filter((other) => other !== undefined);
+  if (!areEarned([line, ...beside], line, context)) return { line, others };
   const isOf = isAlong(line, context);
-  const along = others.filter((other) => other !== undefined).filter(isOf);
   const bare = others.map((other) => (other && isOf(other) ? withFree(other, 0) : other));
   return {
-    line: withFree(line, earnedBy([line, ...along], line, context)),
+    line: withFree(line, earnedBy([line, ...beside.filter(isOf)], line, context)),
     others: bare.map((other) => (other && hasPacks(other) ? other : undefined)),
   };
 }
+
+/** Lines that do not say what was typed on them: free packs were where the scheme gives others. */
+export const withWhatWasTyped = (lines: SaleLine[], context: LineContext) =>
+  lines.map((line) => {
+    if (line.typed) return line;
+    const free = isFollowed(line, context) && withEarned(lines, line, context) !== lines;
+    return { ...line, typed: { ...typedOf(line, context), ...(free && { free }) } };
+  });

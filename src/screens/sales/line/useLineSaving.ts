@@ -39,8 +39,7 @@ function lostBillWith({ batch_id }: LineForm) {
 
 /** The press that brings the line onto the bill, spread over several batches where one does not have enough. */
 export function useLineSaving(sale: SaleLineState, { product_index, onClose, onFailure }: Owner) {
-  const { scheme, product, isEditing } = sale;
-  const context = { ...sale.context, isFreeTyped: sale.isFreeTyped };
+  const { context, isEditing } = sale;
   const { ask } = useNewestReply();
   // A second tap can come before the drawer is gone.
   const wasSaved = useRef(false);
@@ -60,7 +59,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     const at = isEditing
       ? (product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id))
       : undefined;
-    const { line: asked, others } = toSpread(products_sold, line, scheme, at, context);
+    const { line: asked, others } = toSpread(products_sold, line, at, context);
     return { at, asked, others: others.filter((other) => other !== undefined) };
   };
 
@@ -87,24 +86,22 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
         const lost = isUnanswered({ statusCode, message }) ? undefined : lostBillWith(line);
         return onFailure(lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message);
       }
-      addToBill((lines) => addAllocated(lines, data.batches ?? [], line, scheme, at, context));
+      addToBill((lines) => addAllocated(lines, data.batches ?? [], line, at, context));
       return leave(data.allocation_response);
     });
   });
 
   const save = () => {
     if (wasSaved.current) return;
-    const typed = withNumbers(sale.applyScheme(), context);
-    const { min_sale_discount, max_sale_discount } = product;
-    const line = { ...inPercent(typed, sale.discountType, context), min_sale_discount, max_sale_discount };
-    const refusal = refusalOf(line, product, context);
+    const line = inPercent(withNumbers(sale.applyScheme(), context), sale.discountType, context);
+    const refusal = refusalOf(line, context);
     if (refusal) return onFailure(refusal);
 
     const place = findPlace(line);
     if (!fits(line, place.others, context)) return allocate(line, place);
     const { at } = place;
-    if (at === undefined || at < 0) addToBill((lines) => addLine(lines, line, scheme, context));
-    else changeLines((lines) => replaceLine(lines, at, line, scheme, context));
+    if (at === undefined || at < 0) addToBill((lines) => addLine(lines, line, context));
+    else changeLines((lines) => replaceLine(lines, at, line, context));
     if (isEditing) {
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);

@@ -1,48 +1,44 @@
 import { useState, type Dispatch, type SetStateAction } from 'react';
 
-import { withDiscount, withRate, withSchemeQuantities, type LineContext, type LineForm, type SaleScheme } from './saleLine';
+import type { LineContext } from '@/core/sales/lineContext';
+import { typedOf, withDiscount, withRate, withTyped } from '@/core/sales/linePrice';
+import type { Amount } from '@/core/values/money';
 
-/** What each typed figure does to the others of its line. The `scheme` of a new line comes with its batches. */
-export function useLineTyping(
-  line: LineForm,
-  setLine: Dispatch<SetStateAction<LineForm>>,
-  scheme: SaleScheme | undefined,
-  context: LineContext,
-) {
+import { schemeOf, withSchemeQuantities } from './freePacks';
+import type { LineForm } from './saleLine';
+
+/** What each typed figure does to the others of its line. */
+export function useLineTyping(line: LineForm, setLine: Dispatch<SetStateAction<LineForm>>, context: LineContext) {
   // The billed packs were typed, and the free ones do not follow from them yet; perhaps the field was left since.
   const [due, setDue] = useState<'typing' | 'left'>();
-  const [isFreeTyped, setIsFreeTyped] = useState(false);
 
   const typeQuantity = (name: keyof LineForm) => (text: string) => {
-    setLine((old) => ({ ...old, [name]: text }));
     // Free packs that were typed themselves stay.
-    setDue(name === 'sale_transaction_quantity' ? 'typing' : undefined);
-    setIsFreeTyped(name === 'sale_transaction_free_quantity');
+    const isBilled = name === 'sale_transaction_quantity';
+    const free = name === 'sale_transaction_free_quantity' || undefined;
+    setLine((old) => ({ ...old, [name]: text, typed: { ...typedOf(old, context), ...((isBilled || free) && { free }) } }));
+    setDue(isBilled ? 'typing' : undefined);
   };
   const applyScheme = () => {
     if (!due) return line;
-    setDue(scheme ? undefined : 'left');
-    if (!scheme) return line;
-    const next = withSchemeQuantities(line, scheme, context);
+    const isKnown = schemeOf(line, context) !== undefined;
+    setDue(isKnown ? undefined : 'left');
+    if (!isKnown) return line;
+    const next = withSchemeQuantities(line, context);
     setLine(next);
     return next;
   };
-  if (due === 'left' && scheme) applyScheme();
+  if (due === 'left' && schemeOf(line, context)) applyScheme();
 
-  const typeRate = (text: string) =>
-    setLine((old) =>
-      context.isRetail ? withRate(old, text, context) : { ...old, sale_transaction_rate: text },
-    );
-  const typeDiscount = (text: string) => setLine((old) => withDiscount(old, text, context));
-  const typeScheme = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity') => (text: string) =>
-    setLine((old) => {
-      const next = { ...old, [name]: text };
-      const { sale_scheme_quantity, sale_scheme_free_quantity } = next;
-      return {
-        ...next,
-        sale_scheme_percent: context.amounts.getSaleSchemePercentage(sale_scheme_quantity, sale_scheme_free_quantity),
-      };
-    });
-
-  return { isFreeTyped, typeQuantity, applyScheme, typeRate, typeDiscount, typeScheme };
+  return {
+    typeQuantity,
+    applyScheme,
+    typeRate: (rate: Amount) => setLine((old) => withRate(old, rate, context)),
+    typeDiscount: (text: string) => setLine((old) => withDiscount(old, text, context)),
+    typeScheme: (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity') => (text: string) =>
+      setLine((old) => {
+        const { sale_scheme_quantity, sale_scheme_free_quantity } = old;
+        return withTyped(old, { scheme: { sale_scheme_quantity, sale_scheme_free_quantity, [name]: text } }, context);
+      }),
+  };
 }

@@ -21,6 +21,8 @@ const owner = { onFailure: jest.fn(), onNote: jest.fn() };
 const fromScreen = UniversalSearchScreens.ScrSearchProduct;
 const product = { medicine_id: 7, stock_id: 3, is_in_stock: true, is_stock_in_out: true };
 
+beforeEach(() => void store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false })));
+
 /** Each list of batches comes when the test sends it. */
 function holdBatches() {
   const late: ((batches: StockBatch[]) => void)[] = [];
@@ -36,17 +38,16 @@ test('a first list that comes late leaves the batch that was picked from another
   const late = holdBatches();
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeQuantity('qty_packs')('2'));
-  await act(async () => result.current.changeBatch(batches[1]!, batches, {}));
+  await act(async () => result.current.changeBatch(batches[1]!, batches));
   await act(async () => result.current.typeDiscount('7'));
   await act(async () => late[0]!(batches));
   expect(result.current.line).toMatchObject({ batch_id: 2, qty_packs: '2', sale_transaction_item_discount: '7', sale_transaction_rate: 186 });
 });
 
 test.each([
-  ['a rate typed', { sale_transaction_rate: '25', sale_transaction_item_discount: 75, product_rate: '25' }],
-  ['a bill discount', { sale_transaction_rate: 85, sale_transaction_item_discount: 15, product_discount: 10 }],
+  ['a rate typed', { sale_transaction_rate: '25', sale_transaction_item_discount: 75, typed: { rate: '25' } }],
+  ['a bill discount', { sale_transaction_rate: 85, sale_transaction_item_discount: 15, typed: {}, bill_discount: 5 }],
 ])('%s beside a fixed discount stays when only the quantity is changed', async (_, price) => {
-  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   const fixed = { min_sale_discount: 10, max_sale_discount: 10 };
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
@@ -67,20 +68,22 @@ test('a typed rate stays when the batch that the line has is picked again', asyn
   });
   const { result } = await renderHook(() => useSaleLine({ product, fromScreen }, owner), { wrapper: StoreAround });
   await act(async () => result.current.typeRate('700.00'));
-  await act(async () => result.current.changeBatch(dear[0]!, dear, {}));
+  await act(async () => result.current.changeBatch(dear[0]!, dear));
   expect(result.current.line.sale_transaction_rate).toBe('700.00');
 });
 
 test.each([
-  ['takes its discount to another batch', false, 180],
-  ['sells each batch at its own price while discounts are locked', true, 200],
-])('a line %s', async (_, is_sale_discount_locked, rate) => {
+  ['takes a typed discount to another batch', false, '10', 180],
+  ['has the price of the other batch where nobody has typed one', false, undefined, 200],
+  ['sells each batch at its own price while discounts are locked', true, '10', 200],
+])('a line %s', async (_, is_sale_discount_locked, discount, rate) => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
   answer({ [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }) });
   const found = { ...product, number_of_packs: 3 };
   const { result } = await renderHook(() => useSaleLine({ product: found, fromScreen }, owner), { wrapper: StoreAround });
   await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(90));
-  await act(async () => result.current.changeBatch(batches[1]!, batches, {}));
+  if (discount) await act(async () => result.current.typeDiscount(discount));
+  await act(async () => result.current.changeBatch(batches[1]!, batches));
   expect(result.current.line.sale_transaction_rate).toBe(rate);
 });
 

@@ -5,17 +5,18 @@ import { getMedicineDetails } from '@/api/medicines';
 import { getStockBatches, type Product, type StockBatch } from '@/api/stock';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
-import { isBilled } from '@/core/sales/billedLine';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
+import { useLineContext } from '@/core/sales/lineContext';
+import { isBilled, priced, typedOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
-import { followBatches } from './followBatches';
-import { DiscountType, isDiscountHeld, priceInPlaceOf, priceOf, quantitiesOf, readSchemes, schemeInPlaceOf, withBatchesAgain, withCorrected, withinRange, withLooseUnits, withOwnWithinRange, type LineContext, type LineForm, type SaleScheme } from './saleLine';
-import { useLineContext } from './useLineContext';
+import { followBatches } from './billLines';
+import { schemeOf } from './freePacks';
+import { DiscountType, isDiscountHeld, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
 import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
@@ -41,22 +42,6 @@ const productOfLine = (line: LineForm): Product => ({
   is_expired: undefined,
 });
 
-const NO_SCHEME: SaleScheme = {};
-
-/**
- * From which the free packs of an edited line follow while its product has a scheme: the one that it was billed with, or else
- * that of today.
- */
-const schemeOfEdited = (line: LineForm, today: SaleScheme | undefined, { amounts }: LineContext): SaleScheme | undefined => {
-  const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = line;
-  if (!today || !readAmount(free)) return today;
-  return {
-    temp_transaction_scheme: amounts.getSaleSchemePercentage(billed, free),
-    temp_transaction_scheme_quantity: billed,
-    temp_transaction_scheme_free_quantity: free,
-  };
-};
-
 const invoiceDate = () => {
   const { sale_invoice_date } = currentSale().sale_detail;
   return sale_invoice_date ? dayjs(sale_invoice_date).format('YYYY-MM-DD') : undefined;
@@ -76,6 +61,15 @@ export function batchesQuery(line: LineForm) {
   };
 }
 
+/** A line without its batch has no price: a found product can come with that of its last sale. */
+const unpriced = (item: Product): LineForm => ({
+  ...item,
+  batch_id: undefined,
+  typed: {},
+  sale_transaction_rate: undefined,
+  sale_transaction_item_discount: undefined,
+});
+
 /** The line being edited, where its batches come from, and what each field does to it. */
 export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
   const isFromBill = fromScreen === SalesScreens.ScrAddSales;
@@ -87,45 +81,27 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const [stock, setStock] = useState(!isFromBill && hasStock(given) ? given : undefined);
   // What changes in the batches of a billed line once they are read is the user's own correction.
   const [line, setLine] = useState<LineForm>(() =>
-    isFromBill ? (isBilled(given) ? { ...given, batches: undefined } : given) : { ...given, ...priceOf({}, context), batch_id: undefined },
+    isFromBill ? (isBilled(given) ? { ...given, batches: undefined } : given) : unpriced(given),
   );
   const [isLifo, setIsLifo] = useState(false);
-  const [scheme, setScheme] = useState(() =>
-    isFromBill ? schemeOfEdited(given, readSchemes([given], context).scheme, context) : undefined,
-  );
   const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
   const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
   const [loadFailure, setLoadFailure] = useState<string>();
   const batches = useNewestReply();
   const details = useNewestReply();
 
-  const typing = useLineTyping(line, setLine, scheme, context);
-
-  const held = (priced: LineForm, range = product) => {
-    // A fixed discount leaves the rate to be typed.
-    const isTyped = !isLocked && typeof priced.product_rate === 'string';
-    const isHeld = isDiscountHeld(priced, range, context) && discountType === DiscountType.percent && !isTyped;
-    return isHeld ? withOwnWithinRange(priced, range, context) : priced;
-  };
+  const typing = useLineTyping(line, setLine, context);
+  const anew = (item: Product, old: LineForm) => ({ ...unpriced(item), ...quantitiesOf(old, context) });
 
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
     followBatches(offered, context);
-    const read = readSchemes(offered, context);
-    setScheme((known) => read.scheme ?? known ?? NO_SCHEME);
-    const wanted = read.batches.find((batch) => batch.batch_id === batch_id);
-    const chosen = wanted ?? read.batches[0];
+    const wanted = offered.find((batch) => batch.batch_id === batch_id);
+    const chosen = wanted ?? offered[0];
     // It was sold out or deleted meanwhile, and this one can have another price.
     if (batch_id !== undefined && chosen && !wanted) onNote(`Billed from another batch: ${chosen.batch_no}`);
     if (readAmount(chosen?.sale_transaction_item_discount)) setIsDiscountOpen(true);
-    setLine((old) => {
-      if (!chosen) return { ...item, ...quantitiesOf(old, context), batch_id: undefined, batches: [] };
-      const isSame = old.batch_id !== undefined && old.batch_id === chosen.batch_id;
-      const priced = isSame
-        ? withCorrected(old, chosen, context)
-        : { ...item, ...chosen, ...priceOf(chosen, context), ...quantitiesOf(old, context) };
-      return { ...held(priced), batches: read.batches };
-    });
+    setLine((old) => ({ ...(chosen ? withOffer(old, chosen, context) : anew(item, old)), batches: offered }));
   };
   const latestTake = useLatest(takeBatches);
 
@@ -145,8 +121,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     });
   };
 
-  const takeBatchesAgain = (offered: StockBatch[]) =>
-    setLine((old) => held(withBatchesAgain(old, offered, context)));
+  const takeBatchesAgain = (offered: StockBatch[]) => {
+    followBatches(offered, context);
+    setLine((old) => withBatchesAgain(old, offered, context));
+  };
 
   const loadForEdited = () => {
     const request = getStockBatches({
@@ -155,11 +133,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       is_stock_transfer: false,
     });
     void batches.ask(request, ({ statusCode, data, message }) => {
-      if (statusCode !== 200) return onFailure(message);
-      followBatches(data.batches ?? [], context);
-      const read = readSchemes(data.batches ?? [], context);
-      takeBatchesAgain(read.batches);
-      setScheme((known) => schemeOfEdited(given, read.scheme, context) ?? known ?? NO_SCHEME);
+      if (statusCode === 200) takeBatchesAgain(data.batches ?? []);
+      else onFailure(message);
     });
   };
 
@@ -168,8 +143,13 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       if (statusCode !== 200) return onNote(message);
       // The record of a product without batches has no expiry, and the one known may be of a batch that is gone.
       const fresh = { ...known, batch_expiry_date: undefined, ...data.product };
+      const { min_sale_discount, max_sale_discount } = fresh;
       setProduct(fresh);
-      setLine((old) => (old.batch_id === undefined ? old : held(old, fresh)));
+      setLine((old) =>
+        old.batch_id === undefined
+          ? old
+          : priced({ ...old, typed: typedOf(old, context), min_sale_discount, max_sale_discount }, context),
+      );
     });
   };
 
@@ -189,30 +169,19 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const toggleOrder = () => {
     if (!stock) return;
     setIsLifo(!isLifo);
-    setLine({ ...stock, ...priceOf({}, context), batch_id: undefined });
+    setLine(unpriced(stock));
     loadBatches(stock, !isLifo);
   };
-  /** The line keeps its quantity, and its discount unless that is locked, and takes the price of the other batch. */
-  const changeBatch = (batch: StockBatch, offered: StockBatch[], newScheme: SaleScheme) => {
+  /** The line keeps what was typed, and has the price of the other batch otherwise. */
+  const changeBatch = (batch: StockBatch, offered: StockBatch[]) => {
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
     setLoadFailure(undefined);
-    if (batch.batch_id === line.batch_id) return takeBatchesAgain(offered);
-    setScheme(newScheme);
-    setLine((old) => {
-      const { product_discount } = old;
-      const price = isLocked
-        ? priceOf(batch, context)
-        : priceInPlaceOf(old, { ...batch, sale_transaction_item_discount: product_discount }, context);
-      const scheme = schemeInPlaceOf(old, batch, context);
-      const moved = { ...old, ...batch, ...price, ...scheme, batches: offered, sale_line_id: undefined };
-      // What a saved bill may go on giving, the other batch may not.
-      return context.isRangeHeld && discountType === DiscountType.percent ? withinRange(moved, product, context) : held(moved);
-    });
+    if (batch.batch_id === line.batch_id) takeBatchesAgain(offered);
+    else setLine((old) => ({ ...withOffer(old, batch, context), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
-    followBatches(offered, context);
     refreshProduct();
     takeBatchesAgain(offered);
   };
@@ -221,7 +190,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     setStock(item);
     // At once: its details can be late or fail, and the bill gets this product.
     setProduct(item);
-    setScheme(undefined);
+    setLine((old) => anew(item, old));
     loadBatches(item, isLifo, batch_id);
     refreshProduct(item);
   };
@@ -239,13 +208,13 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     /** As the bill will take it. */
     line: isEditing ? withLooseUnits(line, given) : line,
     product,
-    scheme: scheme ?? NO_SCHEME,
+    scheme: schemeOf(line, context) ?? {},
     context,
     discountType,
     isEditing,
     isLifo,
     isLocked,
-    isDiscountDisabled: isDiscountHeld(line, product, context),
+    isDiscountDisabled: isDiscountHeld(line, context),
     isDiscountOpen,
     /** There is nothing to bill: no batch, no fields. */
     isWithoutStock: !isEditing && !stock,
@@ -260,7 +229,6 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     ...typing,
     chooseDiscountType: setDiscountType,
     toggleDiscount: () => setIsDiscountOpen(!isDiscountOpen),
-    takeCalculated: setLine,
     toggleOrder,
     changeBatch,
     correctBatches,

@@ -5,6 +5,9 @@ import { renewReturns } from '@/core/bills/draftReturns';
 import { findDeed, readDeeds } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useLineContext, type LineContext } from '@/core/sales/lineContext';
+import { withOffers } from '@/core/sales/linePrice';
+import { buyerOf } from '@/core/sales/saleOffers';
 import { INR, toTitleCase } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
@@ -14,9 +17,7 @@ import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
 import { saleDrafts } from '../bill/saleDrafts';
-import { withBatchesOfToday } from '../line/billLines';
-import type { LineContext } from '../line/saleLine';
-import { useLineContext } from '../line/useLineContext';
+import { withWhatWasTyped } from '../line/freePacks';
 
 const load = async () => {
   const { data, ...reply } = await saleDrafts.afterWrites(getSaleDrafts);
@@ -52,6 +53,7 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, no
       record_id,
       first_begun_at: kept.begun_at,
       is_saved_elsewhere: kept.is_saved_elsewhere,
+      offered_to: kept.offered_to,
     }),
   );
   rootNavigate(SalesScreens.ScrAddSales, { notices });
@@ -72,23 +74,25 @@ async function read(id: Identifier, context: LineContext) {
   if (statusCode !== 200) return { failure: message };
   const draft = data.sale_draft;
   if (!draft) return { failure: 'The draft is deleted already' };
-  const { begun_at, customer_detail, sale_detail, products_sold: drafted = [] } = draft.sale_detail;
+  const { begun_at, customer_detail = {}, patient_detail = {}, sale_detail, offered_to } = draft.sale_detail;
+  const drafted = withWhatWasTyped(draft.sale_detail.products_sold ?? [], context);
   if (saleDrafts.isEnded(begun_at)) return { failure: 'This sale is saved already' };
   await readDeeds();
   // A save without an answer may have gone through with these lines, and taken their goods.
   const isSent = findDeed(billDeed('sale', begun_at ?? 0)) !== undefined;
-  const products_sold = isSent ? drafted : withBatchesOfToday(drafted, data.corrected_batches ?? [], context);
+  const products_sold = isSent ? drafted : withOffers(drafted, data.batches ?? [], context);
   const notices = isSent ? [] : [data.notice, ...correctionNotices(drafted, products_sold, context, sale_detail?.sale_with_gst)];
   const renewed = await renewReturns({
     kind: 'sale',
     begun_at,
-    returns: customer_detail?.unpaid_settlements,
-    load: () => getUnpaidSaleReturns({ customer_id: customer_detail?.customer_id, sale_id: sale_detail?.sale_id }),
+    returns: customer_detail.unpaid_settlements,
+    load: () => getUnpaidSaleReturns({ customer_id: customer_detail.customer_id, sale_id: sale_detail?.sale_id }),
   });
   if (renewed?.failure !== undefined) return { failure: renewed.failure };
   const kept = {
     ...draft.sale_detail,
     products_sold,
+    offered_to: isSent || data.batches ? buyerOf({ customer_detail, patient_detail }) : offered_to,
     ...(renewed && {
       customer_detail: { ...customer_detail, unpaid_settlements: renewed.unpaid_settlements },
       sale_detail: { ...sale_detail, sale_return_adjustment_amount: renewed.amount },

@@ -13,6 +13,8 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { changeLines } from '@/core/sales/changeLines';
 import { currentSale } from '@/core/sales/changeSale';
+import { useLineContext } from '@/core/sales/lineContext';
+import { typedOf } from '@/core/sales/linePrice';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { INR, toNumber, toTitleCase } from '@/core/values';
@@ -20,7 +22,6 @@ import type { SaleLine } from '@/store/addSale';
 
 import { withLineAt } from '../line/billLines';
 import { withOwnFreePacks } from '../line/freePacks';
-import { useLineContext } from '../line/useLineContext';
 import { ProductPicture } from './ProductPicture';
 import { quantityText, withQuantity } from './scannedLine';
 
@@ -40,16 +41,16 @@ export const DrawerEditQuantityLastItem = ({ isModalVisible, ...props }: Props) 
 
 function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisible'>) {
   const { width } = useDrawArea();
-  const lineContext = useLineContext();
+  const context = useLineContext();
   const [isFreeTyped, setFreeTyped] = useState(false);
-  const context = { ...lineContext, isFreeTyped };
+  const line = isFreeTyped ? { ...product, typed: { ...typedOf(product, context), free: true } } : product;
   const { snackbar, showFailure, showSuccess } = useSnackbar();
   const { isRetail } = context;
   const read = (value: SaleLine['qty_packs']) => toNumber(value, true, true);
   const [first, setFirst] = useState(() => read(isRetail ? product.qty_packs : product.sale_transaction_quantity));
   const [second, setSecond] = useState(() => read(isRetail ? product.qty_units : product.sale_transaction_free_quantity));
   const countFirst = (count: number) => {
-    const counted = { ...product, sale_transaction_quantity: count, sale_transaction_free_quantity: second };
+    const counted = { ...line, sale_transaction_quantity: count, sale_transaction_free_quantity: second };
     const next = withOwnFreePacks(currentSale().products_sold, index, counted, context);
     setFirst(read(next.sale_transaction_quantity));
     setSecond(read(next.sale_transaction_free_quantity));
@@ -65,12 +66,12 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   useEffect(() => () => clearTimeout(wait.current), []);
 
   const remove = () => {
-    changeLines((lines) => withLineAt(lines, index, undefined, lineContext));
+    changeLines((lines) => withLineAt(lines, index, undefined, context));
     onCloseModal();
   };
   const update = () => {
     if (first === 0 && second === 0) return remove();
-    const changed = withQuantity(product, first, second, context);
+    const changed = withQuantity(line, first, second, context);
     if (typeof changed === 'string') return showFailure(changed);
     setIsDone(true);
     changeLines((lines) => withLineAt(lines, index, changed, context));

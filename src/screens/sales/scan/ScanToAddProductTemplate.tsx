@@ -3,12 +3,12 @@ import Pencil from 'lucide-react-native/icons/pencil';
 
 import { AtomButton } from '@/components/AtomButton';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
+import type { LineContext } from '@/core/sales/lineContext';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { toTitleCase } from '@/core/values';
 import type { SaleLine } from '@/store/addSale';
 
-import type { LineContext } from '../line/saleLine';
 import { ProductPicture } from './ProductPicture';
 import { quantityText, stockText } from './scannedLine';
 

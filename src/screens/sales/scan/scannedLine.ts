@@ -1,19 +1,18 @@
 import type { StockBatch } from '@/api/stock';
+import type { LineContext } from '@/core/sales/lineContext';
+import { withOffer } from '@/core/sales/linePrice';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
-import { withSchemeOf } from '../line/billLines';
-import {
-  inWholePacks, packOf, priceOf, readSchemes, takenBy, withLooseUnits, type LineContext, type LineForm,
-} from '../line/saleLine';
+import { schemeOf } from '../line/freePacks';
+import { inWholePacks, packOf, takenBy, withLooseUnits, type LineForm } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price and scheme. */
-export function toScannedLine(scanned: StockBatch, context: LineContext) {
-  const { batches: [batch], scheme = {} } = readSchemes([scanned], context);
-  const { sale_transaction_item_discount: discount } = batch;
+export function toScannedLine(scanned: StockBatch & LineForm, context: LineContext) {
+  const { sale_transaction_item_discount: discount } = scanned;
   const isGiven = !context.isRetail || typeof discount === 'number';
-  const price = priceOf({ ...batch, sale_transaction_item_discount: isGiven ? discount : undefined }, context);
-  return withSchemeOf({ ...batch, ...price }, scheme, context) as SaleLine;
+  const offered = { ...scanned, sale_transaction_item_discount: isGiven ? discount : undefined };
+  return { ...withOffer({ ...scanned, ...schemeOf(scanned, context), typed: {} }, offered, context) } as SaleLine;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);

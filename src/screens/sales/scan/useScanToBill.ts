@@ -11,14 +11,14 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { takenBatches } from '@/core/sales/existingBatches';
+import { useLineContext } from '@/core/sales/lineContext';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
-import { followBatches } from '../line/followBatches';
+import { followBatches } from '../line/billLines';
 import { withFreePacks } from '../line/freePacks';
-import { useLineContext } from '../line/useLineContext';
 import { toScannedLine } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */
@@ -92,11 +92,10 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       followBatches([batch], context);
       const { business } = store.getState().business;
       const batchDetail = toScannedLine(batch, context);
-      const { products_sold: before } = currentSale();
       store.dispatch(addUpdateProduct({ business, batchDetail }));
       const { products_sold } = currentSale();
       const grown = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
-      const followed = grown ? withFreePacks(before, products_sold, grown, context) : products_sold;
+      const followed = grown ? withFreePacks(products_sold, grown, context) : products_sold;
       if (followed !== products_sold) changeLines(() => followed);
     }
     // Another code may be in the field by now.

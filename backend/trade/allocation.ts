@@ -1,0 +1,111 @@
+import { productsOf } from '../areas/medicines.ts';
+import type { Records } from '../records.ts';
+import { Refusal } from '../reply.ts';
+import { offeredBatches, type Buyer, type OfferedBatch, type Order } from './offers.ts';
+import { isRetailShop, showsSoldOut } from './shop.ts';
+import { withStockFigures } from './stockFigures.ts';
+
+type Wanted = { batch_id: number; qty_packs: number; qty_units: number; billed: number; free: number };
+
+/** A quantity as it counts in a batch: loose units of a pharmacy, packs of a distributor. */
+const quantityOf = ({ qty_packs, qty_units, billed, free }: Wanted, pack: number, isRetailer: boolean) =>
+  isRetailer ? qty_packs * pack + qty_units : billed + free;
+
+/** What the open bill takes of a batch. */
+const takenOf = ({ batch_id, batch_primary_pack }: OfferedBatch, existing: Wanted[], isRetailer: boolean) =>
+  existing.reduce((sum, line) => (line.batch_id === batch_id ? sum + quantityOf(line, batch_primary_pack, isRetailer) : sum), 0);
+
+/**
+ * Spreads a quantity over the batches of an item: first from the one asked for, then in the given order. A batch that the
+ * bill has already comes with the whole quantity that the bill takes of it then, on however many lines.
+ */
+export function allocate(
+  records: Records,
+  business_id: number,
+  order: Order,
+  wanted: Wanted,
+  existing: Wanted[],
+  sale_id?: number | null,
+) {
+  // It can be deleted by now, and the only one.
+  const asked = records.row<{ stock_id: number; batch_primary_pack: number; is_loose_billing_disabled: boolean }>(
+    'SELECT stock_id, batch_primary_pack, is_loose_billing_disabled FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
+    wanted.batch_id,
+    business_id,
+  );
+  if (!asked) throw new Refusal('batch_id must be a batch of this business');
+  const isRetailer = isRetailShop(records, business_id);
+  const batches = offeredBatches(records, business_id, asked, order, sale_id);
+  const isAsked = ({ batch_id }: OfferedBatch) => batch_id === wanted.batch_id;
+  const inOrder = [...batches.filter(isAsked), ...batches.filter((batch) => !isAsked(batch) && !batch.is_expired)];
+  let left = quantityOf(wanted, asked.batch_primary_pack, isRetailer);
+  let billedLeft = wanted.billed;
+  const shares = inOrder.flatMap((batch) => {
+    const pack = batch.batch_primary_pack;
+    const taken = takenOf(batch, existing, isRetailer);
+    const free = Math.min(left, batch.available_for_sale - taken);
+    // Some products leave the shop in whole packs only.
+    const least = isRetailer && asked.is_loose_billing_disabled ? pack : 1;
+    const share = Math.floor(free / least) * least;
+    if (share <= 0) return [];
+    left -= share;
+    if (isRetailer) {
+      const units = taken + share;
+      return { ...batch, qty_packs: Math.floor(units / pack), qty_units: units % pack };
+    }
+    const billed = Math.min(billedLeft, share);
+    billedLeft -= billed;
+    const billedBefore = existing.reduce((sum, line) => (line.batch_id === batch.batch_id ? sum + line.billed : sum), 0);
+    return {
+      ...batch,
+      sale_transaction_quantity: billedBefore + billed,
+      sale_transaction_free_quantity: taken - billedBefore + share - billed,
+    };
+  });
+  if (left > 0) {
+    const pack = isRetailer ? asked.batch_primary_pack : 1;
+    const there = quantityOf(wanted, pack, isRetailer) - left;
+    const units = there % pack ? ` and ${there % pack} units` : '';
+    throw new Refusal(`Not enough stock: there are ${Math.floor(there / pack)} packs${units}`);
+  }
+  return shares;
+}
+
+/** One pack of the product with a code, from the batch to be sold first, of which the open bill has not taken all. */
+export function scannedPack(
+  records: Records,
+  business_id: number,
+  medicineIds: number[],
+  existing: Wanted[],
+  buyer: Buyer,
+  sale_id?: number,
+) {
+  const [product] = withStockFigures(records, productsOf(records, business_id, medicineIds));
+  if (!product) throw new Refusal('No Product Found');
+  const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, { stock_id: product.stock_id }, 'FIFO', sale_id, buyer);
+  const inStock = batches.filter(({ is_stock_in_out }) => is_stock_in_out);
+  const isRetailer = isRetailShop(records, business_id);
+  const sellable = inStock.filter(({ is_expired }) => !is_expired);
+  const leftOf = (offered: OfferedBatch) => offered.available_for_sale - takenOf(offered, existing, isRetailer);
+  const batch =
+    sellable.find((offered) => leftOf(offered) >= (isRetailer ? offered.batch_primary_pack : 1)) ??
+    sellable.find((offered) => leftOf(offered) > 0) ??
+    (showsSoldOut(records, business_id) ? sellable[0] : undefined);
+  if (!batch) {
+    const allocation_status = sellable.length === 0 && inStock.length > 0 ? `${product.medicine_name} is expired` : `${product.medicine_name} is out of stock`;
+    return { batches: [], allocation_status };
+  }
+  return {
+    batches: [
+      {
+        ...product,
+        ...batch,
+        stock_qty_packs: batch.number_of_packs,
+        stock_qty_units: batch.loose_units,
+        qty_packs: 1,
+        qty_units: 0,
+      },
+    ],
+    allocation_status: `${product.medicine_name} added`,
+  };
+}

@@ -1,0 +1,62 @@
+import { isUnanswered } from '@/api/fetchAPI';
+import { getSaleOffers } from '@/api/sales';
+import type { SaleLine, SaleState } from '@/store/addSale';
+import { Mode } from '@/store/modes';
+import type { Identifier } from '@/store/types';
+
+import { changeLines } from './changeLines';
+import { billAsked, changeSale, currentSale } from './changeSale';
+import { lineContext, type LineContext } from './lineContext';
+import { areSame, isBilled, quantitiesOf, typedOf, withOffer } from './linePrice';
+import { saleBuyer } from './saleCustomer';
+
+const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
+
+/** For whom the open bill is. */
+export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'customer_detail' | 'patient_detail'>) =>
+  keyOf(customer_detail.customer_id, patient_detail.patient_id);
+
+/** With locked discounts the price of a saved line holds for no more than was billed. */
+const exceeds = (line: SaleLine, { isLocked, amounts }: LineContext) =>
+  isLocked && isBilled(line) && amounts.productQuantity(line) > amounts.productQuantity({ ...line, ...line.billed });
+
+export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offered_to !== buyerOf(sale);
+
+/** Whether lines of the open bill may have another price for whom it is by now. */
+export const awaitsOffers = (sale: SaleState) =>
+  sale.view_mode !== Mode.view &&
+  sale.products_sold.length > 0 &&
+  (isForOther(sale) || sale.products_sold.some((line) => exceeds(line, lineContext())));
+
+/**
+ * Prices the lines of the open bill for whom it is by now: what was typed stays. Gives what the user has to know of it, or why
+ * the prices could not be asked for.
+ */
+export async function renewOffers(): Promise<{ notice?: string; failure?: string }> {
+  const { begun_at, ...asked } = currentSale();
+  const offered_to = buyerOf(asked);
+  const batch_ids = asked.products_sold.map(({ batch_id }) => batch_id);
+  const { data, ...reply } = await getSaleOffers({ batch_ids, ...saleBuyer(), ...billAsked() });
+  const sale = currentSale();
+  // A late answer belongs to the buyer for whom it was asked.
+  if (sale.begun_at !== begun_at || buyerOf(sale) !== offered_to) return {};
+  if (isUnanswered(reply)) return { failure: reply.message };
+
+  const context = lineContext();
+  const isSavedBuyer = sale.billed_to === offered_to;
+  const priceOf = (line: SaleLine): SaleLine => {
+    if (isSavedBuyer && line.as_billed) return { ...line.as_billed, ...quantitiesOf(line) };
+    const batch = data.batches?.find(({ batch_id }) => batch_id === line.batch_id);
+    if (!batch || (isBilled(line) && isSavedBuyer && !exceeds(line, context))) return line;
+    const released = { ...line, typed: typedOf(line, context), sale_line_id: undefined, billed: undefined, as_billed: line };
+    const offered = withOffer(isBilled(line) ? released : line, batch, context);
+    return areSame(line, offered) ? line : offered;
+  };
+  const lines = sale.products_sold.map(priceOf);
+  const costOf = (line: SaleLine) => context.amounts.productTaxable(line).toFixed(2);
+  const count = lines.filter((line, index) => costOf(line) !== costOf(sale.products_sold[index])).length;
+  if (lines.some((line, index) => line !== sale.products_sold[index])) changeLines(() => lines);
+  changeSale({ offered_to });
+  const name = sale.patient_detail.patient_name || sale.customer_detail.customer_name || 'Cash Sale';
+  return count === 0 ? {} : { notice: `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}` };
+}
