@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as billLine from '@/components/bill/BillLineCard';
 import { billDeed, firstBegun } from '@/core/bills/billDeed';
 import { currentBusiness, forgetDeed, keepDeed } from '@/core/deeds/openDeeds';
-import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
+import { changePurchase, changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { viewPurchase } from '@/core/purchases/openPurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { localDay } from '@/core/values';
@@ -219,6 +219,7 @@ test('a challan is saved once, without a payment; its draft goes and the record 
 test('the due date follows the distributor, whose terms can come while the payment is entered', async () => {
   jest.useFakeTimers();
   changePurchase({ distributor_detail, products_purchased: [line(1)] });
+  changePurchaseDetail({ purchase_invoice_no: 'A7' });
   const arrive = hold('purchase/get_purchase_column_settings');
   await openScreen();
   await act(async () => jest.advanceTimersByTime(500));
