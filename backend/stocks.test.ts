@@ -176,7 +176,7 @@ void test('what was added is corrected in one step: the wrong batch is as before
   assert.match((await add({ addition_id })).message, /does not exist any more/);
 });
 
-void test('a batch below 0 lowers the worth of the stock and can get another MRP; what is typed for it cannot be below 0', async () => {
+void test('a batch below 0 lowers the worth of the stock and can get another MRP and pack size; what is typed for it cannot be below 0', async () => {
   const { ask, search, batchesOf, newBatch } = await openShop();
   const { medicine_id, stock_id } = (await search('tablet')).medicines[0];
   const add = { ...newBatch, medicine_id, number_of_packs: 1 };
@@ -193,12 +193,12 @@ void test('a batch below 0 lowers the worth of the stock and can get another MRP
   });
   assert.equal(sold.statuscode, 200, sold.message);
   assert.equal((before - (await worth())).toFixed(2), '179.20');
-  const change = { ...add, batch_id, batch_mrp: 130, number_of_packs: -2 };
+  const change = { ...add, batch_id, batch_mrp: 130, batch_primary_pack: 15, number_of_packs: -2 };
   assert.match((await ask('python/stock/update_batch', change)).message, /must not be less than 0/);
   const changed = await ask('python/stock/update_batch', { ...change, is_quantity_unchanged: true });
   assert.equal(changed.statuscode, 200, changed.message);
   const batch = (await batchesOf(stock_id)).find((found) => found.batch_id === batch_id);
-  assert.deepEqual([batch?.batch_mrp, batch?.number_of_packs], [130, -2]);
+  assert.deepEqual([batch?.batch_mrp, batch?.batch_primary_pack, batch?.number_of_packs], [130, 15, -2]);
 });
 
 void test('a product is offered at the rates of its newest batch, not at some of the catalogue', async () => {

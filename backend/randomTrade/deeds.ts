@@ -46,20 +46,29 @@ function newLine(shop: Shop, side: Side) {
   return onShelf.length > 0 ? soldLine(shop, shop.pick(onShelf)![0]) : undefined;
 }
 
-/** Saves a bill, new or changed. `share` is the part of it that is paid at once; left out, that stays as it was. */
-async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?: number; share?: number }) {
+type Saving = {
+  id?: number;
+  /** The part of it that is paid at once; left out, that is as it was, or `paid`. */
+  share?: number;
+  paid?: number;
+  as_read?: unknown;
+  refusal?: string | false;
+};
+
+/** Saves a bill, new or changed. */
+async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, paid: given, as_read, refusal }: Saving) {
   const { books, pick, get } = shop;
   const { party, lines, payment: paymentId } = NAMES[side];
   const { parties, bills, payments } = books[side];
   const { amount, adjustment, payable } = totalsOf(books, side, bill);
   const first = Array.from(payments).find(([, payment]) => id !== undefined && payment.first === id);
-  const paid = share === undefined ? (first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
+  const paid = share === undefined ? (given ?? first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
   const account = pick(shop.accounts)!;
   // A phone may still know the customer by the id of one who was merged into him.
   const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
   const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
   await shop.act(`python/${side}/${id === undefined ? 'add' : 'edit'}_${kind}`, {
-    [`${side}_id`]: id, [`${party}_id`]: party_id, [party]: { [`${party}_id`]: party_id }, [lines]: bill.lines,
+    as_read, [`${side}_id`]: id, [`${party}_id`]: party_id, [party]: { [`${party}_id`]: party_id }, [lines]: bill.lines,
     [`${side}_invoice_no`]: bill.no, [`${side}_invoice_date`]: bill.day, [`${side}_is_challan`]: bill.isChallan, [`${side}_with_gst`]: bill.withGst,
     [`${side}_invoice_amount`]: rupees(amount), [`${side}_bill_discount`]: bill.discount, custom_charge: rupees(bill.charge),
     [`${side}_return_adjustment_amount`]: rupees(adjustment),
@@ -79,7 +88,54 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share }: { id?
     if (paid === 0 || bill.isChallan) return;
     const entered = (details.all_payments as Json[] | undefined)?.find((payment) => payment.is_initial_payment);
     payments.set(entered?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: paid }, notes: {}, first: bill_id });
-  });
+  }, refusal);
+}
+
+const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refusal?: string | false) =>
+  shop.act(`python/${side}/delete_${side}`, { [`${side}_id`]: id, as_read }, () => {
+    const { bills, payments } = shop.books[side];
+    if (side === 'purchase') enterPurchase(shop.books, id);
+    else bills.delete(id);
+    for (const [payment_id, { first }] of payments) if (first === id) payments.delete(payment_id);
+  }, refusal);
+
+/** A saved bill as a phone reads it. The lines of a purchase come with the batch as it is now, and go back with that. */
+function openBill({ books }: Shop, side: Side, saved: Bill) {
+  const bill = structuredClone(saved);
+  for (const line of side === 'purchase' ? bill.lines : []) {
+    const as_read = only(books.batches.get(line.batch_id)!, HEAD);
+    Object.assign(line, as_read, { as_read, purchase_line_id: 1 });
+  }
+  return bill;
+}
+
+/** A challan is no invoice yet: it becomes one as shop and party are then. */
+function followChallan({ books }: Shop, side: Side, bill: Bill) {
+  if (bill.isChallan) Object.assign(bill, { isRegular: books.isRegular, isInterstate: books[side].parties.get(bill.party)!.isInterstate });
+}
+
+const LINE = [
+  'batch_id', 'qty_packs', 'qty_units', 'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'hsn_code_id',
+  ...['rate', 'quantity', 'free_quantity', 'item_discount'].flatMap((name) => [`sale_transaction_${name}`, `purchase_transaction_${name}`]),
+];
+
+/** All that was entered with a bill, which nobody may lose unseen. */
+function enteredWith({ books }: Shop, side: Side, id: number) {
+  const { bills, payments, parties } = books[side];
+  const bill = bills.get(id);
+  if (!bill) return undefined;
+  const { day, isChallan, withGst, discount, charge, notes, lines } = bill;
+  const first = Array.from(payments.values()).find((payment) => payment.first === id);
+  return {
+    // Who was merged into another one, or has left his bills to the cash sales, was changed by nobody here.
+    isOf: (party: number) => bill.party === party || parties.get(party)!.isRemoved,
+    party: bill.party,
+    paid: first?.bills[id] ?? 0,
+    text: JSON.stringify([
+      day, isChallan, withGst, discount, charge, sum(Object.values(notes)), lines.map((line) => only(line, LINE)),
+      first && [first.account, first.day, first.bills[id]],
+    ]),
+  };
 }
 
 /** What users change in a saved bill. */
@@ -154,11 +210,10 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const { party, parties } = NAMES[side];
     const id = pick(listed(books, side));
     if (id === undefined) return;
-    const { gstin, isInterstate } = books[side].parties.get(id)!;
     const { [party]: read } = await get(`python/${party}/get_${party}_details`, { [`${party}_id`]: id });
     await saveParty(shop, side, id);
-    // The opening balance is left to who has changed it.
-    await act(`${parties}/sync_${party}`, read, () => { Object.assign(books[side].parties.get(id)!, { gstin, isInterstate }); });
+    // All that was not typed here is left to who has changed it.
+    await act(`${parties}/sync_${party}`, read, () => {});
   },
   'a party deleted': async (shop, side) => {
     const { books, pick, act } = shop;
@@ -210,28 +265,35 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const { books, pick } = shop;
     const [id, saved] = pick(books[side].bills) ?? [];
     if (!saved) return;
-    const bill = structuredClone(saved);
-    // A challan is no invoice yet: it becomes one as shop and party are then.
-    if (bill.isChallan) Object.assign(bill, { isRegular: books.isRegular, isInterstate: books[side].parties.get(bill.party)!.isInterstate });
-    // The lines of a purchase are read with the batch as it is now; the phone sends that back with them.
-    for (const line of side === 'purchase' ? bill.lines : []) {
-      const as_read = only(books.batches.get(line.batch_id)!, HEAD);
-      Object.assign(line, as_read, { as_read, purchase_line_id: 1 });
-    }
+    const bill = openBill(shop, side, saved);
+    followChallan(shop, side, bill);
     const what = pick(Object.keys(billChanges))!;
     billChanges[what](bill, shop, side);
     shop.told += ` (${what})`;
     await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]) });
   },
   'a bill deleted': async (shop, side) => {
-    const { bills, payments } = shop.books[side];
-    const [id] = shop.pick(bills) ?? [];
-    if (id === undefined) return;
-    await shop.act(`python/${side}/delete_${side}`, { [`${side}_id`]: id }, () => {
-      if (side === 'purchase') enterPurchase(shop.books, id);
-      else bills.delete(id);
-      for (const [payment_id, { first }] of payments) if (first === id) payments.delete(payment_id);
-    });
+    const [id] = shop.pick(shop.books[side].bills) ?? [];
+    if (id !== undefined) await deleteBill(shop, side, id);
+  },
+  'a bill saved or deleted as it was before something else happened': async (shop, side) => {
+    const { pick, get, isLucky } = shop;
+    const [id, saved] = pick(shop.books[side].bills) ?? [];
+    if (!saved) return;
+    const { as_read } = await get(`python/${side}/get_${side}_details`, { [`${side}_id`]: id });
+    const bill = openBill(shop, side, saved);
+    const before = enteredWith(shop, side, id!)!;
+    const meanwhile = pick(Object.keys(deeds))!;
+    shop.told += ` (${meanwhile}:`;
+    await deeds[meanwhile](shop, pick([side, side, 'sale', 'purchase']));
+    shop.told += ')';
+    const now = enteredWith(shop, side, id!);
+    if (!now) return;
+    const refusal = (now.text !== before.text || !now.isOf(before.party)) && 'changed meanwhile';
+    if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
+    bill.party = now.party;
+    followChallan(shop, side, bill);
+    await saveBill(shop, side, bill, { id, paid: before.paid, as_read, refusal });
   },
 
   'a payment, new or changed': async (shop, side) => {

@@ -313,6 +313,7 @@ export function contradictionsIn(books: Books) {
         party === 0 && dues.bills.some(({ due }) => due > 0) && 'select a customer|always paid',
       );
     }
+    found.push(Array.from(bills.values()).some((bill) => totalsOf(books, side, bill).payable < 0) && 'comes to less than');
     for (const document of [...bills.values(), ...payments.values()]) {
       found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already');
     }
