@@ -163,3 +163,18 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   // His own limit is locked, the owner has none.
   assert.equal((await sell(21, {}, boss.ask)).statuscode, 200);
 });
+
+void test('with locked discounts a batch is sold like the last one, whatever price comes with it', async () => {
+  const { boss, ask, business_user_id, offer, stock_id } = await openShop('9000000001', '9000000101', true);
+  const { batch_id: _, ...batch } = await offer(stock_id);
+  const priced = { ...batch, business_user_id: boss.business_user_id, batch_no: 'NEW1', batch_mrp: 100, batch_sale_rate: 92, number_of_packs: 1 };
+  assert.equal((await boss.ask('python/stock/add_new_batch', priced)).statuscode, 200);
+  const enter = async (path: string, changes: Json): Promise<Json> => {
+    const { statuscode, message, data } = await ask(`python/stock/${path}`, { ...priced, business_user_id, batch_sale_rate: 10, ...changes });
+    assert.equal(statuscode, 200, message);
+    return data.batch_detail;
+  };
+  const added = await enter('add_new_batch', { batch_no: 'NEW2', batch_mrp: 200 });
+  assert.equal(added.batch_sale_rate, 184);
+  assert.equal((await enter('update_batch', { batch_id: added.batch_id, batch_mrp: 200 })).batch_sale_rate, 184);
+});

@@ -9,6 +9,7 @@ import { similarityTo } from '../similarity.ts';
 import { enterTerms, makeBatch, priceDoubts, strikeTerms } from '../trade/batchTerms.ts';
 import { asRead } from '../trade/purchaseCorrections.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
+import { withShopRates } from '../trade/shopRates.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -53,7 +54,8 @@ export function additionOf(records: Records, business_id: number, addition_id: n
  * is marked so leaves the packs and units that are there. An addition with an `addition_id` takes the place of that one,
  * whose batch is as if it had never come.
  */
-function saveBatch(records: Records, login: Login, batch: Read<typeof batchRecord>, isAddition: boolean) {
+function saveBatch(records: Records, login: Login, entered: Read<typeof batchRecord>, isAddition: boolean) {
+  const [batch] = withShopRates(records, login, [entered]);
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
   if (batch.business_user_id !== login.business_user_id) {

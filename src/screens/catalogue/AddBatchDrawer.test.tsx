@@ -6,6 +6,7 @@ import { rootNavigate } from '@/navigation/navigation';
 import { store } from '@/store';
 import { addNewPurchase, purchaseModel, updatePurchase } from '@/store/addPurchase';
 import { updateBusiness } from '@/store/business';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { passTime } from '@test/passTime';
 import { renderScreen } from '@test/renderScreen';
 
@@ -54,6 +55,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
   store.dispatch(addNewPurchase());
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   replies['stock/add_new_batch'] = [saved];
   replies['business/get_sale_settings'] = [reply(200, { sale_settings: { show_sale_rate: true } })];
   replies['medicine/get_hsn_gst_rates'] = [
@@ -318,4 +320,14 @@ test('the next form of a business has its fields from the start', async () => {
   await redraw({ visible: false });
   await redraw({ visible: true });
   expect(screen.getByLabelText('Sale Rate Including GST')).toBeOnTheScreen();
+});
+
+test('whose discounts are locked cannot set a selling price, nor lower it by a purchase rate', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
+  await open();
+  await type('Purchase Rate', '5');
+  expect(screen.getByRole('button', { name: /^Sale Rate Including GST/ })).toBeOnTheScreen();
+  await type('Number of packs', '5');
+  await press('Add');
+  expect(sent('stock/add_new_batch')).toMatchObject([{ batch_mrp: 120, batch_sale_rate: 120 }]);
 });

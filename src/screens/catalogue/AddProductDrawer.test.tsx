@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { fetchAPI, type APIResponse } from '@/api/fetchAPI';
 import { openRoute } from '@/navigation/navigation';
 import { store } from '@/store';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { renderScreen } from '@test/renderScreen';
 
 import { AddProductDrawer } from './AddProductDrawer';
@@ -33,6 +34,7 @@ const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('butto
 
 beforeEach(() => {
   jest.clearAllMocks();
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   suggestions = [];
   jest.mocked(fetchAPI).mockImplementation(async (path) => {
     const data = { [SUGGEST]: { medicine_suggestions: suggestions }, [ADD]: { medicine: created } }[path] ?? {};

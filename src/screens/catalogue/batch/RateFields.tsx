@@ -7,6 +7,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FieldChoice, linkFont } from '@/components/inputs/FieldChoice';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
 import { useLatest } from '@/core/hooks/useLatest';
+import { useFieldRight } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { RUPEE_SYMBOL } from '@/core/values';
@@ -28,7 +29,8 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
     isRequired: true,
     inputPrefix: RUPEE_SYMBOL,
     onChangeText: typeSellingRate,
-    isRHSComponentPresent: true,
+    ...useFieldRight('discounts'),
+    isRHSComponentPresent: !context.isLocked,
     componentRHS: (
       <AtomPressable onPress={() => eventsRef.current.onCalculate()} style={styles.link}>
         <Calculator size={18} color={themeColors.secondary} />

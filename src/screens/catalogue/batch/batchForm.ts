@@ -36,6 +36,8 @@ export type BatchContext = {
   discountKind: DiscountKind;
   /** Absent until they have arrived. */
   saleSettings?: SaleSettings;
+  /** The user sells for what the shop asks, and so sets no selling price. */
+  isLocked: boolean;
 };
 
 /** What opened the form, by the route to which some of its saves return. The drawers of a sale's line have none. */

@@ -2,7 +2,7 @@ import type { OpenRecord } from '@/store/types';
 
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
-  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent,
+  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, ratesSoFar, schemePercent,
 } from './batchRates';
 
 const retailer = { business_type_id: 1 };
@@ -18,6 +18,7 @@ const inStock: BatchContext = {
   gstChoice: 'Excluding gst',
   discountKind: 'In Percent',
   saleSettings: { show_sale_rate: true },
+  isLocked: false,
 };
 const inPurchase = { ...inStock, isPurchase: true };
 
@@ -131,4 +132,15 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
     business: retailer, isPurchase: false, primaryMode: 'add', secondaryMode: 'add', ...opening,
   });
   for (const [name, value] of Object.entries(filled)) expect([name, (form as OpenRecord)[name]]).toEqual([name, value]);
+});
+
+test.each<[string, BatchForm, BatchForm, [saleRate?: number, priceToRetailer?: number]]>([
+  ['the same MRP', { batch_mrp: 100, batch_sale_rate: 92, batch_price_to_retailer: 70 }, { batch_mrp: '100' }, [92, 70]],
+  ['another MRP', { batch_mrp: 100, batch_sale_rate: 92, batch_price_to_retailer: 70 }, { batch_mrp: '200' }, [184, 140]],
+  ['a product of the catalogue', { mrp: 100, price_to_retailer: 80 }, { batch_mrp: '50' }, [50, 40]],
+  ['a product without any price', {}, { batch_mrp: '112', batch_gst_rate: 12 }, [112, 100]],
+  ['no MRP yet', { mrp: 100 }, { batch_mrp: '' }, [undefined, undefined]],
+])('whose discounts are locked sells a new batch like the last one: %s', (_, known, typed, rates) => {
+  const { batch_sale_rate, batch_price_to_retailer } = ratesSoFar(known, typed);
+  expect([batch_sale_rate, batch_price_to_retailer]).toEqual(rates);
 });

@@ -76,6 +76,17 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
   return proposed;
 }
 
+/** For whom sets no selling price: that of `known`, the batch or the last of its product, for the same part of the MRP. */
+export function ratesSoFar(known: BatchForm, { batch_mrp, batch_gst_rate }: BatchForm): Partial<BatchForm> {
+  const mrp = readAmount(known.batch_mrp) || readAmount(known.mrp) || readAmount(batch_mrp);
+  const rateOf = (...rates: Amount[]) =>
+    roundOffDecimals(((rates.map(readAmount).find(Boolean) ?? 0) * readAmount(batch_mrp)) / (mrp || 1)) || undefined;
+  return {
+    batch_sale_rate: rateOf(known.batch_sale_rate, mrp),
+    batch_price_to_retailer: rateOf(known.batch_price_to_retailer, known.price_to_retailer, mrp / (1 + readAmount(batch_gst_rate) / 100)),
+  };
+}
+
 /** The record to be sent or written: purchase rates without GST, discounts in percent. */
 export function convertForSaving(form: BatchForm, context: BatchContext): BatchForm {
   const hidesSaleRate = context.saleSettings && !context.saleSettings.show_sale_rate;

@@ -4,13 +4,14 @@ import type { FoundBatch } from '@/api/stock';
 import { useGivenForm } from '@/core/hooks/useGivenForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import { useRefusal } from '@/core/refusals';
 import { readAmount } from '@/core/values/money';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
-import { proposedRates, schemePercent } from './batchRates';
+import { proposedRates, ratesSoFar, schemePercent } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
@@ -50,7 +51,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const isPurchase = baseScreen === PurchaseScreens.ScrAddPurchase;
 
   const { saleSettings, hsnCodes, gstRates, loadHsnCodes } = lists;
-  const { form, change, key } = useGivenForm(
+  const { form: typed, change, key } = useGivenForm(
     openingBatch(batch_data, { business, isPurchase, primaryMode, secondaryMode }),
   );
   const [gstChoice, setGstChoice] = useState<GstChoice>(choices.gstChoice);
@@ -59,6 +60,8 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [proposedFor, setProposedFor] = useState<string>();
   const [picked, setPicked] = useState<FoundBatch>();
 
+  const isLocked = useRefusal('discounts') !== undefined;
+  const form = isLocked ? { ...typed, ...ratesSoFar(picked?.batch_id ? picked : batch_data, typed) } : typed;
   const isGstChoiceOffered =
     currentStack === RootStack.StockStack ||
     (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
@@ -70,6 +73,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     gstChoice: isGstChoiceOffered ? gstChoice : GstChoice.excluding,
     discountKind,
     saleSettings,
+    isLocked,
   };
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => {

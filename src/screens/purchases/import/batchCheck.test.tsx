@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 
@@ -55,6 +56,7 @@ const handedOver = (): ImportRow[] => onLastElementReached.mock.lastCall[0];
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   const { business } = initialBusinessState;
   store.dispatch(updateBusiness({ ...initialBusinessState, business: { ...business, business_type_id: 1 } }));
   answer({
