@@ -8,6 +8,8 @@ const TERMS = [
 ] as const;
 export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
 
+const only = (terms: Terms, names: (keyof Terms)[]): Terms => Object.fromEntries(names.map((name) => [name, terms[name]]));
+
 /** The purchase that says something. What is said in the stock has none; an addition has an entry of its own, `null` before its first. */
 type Source = { purchase_id?: number; entry_id?: number | null };
 
@@ -43,9 +45,9 @@ function followTerms(records: Records, batch_id: number, resized: Changes) {
 /** Enters what is said newly of a batch, and gives the entry. What corrected pack sizes change on the shelf goes into `resized`. */
 export function enterTerms(records: Records, batch_id: number, terms: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}) {
   const said = termsOf(records, batch_id, purchase_id);
-  const news = Object.fromEntries(TERMS.map((name) => [name, terms[name] === said[name] ? null : terms[name]])) as Terms;
-  const isNeeded = entry_id !== undefined || Object.values(news).some((value) => value !== null && value !== undefined);
-  const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...news }) : undefined;
+  const news = TERMS.filter((name) => (terms[name] ?? said[name]) !== said[name]);
+  const isNeeded = entry_id !== undefined || news.length > 0;
+  const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...only(terms, news) }) : undefined;
   followTerms(records, batch_id, resized);
   return id;
 }
@@ -66,8 +68,7 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
     terms.hsn_code_id,
     batch.stock_id,
   );
-  const said = TERMS.filter((name) => terms[name] !== undefined).map((name) => [name, terms[name]]);
-  return records.insert('batches', { ...batch, ...(Object.fromEntries(said) as Terms) });
+  return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
 }
 
 /**
