@@ -438,9 +438,9 @@ void test('a line made before its batch was corrected follows it, in a draft and
     const refused = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'X 2', products_purchased: [made], overwrite_warning: true });
     let now: Json = {};
     for (const { corrected_lines, warnings } of [opened, refused.data]) {
-      const { as_read, ...changes } = corrected_lines.pop();
+      const { as_read, shop_rate, ...changes } = corrected_lines.pop();
       now = as_read;
-      assert.deepEqual([changes, corrected_lines[0] ?? null], [corrected, null]);
+      assert.deepEqual([changes, shop_rate, corrected_lines[0] ?? null], [corrected, rate, null]);
       assert.deepEqual(warnings, [{ warning: `${line.medicine_name}, batch NEW1: ${told}` }]);
     }
     // 5 packs at 80 with 5 % GST.

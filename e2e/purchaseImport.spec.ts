@@ -45,6 +45,9 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   await page.getByText('Search To Map').click();
   await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravanox');
   await page.getByRole('button', { name: /Bravanox/ }).first().click();
+  await practice.planReply({ path: 'stock/get_stock_details_for_purchase', statuscode: 500, message: 'Stock is being counted' });
+  await button(page, 'Finish Mapping').click();
+  await expect(page.getByText('Stock is being counted')).toBeVisible();
   await button(page, 'Finish Mapping').click();
 
   // A double tap accepts one product.
@@ -58,10 +61,7 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
     await button(page, 'Next').click();
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
   }
-  await practice.planReply({ path: 'stock/get_stock_details_for_purchase', statuscode: 500, message: 'Stock is being counted' });
   await passTime(page, 500);
-  await button(page, 'Add To Purchase List').click();
-  await expect(page.getByText('Stock is being counted')).toBeVisible();
   await button(page, 'Add To Purchase List').dblclick();
   await expect(page.getByText('6 Products')).toBeVisible();
   const { statuscode, body } = await save(page, practice);

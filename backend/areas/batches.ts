@@ -133,7 +133,7 @@ export const batches: Area = {
           `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
              batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
              batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
-             hsn_code_id, hsn_code
+             hsn_code_id, hsn_code, shop_rate
            FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
           login.business_id,
           medicine_id,

@@ -5,6 +5,7 @@ import { boolean, calendarDate, nullable, number, oneOf, record, text, wholeNumb
 import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { shopRateOf } from '../tables/views.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
@@ -21,7 +22,8 @@ import { firstPaymentOf, paymentsOf } from './sales.ts';
 function linesOf(records: Records, business_id: number, purchase_id: number) {
   const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
     // What was billed, of the goods as they are: a corrected pack size or expiry is no longer in doubt.
-    `SELECT b.*, l.*, hsn_codes.hsn_code, b.batch_primary_pack, b.batch_expiry_date FROM purchase_lines l JOIN batch_details b USING (batch_id)
+    `SELECT b.*, l.*, hsn_codes.hsn_code, b.batch_primary_pack, b.batch_expiry_date, ${shopRateOf('l')} AS shop_rate
+     FROM purchase_lines l JOIN batch_details b USING (batch_id) JOIN businesses USING (business_id)
      JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
     purchase_id,

@@ -13,6 +13,9 @@ export const packOf = (stock_id: string) => `coalesce((
 export const netRateOf = (goods: string, bill = goods) =>
   `round(${goods}.batch_net_purchase_rate * iif(${bill}.purchase_with_gst, 1 + ${goods}.batch_gst_rate / 100, 1), 2)`;
 
+/** What the shop asks for a pack: with GST only where it sells to patients. */
+export const shopRateOf = (batch: string) => `CASE business_type_id WHEN 1 THEN ${batch}.batch_sale_rate ELSE ${batch}.batch_price_to_retailer END`;
+
 /** Products and batches as the replies show them. */
 export const views = `
 -- A product as one business sees it, without its quantities and batches
@@ -39,7 +42,7 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_com
   min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
   is_item_discount_locked, stock_listed_online, stock_modified_on,
   margin_for_sale_rate, discount_for_srp,
-  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
+  ${shopRateOf('latest')} AS shop_rate, latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
   latest.batch_net_purchase_rate AS batch_purchase_rate,
   ${netRateOf('latest')} AS batch_net_rate
 FROM businesses CROSS JOIN medicines m
@@ -69,6 +72,7 @@ FROM (
     ${netRateOf('b')} AS batch_net_rate,
     batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate, purchase_with_gst,
     b.hsn_code_id, hsn_code, b.is_deleted, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
+    ${shopRateOf('b')} AS shop_rate,
     CASE business_type_id WHEN 1 THEN batch_sale_rate
       ELSE batch_price_to_retailer * (1 + batch_gst_rate / 100) END AS selling_rate
   FROM batches b

@@ -63,7 +63,7 @@ export function correctionsOf(records: Records, business_id: number, lines: Line
       return `${label} ${textOf(now[name])} instead of ${textOf(line[name])}`;
     });
     if (told.length > 0) warnings.push({ warning: `${String(line.medicine_name)}, batch ${String(batch.batch_no)}: ${told.join(', ')}` });
-    return { ...now, as_read: asRead(batch) };
+    return { ...now, shop_rate: batch.shop_rate, as_read: asRead(batch) };
   });
   return { corrected_lines, warnings };
 }

@@ -75,6 +75,8 @@ export type PurchaseLine = {
   margin_for_sale_rate?: Amount;
   discount_for_srp?: Amount;
   batch_suggested_retail_price?: Amount;
+  /** What the shop asked for a pack so far: of this batch, or else of the product. */
+  shop_rate?: Amount;
   /** What its batch said when it was picked, and the rates that the form filled in: what differs from both was typed. */
   as_read?: object;
   proposed_rates?: object;

@@ -47,6 +47,8 @@ type Props = {
   line: BilledBatch;
   /** Four: the quantity, two that differ between bills, and the amount. */
   figures: LineFigure[];
+  /** What else the line does. */
+  note?: string | false;
   /** What the line earns, for those who may see it. */
   result?: LineResult | false;
   isLast?: boolean;
@@ -57,7 +59,7 @@ type Props = {
 };
 
 /** One line of a sale or a purchase. */
-export function BillLineCard({ line, figures, result, isLast, opensPicture, edits }: Props) {
+export function BillLineCard({ line, figures, note, result, isLast, opensPicture, edits }: Props) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const expiry = expiryOf(line.batch_expiry_date);
   const closeAnd = (act?: () => void) => {
@@ -88,6 +90,7 @@ export function BillLineCard({ line, figures, result, isLast, opensPicture, edit
         ]}
       />
       <Figures figures={figures} />
+      {note ? <AtomText text={note} theme="headline_7" customStyles={styles.lineNote} /> : null}
       {result ? <Result {...result} /> : null}
       {edits && areOptionsOpen ? (
         <DrawerEditDelete
@@ -143,6 +146,7 @@ const styles = StyleSheet.create({
   quantity: { minWidth: '25%', paddingRight: 4 },
   band: { borderRadius: 6, backgroundColor: themeColors.gray7 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  lineNote: { marginHorizontal: 16, paddingVertical: 4 },
   result: {
     minHeight: 28,
     flexDirection: 'row',

@@ -10,8 +10,6 @@ import { Mode } from '@/store/modes';
 /** What the drawer edits: a batch, which in a purchase is a line of the bill as well. */
 export type BatchForm = Batch &
   PurchaseLine & {
-    /** Of an imported line: the sale rate is the user's own, and no rule replaces it. */
-    has_own_sale_rate?: boolean;
     /** What the product was last sold for. */
     db_sale_rate?: Amount;
   };

@@ -10,6 +10,7 @@ import { themeFontFamily } from '@/core/theme';
 import { getNumberOfPacksText, INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector, type RootState } from '@/store';
 import type { PurchaseLine, PurchaseState } from '@/store/addPurchase';
+import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
 const amounts = new PurchasesAnalytics();
@@ -55,6 +56,13 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
   };
 }
 
+/** "Sale rate ₹29.90 → ₹26.58", where the line changes what the shop asks for a pack. */
+export function rateChange({ shop_rate, batch_sale_rate, batch_price_to_retailer }: PurchaseLine, business_type_id: number) {
+  const sellsToPatients = isRetailer({ business_type_id });
+  const [before, now] = [shop_rate, sellsToPatients ? batch_sale_rate : batch_price_to_retailer].map(readAmount);
+  return before > 0 && now > 0 && before !== now && `${sellsToPatients ? 'Sale rate' : 'Price to retailer'} ${INR(before)} → ${INR(now)}`;
+}
+
 const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => withoutLine(lines, line));
 
 /** What the figures of all lines depend on. */
@@ -91,6 +99,7 @@ export const CardProductPurchase = memo(function CardProductPurchase({ line, ter
     <BillLineCard
       line={line}
       figures={purchaseLineFigures(line, terms.purchase_with_gst === true)}
+      note={rateChange(line, terms.businessType)}
       result={terms.showsMargin && purchaseLineMargin(line, terms, terms.businessType)}
       isLast={isLast}
       opensPicture

@@ -5,7 +5,7 @@ import { addNewPurchase, purchaseModel, type PurchaseLine, type PurchaseState } 
 import { BusinessType } from '@/store/business';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 
-import { purchaseLineFigures, purchaseLineMargin } from './CardProductPurchase';
+import { purchaseLineFigures, purchaseLineMargin, rateChange } from './CardProductPurchase';
 import { purchasePayload, withPayment } from './purchasePayload';
 import { completeReturns } from './settledReturns';
 import { fromDetails } from './useSavedPurchase';
@@ -98,6 +98,13 @@ test('a line tells what was typed, and what a pack really costs', () => {
   expect(margin({}, { purchase_transaction_quantity: 0 })).toEqual(['Net Rate: ₹90.00', '25%', false]);
   expect(margin({}, { batch_sale_rate: 50 })).toEqual(['Net Rate: ₹75.00', '-50%', true]);
   expect(margin({}, { batch_sale_rate: undefined })).toEqual(['Net Rate: ₹75.00', '-', false]);
+});
+
+test('a line tells the price that it changes, of a new product none', () => {
+  const changeOf = (others: PurchaseLine, type: number) => rateChange({ ...line, batch_price_to_retailer: '85.7', ...others }, type);
+  expect(changeOf({ shop_rate: 129.5 }, BusinessType.retailer)).toBe('Sale rate ₹129.50 → ₹120.00');
+  expect(changeOf({ shop_rate: 90 }, BusinessType.distributor)).toBe('Price to retailer ₹90.00 → ₹85.70');
+  for (const shop_rate of [120, '120.0', undefined]) expect(changeOf({ shop_rate }, BusinessType.retailer)).toBe(false);
 });
 
 test('another distributor takes his returns with him, the lines stay', () => {

@@ -18,15 +18,15 @@ import {
 } from '@/screens/catalogue';
 import { Mode } from '@/store/modes';
 
-import type { ImportRow } from './importRow';
+import type { CheckedLine } from './importRow';
 import { validateBillScanAddBatch } from './validateBillScanAddBatch';
 
-export type CheckedForm = BatchForm & ImportRow;
+export type CheckedForm = BatchForm & CheckedLine;
 
 type Section = [isOpen: boolean, setIsOpen: (isOpen: boolean) => void];
 
 type Props = {
-  product: ImportRow;
+  product: CheckedLine;
   form: CheckedForm;
   choices: Choices;
   lists: BatchLists;
@@ -34,10 +34,9 @@ type Props = {
   sections: { location: Section; scheme: Section };
   isFirst: boolean;
   isLast: boolean;
-  isBusy: boolean;
   showFailure: (message: string) => void;
   /** With the form as typed, and the product as the purchase takes it: rates without GST, the discount in percent. */
-  onAccept: (form: CheckedForm, choices: Choices, accepted: ImportRow) => void;
+  onAccept: (form: CheckedForm, choices: Choices, accepted: CheckedLine) => void;
   onPrevious: (choices: Choices) => void;
 };
 
@@ -45,14 +44,14 @@ type Props = {
 const SWITCHING = 100;
 
 export function CheckedProduct(props: Props) {
-  const { product, lists, sections, isLast, isBusy } = props;
+  const { product, lists, sections, isLast } = props;
   const [isSwitching, setIsSwitching] = useState(true);
   useEffect(() => {
     const timer = setTimeout(() => startTransition(() => setIsSwitching(false)), SWITCHING);
     return () => clearTimeout(timer);
   }, []);
 
-  const fields = useBatchFields(
+  const batch = useBatchFields(
     {
       batch_data: props.form,
       baseScreen: PurchaseScreens.ScrAddPurchase,
@@ -62,16 +61,8 @@ export function CheckedProduct(props: Props) {
     lists,
     props.choices,
   );
-  const form: CheckedForm = fields.form;
-  const { context } = fields;
-  const batch: typeof fields = {
-    ...fields,
-    typeMrp: (mrp) =>
-      fields.change({ batch_mrp: mrp, batch_sale_rate: mrp, batch_price_to_retailer: mrp, has_own_sale_rate: false }),
-    typeSellingRate: (rate) =>
-      fields.takeCalculated({ batch_sale_rate: rate, batch_price_to_retailer: rate, has_own_sale_rate: true }),
-    takeCalculated: (record) => fields.takeCalculated({ ...record, has_own_sale_rate: true }),
-  };
+  const { context } = batch;
+  const form: CheckedForm = batch.form;
 
   const [isSchemeOpen, setIsSchemeOpen] = sections.scheme;
   const [isLocationOpen, setIsLocationOpen] = sections.location;
@@ -82,7 +73,7 @@ export function CheckedProduct(props: Props) {
 
   const choices: Choices = { gstChoice: context.gstChoice, discountKind: context.discountKind };
   const accept = () => {
-    if (isSwitching || isBusy) return;
+    if (isSwitching) return;
     const typed: CheckedForm = { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) || undefined };
     const { is_valid, message = '' } = validateBillScanAddBatch(
       typed,
@@ -98,45 +89,35 @@ export function CheckedProduct(props: Props) {
     });
   };
 
-  const { main_mapping } = product;
   const margin = profitMargin(form, context);
   return (
     <>
-      <ProductHead
-        product={{
-          ...main_mapping,
-          medicine_name: main_mapping?.label,
-          prescription_type: product.prescription_type,
-        }}
-      />
+      <ProductHead product={product} />
       {isSwitching ? (
         <View style={styles.switching}>
           <AtomLoader notFullScreen size="large" />
         </View>
       ) : (
         <ScrollView {...scroll} style={styles.form} keyboardShouldPersistTaps="handled" onLayout={keepFocusInView}>
-          {/* What is typed on the way into the purchase would be lost. */}
-          <View pointerEvents={isBusy ? 'none' : 'auto'}>
-            <LocationField
-              batch={batch}
-              isOpen={isLocationOpen}
-              onOpen={() => setIsLocationOpen(!isLocationOpen)}
-            />
-            <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
-              <NumberFields batch={batch} inOrder={inOrder} />
-            </View>
-            <PricedFields
-              batch={batch}
-              inOrder={inOrder}
-              onCalculate={() =>
-                purchaseRateOf(form, context) || form.batch_net_purchase_rate
-                  ? setIsCalculating(true)
-                  : props.showFailure('Please fill purchase rate first')
-              }
-              isSchemeOpen={isSchemeOpen}
-              onOpenScheme={toggleScheme}
-            />
+          <LocationField
+            batch={batch}
+            isOpen={isLocationOpen}
+            onOpen={() => setIsLocationOpen(!isLocationOpen)}
+          />
+          <View style={[fieldRows.block, !isLocationOpen && fieldRows.first]}>
+            <NumberFields batch={batch} inOrder={inOrder} />
           </View>
+          <PricedFields
+            batch={batch}
+            inOrder={inOrder}
+            onCalculate={() =>
+              purchaseRateOf(form, context) || form.batch_net_purchase_rate
+                ? setIsCalculating(true)
+                : props.showFailure('Please fill purchase rate first')
+            }
+            isSchemeOpen={isSchemeOpen}
+            onOpenScheme={toggleScheme}
+          />
         </ScrollView>
       )}
       {!isKeyboardShown && (
@@ -155,7 +136,7 @@ export function CheckedProduct(props: Props) {
                   ...(props.isFirst ? { state: 'disabled' } : { onPress: () => props.onPrevious(choices) }),
                 }
           }
-          right={{ title: isLast ? 'Add To Purchase List' : 'Next', onPress: accept, isLoading: isBusy }}
+          right={{ title: isLast ? 'Add To Purchase List' : 'Next', onPress: accept }}
         />
       </View>
       {isCalculating && <RateCalculator batch={batch} onClose={() => setIsCalculating(false)} />}

@@ -1,7 +1,6 @@
 import { startTransition, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { SaleSettings } from '@/api/business';
 import { AtomText } from '@/components/AtomText';
 import { themeColors } from '@/core/theme';
 import { readAmount } from '@/core/values';
@@ -11,32 +10,21 @@ import { useBatchLists, usualChoices, type Choices } from '@/screens/catalogue';
 
 import { CheckedProduct, type CheckedForm } from './CheckedProduct';
 import { ProgressBar } from './ImportHead';
-import { expiryOf, type ImportRow } from './importRow';
+import type { CheckedLine } from './importRow';
 
 type Props = {
-  /** The imported products in the order of the bill; each accepted one goes back to its place. */
-  mappedProducts: ImportRow[];
-  onProductAccepted: (index: number, product: ImportRow) => void;
-  onLastElementReached: (products: ImportRow[], saleSettings?: SaleSettings) => void;
-  /** The products are on their way into the purchase. */
-  isBusy: boolean;
+  /** The lines to be, in the order of the bill; each accepted one goes back to its place. */
+  mappedProducts: CheckedLine[];
+  onProductAccepted: (index: number, product: CheckedLine) => void;
+  onLastElementReached: (products: CheckedLine[]) => void;
   showFailure: (message: string) => void;
 };
 
 /** What a product's form showed when it was left: all of it once accepted, before that only how it was typed. */
 type Left = { form?: CheckedForm; choices: Choices };
 
-const openingForm = (row: ImportRow): CheckedForm => ({
-  ...row,
-  batch_expiry_date: expiryOf(row) ?? '',
-  batch_expiry_date_format: 'YYYY-MM-DD',
-  batch_expiry_month: undefined,
-  batch_expiry_year: undefined,
-  batch_price_to_retailer: row.batch_price_to_retailer || row.purchase_transaction_rate,
-});
-
 /** The user's choices stay from one product to the next, but a bill prints its discounts in percent. */
-const choicesFor = (row: ImportRow, choices: Choices): Choices =>
+const choicesFor = (row: CheckedLine, choices: Choices): Choices =>
   readAmount(row.purchase_transaction_item_discount) ? { ...choices, discountKind: usualChoices.discountKind } : choices;
 
 /** Shows the products of a bill one by one, to be checked and completed. */
@@ -58,7 +46,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
     noteClosing(false);
     startTransition(() => setIndex(next));
   };
-  const accept = (form: CheckedForm, typedBy: Choices, accepted: ImportRow) => {
+  const accept = (form: CheckedForm, typedBy: Choices, accepted: CheckedLine) => {
     startTransition(() => {
       setLeft((old) => ({ ...old, [index]: { form, choices: typedBy } }));
       // The unit of a printed discount is not the user's choice for the products after it.
@@ -67,7 +55,7 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
       onProductAccepted(index, accepted);
     });
     if (isLast) {
-      onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)), lists.saleSettings);
+      onLastElementReached(mappedProducts.map((old, place) => (place === index ? accepted : old)));
     } else {
       goTo(index + 1);
     }
@@ -85,13 +73,12 @@ export function ScrBillScanPdfUploadAddBatch(props: Props) {
       <CheckedProduct
         key={index}
         product={row}
-        form={left[index]?.form ?? openingForm(row)}
+        form={left[index]?.form ?? row}
         choices={opened}
         lists={lists}
         sections={sections}
         isFirst={index === 0}
         isLast={isLast}
-        isBusy={props.isBusy}
         showFailure={props.showFailure}
         onAccept={accept}
         onPrevious={(typedBy) => {

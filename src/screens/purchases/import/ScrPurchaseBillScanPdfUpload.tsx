@@ -22,11 +22,12 @@ import { updateAddBatchState } from '@/store/addBatchModes';
 
 import { HelpVideoLink } from './HelpVideoLink';
 import { ImportHead } from './ImportHead';
+import type { CheckedLine } from './importRow';
 import { MappingList } from './MappingList';
 import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
 import { useBillReading } from './useBillReading';
 import { useMapping } from './useMapping';
-import { usePurchaseLines } from './usePurchaseLines';
+import { usePurchaseLines, writePurchase } from './usePurchaseLines';
 
 type Props = { route: { params?: ParamsByRoute['ScrPurchaseBillScanPdfUpload'] } };
 
@@ -62,7 +63,8 @@ function BillImport({ route }: Props) {
     },
   });
   const { invoice } = reading;
-  const [isAdding, addItemToPurchase] = usePurchaseLines(showFailure, step === STEPS);
+  const [isMakingLines, makeLines] = usePurchaseLines(showFailure, step === 2);
+  const [lines, setLines] = useState<CheckedLine[]>([]);
 
   useEffect(() => void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Landed), []);
   const isFocused = useScreenFocus();
@@ -114,10 +116,17 @@ function BillImport({ route }: Props) {
         !isLoading && step === 2 && mapping.hasProducts
           ? {
               title: 'Finish Mapping',
+              isLoading: isMakingLines,
               onPress: () => {
                 if (!mapping.validatePurchase()) return;
                 snackbar.onHide();
-                startTransition(() => setStep(STEPS));
+                makeLines(mapping.keptRows(), {
+                  onMade: (made) =>
+                    startTransition(() => {
+                      setLines(made);
+                      setStep(STEPS);
+                    }),
+                });
               },
             }
           : undefined
@@ -146,25 +155,21 @@ function BillImport({ route }: Props) {
       )}
       {step === STEPS && (
         <ScrBillScanPdfUploadAddBatch
-          mappedProducts={mapping.rows}
+          mappedProducts={lines}
           onProductAccepted={(index, product) => {
             snackbar.onHide();
-            mapping.changeRow(mapping.rows[index].key, product);
+            setLines((old) => old.map((line, place) => (place === index ? product : line)));
           }}
-          onLastElementReached={(rows, saleSettings) =>
-            addItemToPurchase(rows, {
-              event: MarketingEvent.Purchase_ScanDocument_Added,
-              saleSettings,
-              header: {
-                invoiceNo: invoice.purchase_invoice_no,
-                invoiceDate: invoice.purchase_invoice_date,
-                dateFormat: invoice.invoice_date_format,
-                isChallan: invoice.purchase_is_challan,
-                distributor: invoice.distributor_details,
-              },
-            })
-          }
-          isBusy={isAdding}
+          onLastElementReached={(accepted) => {
+            void trackMarketingEvent(MarketingEvent.Purchase_ScanDocument_Added);
+            writePurchase(accepted, {
+              invoiceNo: invoice.purchase_invoice_no,
+              invoiceDate: invoice.purchase_invoice_date,
+              dateFormat: invoice.invoice_date_format,
+              isChallan: invoice.purchase_is_challan,
+              distributor: invoice.distributor_details,
+            });
+          }}
           showFailure={showFailure}
         />
       )}

@@ -26,7 +26,7 @@ import { MappingList } from './MappingList';
 import { pickBillFile } from './pickedBill';
 import { useMapping } from './useMapping';
 import { useMappingCountdown } from './useMappingCountdown';
-import { usePurchaseLines } from './usePurchaseLines';
+import { usePurchaseLines, writePurchase } from './usePurchaseLines';
 
 type Props = { route: { params?: ParamsByRoute['ScrPurchaseImportCsvFile'] } };
 
@@ -69,7 +69,7 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
   const [detail, setDetail] = useState<Partial<CsvDetail>>({});
   const mapping = useMapping(showFailure);
   const { ask, forget } = useNewestReply();
-  const [isAdding, addItemToPurchase] = usePurchaseLines(showFailure, stage === 'mapping');
+  const [isAdding, makeLines] = usePurchaseLines(showFailure, stage === 'mapping');
 
   const loadMethod = (id: Identifier) =>
     void ask(getDistributorCsvMethod(id), ({ statusCode, data, message }) => {
@@ -134,16 +134,18 @@ function CsvFile({ route, saleSettings }: Props & { saleSettings?: SaleSettings 
 
   const finishMapping = () => {
     if (!mapping.validatePurchase()) return;
-    addItemToPurchase(mapping.keptRows(), {
-      event: MarketingEvent.Purchase_UploadCSV_Added,
+    makeLines(mapping.keptRows(), {
       saleSettings,
-      header: {
-        invoiceNo: detail.invoice_no,
-        invoiceDate: detail.invoice_date,
-        dateFormat: detail.invoice_date_format,
-        csvMethodId: detail.purchase_csv_import_method_id,
-      },
       changesOf: ({ batch_mrp, main_mapping }) => ({ batch_sale_rate: batch_mrp, medicine: main_mapping, editable: false }),
+      onMade: (lines) => {
+        void trackMarketingEvent(MarketingEvent.Purchase_UploadCSV_Added);
+        writePurchase(lines, {
+          invoiceNo: detail.invoice_no,
+          invoiceDate: detail.invoice_date,
+          dateFormat: detail.invoice_date_format,
+          csvMethodId: detail.purchase_csv_import_method_id,
+        });
+      },
     });
   };
 

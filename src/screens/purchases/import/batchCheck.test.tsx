@@ -7,16 +7,16 @@ import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 
-import type { ImportRow } from './importRow';
+import type { CheckedLine } from './importRow';
 import { ScrBillScanPdfUploadAddBatch } from './ScrBillScanPdfUploadAddBatch';
 
 jest.mock('@/api/fetchAPI');
 jest.mock('@/core/marketing');
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
 
-const rowOf = (name: string): ImportRow => ({
-  csv_medicine_name: name, main_mapping: { value: 7, label: name }, batch_no: 'A1', batch_expiry_date: '05/27',
-  batch_expiry_date_format: 'MM/YY', batch_mrp: 200, batch_sale_rate: 150, hsn_code: '3004', batch_gst_rate: '12',
+const rowOf = (name: string): CheckedLine => ({
+  medicine_id: 7, medicine_name: name, batch_no: 'A1', batch_expiry_date: '2027-05-01',
+  batch_expiry_date_format: 'YYYY-MM-DD', batch_mrp: 200, batch_sale_rate: 150, hsn_code: '3004', batch_gst_rate: '12',
   batch_primary_pack: 10, purchase_transaction_rate: 100, purchase_transaction_quantity: 10,
   purchase_transaction_free_quantity: 2,
 });
@@ -24,14 +24,13 @@ const rowOf = (name: string): ImportRow => ({
 const onLastElementReached = jest.fn();
 const showFailure = jest.fn();
 
-function Step({ products }: { products: ImportRow[] }) {
+function Step({ products }: { products: CheckedLine[] }) {
   const [rows, setRows] = useState(products);
   return (
     <ScrBillScanPdfUploadAddBatch
       mappedProducts={rows}
       onProductAccepted={(index, product) => setRows(rows.map((row, place) => (place === index ? product : row)))}
       onLastElementReached={onLastElementReached}
-      isBusy={false}
       showFailure={showFailure}
     />
   );
@@ -47,11 +46,11 @@ const choose = async (from: string, to: string) => {
   await fireEvent.press(screen.getByRole('radio', { name: to }));
 };
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
-const start = async (...products: ImportRow[]) => {
+const start = async (...products: CheckedLine[]) => {
   await renderScreen(<Step products={products} />);
   await passTime();
 };
-const handedOver = (): ImportRow[] => onLastElementReached.mock.lastCall[0];
+const handedOver = (): CheckedLine[] => onLastElementReached.mock.lastCall[0];
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -122,13 +121,18 @@ test('a product comes back as it was typed and is converted once; the next one i
   expect(handedOver().map((row) => row.purchase_transaction_rate)).toEqual([89.29, 100, 100]);
 });
 
-test('what is missing is named and nothing moves; a typed sale rate is marked as the user’s own', async () => {
-  await start({ ...rowOf('ONE'), batch_sale_rate: undefined }, rowOf('TWO'));
+test('what is missing is named and nothing moves; what the form shows of a sale rate is what is handed over', async () => {
+  const margin_for_sale_rate = 20;
+  await start({ ...rowOf('ONE'), batch_sale_rate: undefined }, { ...rowOf('TWO'), margin_for_sale_rate }, { ...rowOf('THREE'), margin_for_sale_rate });
   await press('Next');
   expect(showFailure).toHaveBeenCalledWith('Please add Batch Sale Rate');
-  expect(screen.getByText('Product 1 of 2')).toBeTruthy();
+  expect(screen.getByText('Product 1 of 3')).toBeTruthy();
   await type('Sale Rate Including GST', '140');
   await press('Next');
+  await type('Purchase Rate', '80');
+  expect(screen.getByLabelText('Sale Rate Including GST').props.value).toBe('112');
+  await press('Next');
+  await type('Sale Rate Including GST', '130');
   await press('Add To Purchase List');
-  expect(handedOver()).toMatchObject([{ batch_sale_rate: '140', has_own_sale_rate: true }, { batch_sale_rate: 150 }]);
+  expect(handedOver()).toMatchObject([{ batch_sale_rate: '140' }, { batch_sale_rate: 112 }, { batch_sale_rate: '130' }]);
 });

@@ -7,10 +7,6 @@ export type ImportRow = ImportedProduct &
   ProductMapping & {
     /** Stays with the row while others before it go. */
     key?: number;
-    /** The sale rate is the user's own, and no rule replaces it. */
-    has_own_sale_rate?: boolean;
-    batch_expiry_month?: string;
-    batch_expiry_year?: string;
   };
 
 export const mappedId = ({ main_mapping }: ImportRow): Identifier | undefined =>
@@ -26,8 +22,15 @@ export const candidateOf = (product: {
   medicine_company_name: product.medicine_company_name,
 });
 
+/** A line of the purchase to be, which the user may correct first. */
+export type CheckedLine = ImportedProduct & {
+  /** Both, once the expiry was entered here. */
+  batch_expiry_month?: string;
+  batch_expiry_year?: string;
+};
+
 /** As "YYYY-MM-DD": what was entered here, else what the bill says. */
-export const expiryOf = (row: ImportRow): string | undefined =>
+export const expiryOf = (row: CheckedLine): string | undefined =>
   row.batch_expiry_month && row.batch_expiry_year
     ? row.batch_expiry_date
     : readPrintedDate(row.batch_expiry_date, row.batch_expiry_date_format);

@@ -2,7 +2,7 @@ import type { PurchaseStockDetails } from '@/api/purchaseImport';
 import { store } from '@/store';
 import { initialBusinessState, updateBusiness } from '@/store/business';
 
-import type { ImportRow } from './importRow';
+import type { CheckedLine, ImportRow } from './importRow';
 import { purchaseLineOf, type Terms } from './purchaseLines';
 import { validateBillScanAddBatch } from './validateBillScanAddBatch';
 
@@ -20,7 +20,6 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['bill without GST', {}, margin, { withGst: false }, 125, 142.86],
   ['never above the MRP', { purchase_transaction_rate: 150, batch_mrp: 160 }, margin, {}, 160, 114.29],
   ['texts are compared as numbers', { batch_mrp: '120', batch_sale_rate: '95' }, {}, {}, '95', 100],
-  ['the user’s own sale rate', { batch_sale_rate: '150', has_own_sale_rate: true }, margin, {}, '150', 142.86],
   ['hidden sale rate', { batch_sale_rate: 190 }, margin, { showSaleRate: false }, 190, 142.86],
   ['no sale rate', {}, {}, {}, 200, 100],
   ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { isRetailer: false }, undefined, 130],
@@ -54,12 +53,12 @@ test('a line has the chosen product, the figures of the bill, and what only the 
   expect(purchaseLineOf({ ...row, batch_expiry_date_format: null }, details, terms).batch_expiry_date).toBe('');
 });
 
-const good: ImportRow = {
+const good: CheckedLine = {
   batch_no: 'A1', batch_expiry_date: '05/27', batch_expiry_date_format: 'MM/YY', batch_mrp: '120', hsn_code: '3004',
   batch_primary_pack: 10, purchase_transaction_quantity: '10', purchase_transaction_free_quantity: 2,
 };
 // In the order of the checks: a product that fails several of them reports the first.
-test.each<[changes: ImportRow, business_type_id: number, showsSaleRate: boolean, message: string | null]>([
+test.each<[changes: CheckedLine, business_type_id: number, showsSaleRate: boolean, message: string | null]>([
   [{}, 1, false, null],
   [{ batch_no: '', batch_mrp: '' }, 1, false, 'Please add Batch Number'],
   [{ batch_expiry_date_format: undefined }, 1, false, 'Please fill Batch Expiry Date'],

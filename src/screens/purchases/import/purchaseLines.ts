@@ -1,4 +1,4 @@
-import type { PurchaseStockDetails } from '@/api/purchaseImport';
+import type { ImportedProduct, PurchaseStockDetails } from '@/api/purchaseImport';
 import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
 import type { PurchaseLine } from '@/store/addPurchase';
 
@@ -8,7 +8,7 @@ import { expiryOf, mappedId, type ImportRow } from './importRow';
 export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boolean };
 
 /** What a product sells for, by the margin and the discount that the business wants for it. */
-function sellingRates(line: PurchaseLine, hasOwnSaleRate: boolean, terms: Terms): PurchaseLine {
+function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   const rate = readAmount(line.purchase_transaction_rate);
   const mrp = readAmount(line.batch_mrp);
   const margin = readAmount(line.margin_for_sale_rate);
@@ -16,7 +16,7 @@ function sellingRates(line: PurchaseLine, hasOwnSaleRate: boolean, terms: Terms)
   const gstFactor = 1 + readAmount(line.batch_gst_rate) / 100;
   const rates: PurchaseLine = { batch_sale_rate: line.batch_sale_rate, batch_price_to_retailer: line.batch_price_to_retailer };
 
-  if (margin && terms.showSaleRate && !hasOwnSaleRate) {
+  if (margin && terms.showSaleRate) {
     // A margin of the whole price has no rate: the MRP is the highest there is.
     rates.batch_sale_rate =
       margin < 100 ? roundOffDecimals((rate * (terms.withGst ? gstFactor : 1)) / (1 - margin / 100)) : mrp;
@@ -38,13 +38,10 @@ const filled = (record: object) =>
  * The line that an imported row becomes. What the row does not say comes from the stock details of its product;
  * `changes` are what one kind of import has of its own.
  */
-export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, terms: Terms, changes: PurchaseLine = {}): PurchaseLine {
-  const {
-    key: _key, main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity,
-    has_own_sale_rate = false, ...product
-  } = row;
+export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, terms: Terms, changes: PurchaseLine = {}): ImportedProduct {
+  const { key: _key, main_mapping, mappings: _mappings, close_mapping: _close, similarity: _similarity, ...product } = row;
   const { value: _value, label, ...mapped } = main_mapping ?? {};
-  const line: PurchaseLine = {
+  const line: ImportedProduct = {
     ...details,
     ...filled(mapped),
     ...filled(product),
@@ -59,7 +56,9 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     margin_for_sale_rate: details.margin_for_sale_rate,
     discount_for_srp: details.discount_for_srp,
     batch_expiry_date: expiryOf(row) ?? '',
+    batch_expiry_date_format: 'YYYY-MM-DD',
     ...changes,
   };
-  return { ...line, ...sellingRates(line, has_own_sale_rate, terms) };
+  const rates = sellingRates(line, terms);
+  return { ...line, ...rates, proposed_rates: rates };
 }

@@ -1,9 +1,8 @@
 import { getSaleSettings, type SaleSettings } from '@/api/business';
-import { getStockDetailsForPurchase } from '@/api/purchaseImport';
+import { getStockDetailsForPurchase, type ImportedProduct } from '@/api/purchaseImport';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { trackMarketingEvent } from '@/core/marketing';
 import { changePurchase, changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
 import { readPrintedDate } from '@/core/values';
@@ -29,16 +28,8 @@ type ImportedHeader = {
   csvMethodId?: Identifier;
 };
 
-type Import = {
-  event: string;
-  header: ImportedHeader;
-  /** As the import has loaded them. */
-  saleSettings?: SaleSettings;
-  /** What only lines of this import have. */
-  changesOf?: (row: ImportRow) => PurchaseLine;
-};
-
-function writePurchase(products_purchased: PurchaseLine[], header: ImportedHeader) {
+/** Makes lines the open purchase, and leads on to it. */
+export function writePurchase(products_purchased: PurchaseLine[], header: ImportedHeader) {
   // A saved purchase that was only looked at must not get these lines.
   if (currentPurchase().view_mode !== Mode.add) store.dispatch(addNewPurchase());
   if (header.distributor) changePurchaseDistributor(header.distributor);
@@ -53,16 +44,25 @@ function writePurchase(products_purchased: PurchaseLine[], header: ImportedHeade
   if (header.isChallan) detail.purchase_is_challan = true;
   changePurchaseLines(() => products_purchased, detail);
   if (header.csvMethodId) changePurchase({ purchase_csv_import_method_id: header.csvMethodId });
+  leaveFor(PurchaseScreens.ScrAddPurchase);
 }
 
+type Import = {
+  /** As the import has loaded them. */
+  saleSettings?: SaleSettings;
+  /** What only lines of this import have. */
+  changesOf?: (row: ImportRow) => PurchaseLine;
+  onMade: (lines: ImportedProduct[]) => void;
+};
+
 /**
- * Turns mapped rows into the lines of the open purchase, and leads on to it. Only while its step is still in front, by
+ * Turns mapped rows into lines of a purchase, with what they will sell for. Only while its step is still in front, by
  * `isWanted`: whoever has gone elsewhere meanwhile can press again.
  */
 export function usePurchaseLines(showFailure: (message: string) => void, isWanted: boolean) {
   const isInFront = useScreenFocus();
   const goesOn = useLatest(isWanted && isInFront);
-  return useBusy(async (rows: ImportRow[], { event, header, saleSettings, changesOf }: Import) => {
+  return useBusy(async (rows: ImportRow[], { saleSettings, changesOf, onMade }: Import) => {
     const { begun_at } = currentPurchase();
     const [details, settings] = await Promise.all([
       getStockDetailsForPurchase(rows.map((row) => ({ medicine_id: mappedId(row) }))),
@@ -77,9 +77,6 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
       withGst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
     };
     const medicines = details.data.medicines ?? [];
-    const lines = rows.map((row, index) => purchaseLineOf(row, medicines[index] ?? {}, terms, changesOf?.(row)));
-    void trackMarketingEvent(event);
-    writePurchase(lines, header);
-    leaveFor(PurchaseScreens.ScrAddPurchase);
+    onMade(rows.map((row, index) => purchaseLineOf(row, medicines[index] ?? {}, terms, changesOf?.(row))));
   });
 }

@@ -6,9 +6,9 @@ import { billedPacks, schemePacks } from '@/screens/catalogue';
 import { store } from '@/store';
 import { BusinessType, isRetailer } from '@/store/business';
 
-import { expiryOf, type ImportRow } from './importRow';
+import { expiryOf, type CheckedLine } from './importRow';
 
-type Checked = { product: ImportRow; business: { business_type_id: number }; isPurchase: boolean; showSaleRate: boolean };
+type Checked = { product: CheckedLine; business: { business_type_id: number }; isPurchase: boolean; showSaleRate: boolean };
 
 /** What was typed counts as filled in, "0" too; the number 0 does not. */
 const isFilled = Boolean;
@@ -39,7 +39,7 @@ const checks: Checks<Checked> = [
 
 /** Whether an imported product may be accepted, else the first thing that it lacks. */
 export function validateBillScanAddBatch(
-  product: ImportRow,
+  product: CheckedLine,
   { fromScreen }: { fromScreen?: string } = {},
   saleSettings: SaleSettings = {},
 ): { is_valid: boolean; message?: string } {
