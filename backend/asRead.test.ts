@@ -128,7 +128,7 @@ const wholes: Record<string, Whole> = {
   'a prescription': {
     add: 'node/app/sales/records/sync_prescription_records', remove: 'node/app/sales/records/sync_prescription_records', removal: { is_delete: true },
     read: detailsOf('node/app/sales/records/get_record_images'),
-    versions: () => [{ records: [page] }, { records: [page, page] }, { records: [page, page, page] }],
+    versions: () => [{ records: [page] }, { records: [page, page] }, { records: [page, page] }],
     told: /: 2 pages instead of 1(\. Continue undoes that)?$/,
   },
   'a payment': {
@@ -278,7 +278,7 @@ const fields: Record<string, Fields> = {
   },
   'a category': {
     save: 'python/stock/update_stock_category',
-    made: () => ({ category_name: 'Baby Care', stock_category_listed_online: false }),
+    made: () => ({ category_name: 'Baby Care', stock_category_listed_online: false, category_image_url: page.record_image_base64 }),
     read: among('categories', 'python/stock/get_stock_categories'),
     typed: [{ category_discount: 7 }, { category_description: 'Food and creams' }],
   },

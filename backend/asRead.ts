@@ -1,5 +1,6 @@
 import { forBusiness, type Login } from './endpoint.ts';
 import { readFields, readGiven, type Read, type Shape } from './fields.ts';
+import { withKeptAddresses } from './files.ts';
 import { withoutEmpty, type Records } from './records.ts';
 import { Refusal, Reply } from './reply.ts';
 import { changerOf, changesOf, idOf, isEqual, noteChange, stateOf, type State, type WholeKind } from './trade/changes.ts';
@@ -12,7 +13,10 @@ type Row = Record<string, unknown>;
 type Context = { records: Records; login: Login; body: Row };
 
 const only = (record: Row, names: string[]): Row => Object.fromEntries(names.map((name) => [name, record[name]]));
-const asRead = ({ fields }: Form, record: Row) => withoutEmpty(only(record, Object.keys(fields)));
+/** A new picture is megabytes long: its beginning is enough to tell it from the next one, or from none. */
+const shortened = (value: unknown) => (typeof value === 'string' && value.startsWith('data:') ? value.slice(0, 30) : value);
+const asRead = ({ fields }: Form, record: Row) =>
+  withoutEmpty(Object.fromEntries(Object.keys(fields).map((name) => [name, shortened(record[name])])));
 
 /** A record of single fields, as its form sends it back. */
 export type Form<Fields extends Shape = Shape> = {
@@ -98,7 +102,8 @@ export const savesWhole = <Fields extends Shape>(
     const { records, login, body } = context;
     const id = idOf(kind, body);
     const now = stateOf(records, login.business_id, kind, id);
-    const changes = now && body.as_read ? changesOf(records, kind, body.as_read as State, now) : [];
+    const read = body.as_read ? withKeptAddresses(body.as_read as State) : undefined;
+    const changes = now && read ? changesOf(records, kind, read, now) : [];
     const save = (overwrites?: { overwrite_warning: true }) => {
       const reply = handle({ ...readFields(fields, body), ...overwrites }, context);
       if (reply instanceof Reply) return reply;
@@ -116,7 +121,7 @@ export const savesWhole = <Fields extends Shape>(
     const isDone = done.statuscode === 200;
     const after = isDone ? (done.data as { as_read?: State }).as_read : undefined;
     if (isDone && !isAsked && isEqual(after, now)) return save();
-    const changed = `${changerOf(records, login, kind, id)}: ${changes.join(', ')}${isDone ? lossOf(body.as_read as State, now!, after) : ''}`;
+    const changed = `${changerOf(records, login, kind, id)}: ${changes.join(', ')}${isDone ? lossOf(read!, now!, after) : ''}`;
     const doubts = isAsked ? (tried.data as Doubts).warnings! : [];
     if (!isDone) doubts.push({ warning: done.message });
     return new Reply(501, 'Please check what was changed meanwhile', { warnings: [{ warning: changed }, ...doubts], as_read: now });

@@ -29,9 +29,9 @@ export function saveFile(records: Records, business_id: number, base64: string, 
   return OWN_ADDRESS + file_key;
 }
 
-/** An address that was handed out comes back with the next save; only what is new is kept anew. */
+/** An address that was handed out comes back with the next save, or is still in the record; only what is new is kept anew. */
 export function keepFile(records: Records, business_id: number, addressOrBase64: string): string {
-  const key = /\/files\/([\w.-]+)$/.exec(addressOrBase64)?.[1];
+  const key = /(?:\/files\/|^practice-file:)([\w.-]+)$/.exec(addressOrBase64)?.[1];
   if (key && records.row('SELECT 1 FROM files WHERE file_key = ? AND business_id = ?', key, business_id)) {
     return OWN_ADDRESS + key;
   }
@@ -41,6 +41,10 @@ export function keepFile(records: Records, business_id: number, addressOrBase64:
 /** Fills the addresses of files into a reply. `host` is how the asking device calls this server. */
 export const withFileAddresses = (reply: string, host = '') =>
   reply.replaceAll(OWN_ADDRESS, host ? `http://${host}/files/` : '/files/');
+
+/** What was sent to a device with such addresses, as it stands in the records. */
+export const withKeptAddresses = <Sent>(sent: Sent) =>
+  JSON.parse(JSON.stringify(sent).replace(/(https?:\/\/[^/"]+)?\/files\/(?=[\da-f]{8}-)/g, OWN_ADDRESS)) as Sent;
 
 export const findFile = (records: Records, key: string) =>
   records.row<{ media_type: string; content: Uint8Array }>('SELECT * FROM files WHERE file_key = ?', key);

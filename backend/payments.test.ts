@@ -68,7 +68,7 @@ void test('a payment can be changed, also to pay more of the same bill than is o
     if (reply.statuscode === 200) assert.equal(reply.data.payment_in_sales_summary_id, ids.payment_in_sales_summary_id);
     if (left === 0) {
       const again = await ask('node/app/payments/add_payment', request(1));
-      assert.equal(again.message, `${row.invoice_no} is settled already. Please take it out of the payment`);
+      assert.equal(again.message, `${row.invoice_no} is settled already`);
     }
     assert.equal(await due(customer_id), Math.round((party_detail.customer_sale_due - row.balance_due + left) * 100) / 100);
   }

@@ -4,7 +4,8 @@ import type { Writer } from './payments.ts';
 import { dayAndMonth, rupees, wholes, type Fact, type Row, type Whole } from './wholes.ts';
 
 export type WholeKind = keyof typeof wholes;
-export type State = { head: Row; lines: Value[][]; payment: Value[] | null };
+/** With its id: the phone knows by the whole text what it has changed without an answer. */
+export type State = { id: number; head: Row; lines: Value[][]; payment: Value[] | null };
 
 /** The id of the record that a request or reply is about. */
 export const idOf = (kind: WholeKind, record: Record<string, unknown>) =>
@@ -30,6 +31,7 @@ export function stateOf(records: Records, business_id: number, kind: WholeKind, 
   );
   const rows = lines ? records.rows<Row>(`SELECT ${columns(lines.facts)} FROM ${lines.table} WHERE ${key} = ? ORDER BY rowid`, id) : [];
   return {
+    id,
     head: plain(head),
     lines: rows.map((line) => Object.values(plain(line))),
     payment: payment ? Object.values(plain(payment)) : null,

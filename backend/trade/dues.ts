@@ -177,11 +177,12 @@ export function readSettled(records: Records, business_id: number, { book, id }:
   )!;
   const amount = toPaise(row.amount_settled);
   if (amount <= 0) throw new Refusal('amount_settled must be above 0');
-  // Another phone can have settled or deleted it since this one has read what is open.
-  if (due === null) throw new Refusal(`${row.invoice_no ?? 'One of the invoices'} is deleted. Please take it out of the payment`);
+  // Another phone can have settled or deleted it since this one has read what is open. Of invoices the form finds others.
+  const advice = isNote ? '. Please take it out of the payment' : '';
+  if (due === null) throw new Refusal(`${row.invoice_no ?? 'One of the invoices'} is deleted${advice}`);
   if (amount > due) {
     const name = numberOf(records, kind, bill_id);
-    throw new Refusal(due > 0 ? `Only ${rupeeText(due)} of ${name} is still open` : `${name} is settled already. Please take it out of the payment`);
+    throw new Refusal(due > 0 ? `Only ${rupeeText(due)} of ${name} is still open` : `${name} is settled already${advice}`);
   }
   return { kind, id: bill_id, amount };
 }

@@ -175,7 +175,7 @@ export const wholes = {
     table: 'prescriptions',
     facts: [
       ['(SELECT count(*) FROM prescription_pages p WHERE p.record_id = prescriptions.record_id) AS count', '# pages'],
-      ['(SELECT group_concat(record_image_id) FROM prescription_pages p WHERE p.record_id = prescriptions.record_id) AS pages'],
+      ['(SELECT group_concat(record_image_url) FROM prescription_pages p WHERE p.record_id = prescriptions.record_id) AS pages'],
     ],
   },
   payment: {
