@@ -9,12 +9,14 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
+import { findDeed } from '@/core/deeds/openDeeds';
 import { takeBack } from '@/core/deeds/saveDeed';
 import { useBusy } from '@/core/hooks/useBusy';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
+import { useReturn } from '@/core/hooks/useReturn';
 import { themeColors } from '@/core/theme';
 import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
@@ -25,7 +27,7 @@ import { endCollections } from '../terminal/collections';
 import { useTerminalCollection } from '../terminal/useTerminalCollection';
 import { SettlementScreen } from '../settlement/SettlementScreen';
 import { dueAfter, useSettlement } from '../settlement/useSettlement';
-import { dueColor, isFromCustomer, openReceipt, partyId } from './party';
+import { billsDue, dueColor, isFromCustomer, openReceipt, partyId } from './party';
 import { payAgain, paymentDeed } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddPaymentInOut'];
@@ -59,16 +61,23 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
     data,
     ({ payment_transactions = [], party_detail = {} }: DueInvoices) => ({
       rows: payment_transactions,
-      due: (isCustomer ? party_detail.customer_sale_due : party_detail.distributor_purchase_due) ?? 0,
+      due: billsDue(party_detail, isCustomer),
     }),
     isCustomer ? 'sale_id' : 'purchase_id',
     { givenAmount: notes.added_credit_or_debit_amount, showFailure },
   );
   const { amount, rows } = settlement;
+  const deedId = billDeed('payment', begun_at);
+  const isByTerminal = account.payment_account_type_id === AccountType.cardTerminal;
+  // Another phone can have settled an invoice meanwhile. Where the answer to this payment was lost, less is due for that reason.
+  useReturn(() => {
+    if (!isByTerminal && !findDeed(deedId)) void list.reload();
+  });
   const due = dueAfter(settlement, isCustomer);
 
   const collection = useTerminalCollection({
     onCollected: (saved) => openReceipt(isCustomer, saved, party),
+    onRefused: () => void list.reload(),
     showFailure,
   });
   const too_much = notes.too_much ?? settlement.tooMuch;
@@ -81,7 +90,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
       payment_transactions: rows.filter((row) => row.is_selected),
     };
     const deed = paymentDeed(account, entity_info, party, too_much);
-    const { refusal, line = '', saved } = await takeBack(billDeed('payment', begun_at), deed, request, deletePayment);
+    const { refusal, line = '', saved } = await takeBack(deedId, deed, request, deletePayment);
     // Found gone at the next press, if only the answer to its deletion was lost.
     if (saved) replaced.current = { saved: { ...replaced.current.saved, ...saved }, line };
     if (refusal) return showFailure(refusal.message);
@@ -99,7 +108,7 @@ function AmountAndInvoices({ selected_account_information: account, entity_info,
   const [isBusy, goOn] = useBusy(async () => {
     const problem = settlement.problem();
     if (problem) return showFailure(problem);
-    if (account.payment_account_type_id === AccountType.cardTerminal) return collect();
+    if (isByTerminal) return collect();
     openRoute(MoreScreens.ScrAddTxnDetails, {
       begun_at,
       due_amount: INR(Math.abs(due)),

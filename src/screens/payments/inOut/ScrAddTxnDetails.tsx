@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 
+import { getDueInvoices, type SavedPaymentReply } from '@/api/payments';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { heldBySave } from '@/components/HeldScreen';
 import { HintBand } from '@/components/HintBand';
@@ -9,13 +10,14 @@ import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
 import { accountLabel } from '@/core/accountLabel';
 import { billDeed } from '@/core/bills/billDeed';
-import { saveDeed } from '@/core/deeds/saveDeed';
+import { findDeed } from '@/core/deeds/openDeeds';
+import { NOT_SAVED, saveDeed } from '@/core/deeds/saveDeed';
 import { useBackStep } from '@/core/hooks/useBackStep';
-import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure, type Checks } from '@/core/hooks/useForm';
 import { useIsShown } from '@/core/hooks/useIsShown';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
+import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { INR } from '@/core/values';
 import type { ParamsByRoute } from '@/navigation/stackRoutes';
@@ -23,7 +25,9 @@ import type { PaymentDetails } from '@/store/billPayment';
 
 import { PARTY_PAYMENT, PaymentDetailFields } from '../details/PaymentDetailFields';
 import { PaymentParty } from '../PaymentParty';
-import { forgetPaymentSteps, isFromCustomer, openReceipt, partyId } from './party';
+import { settleAgain } from '../settlement/settlementRules';
+import { dueAfter, TOO_MUCH } from '../settlement/useSettlement';
+import { billsDue, dueColor, forgetPaymentSteps, isFromCustomer, openReceipt, partyId } from './party';
 import { paymentDeed } from './paymentDeed';
 
 type Params = ParamsByRoute['ScrAddTxnDetails'];
@@ -47,8 +51,13 @@ const checks: Checks<Payment> = [
 /** What was typed for the latest payment: the user can go back to correct its amount. */
 let latest: { begun_at?: number; details?: PaymentDetails } = {};
 
-function Details({ begun_at, entity_information, payment_mode, party_info, settlements, adjustments, ...params }: Params) {
+function Details({ begun_at, entity_information, payment_mode, party_info, adjustments, ...params }: Params) {
   const isCustomer = isFromCustomer(entity_information);
+  const [settled, setSettled] = useState({
+    rows: params.settlements,
+    amount: params.transaction_amount,
+    due: { amount: params.due_amount, color: params.due_amount_color },
+  });
   const [details, setDetails] = useState<PaymentDetails>(
     () =>
       (latest.begun_at === begun_at && latest.details) || {
@@ -66,34 +75,54 @@ function Details({ begun_at, entity_information, payment_mode, party_info, settl
     business_payment_account_id,
     payment_account_display_name,
     is_credit_or_debit_note,
-    payment_amount: params.transaction_amount,
+    payment_amount: settled.amount,
     ...details,
   };
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
   const isShown = useIsShown();
+  const { isBusy, send } = useSending(showFailure);
 
-  const [isSaving, save] = useBusy(async () => {
+  /** Another phone can have settled an invoice meanwhile: the next press pays what is open by now. */
+  const readDues = async () => {
+    const { payment_transactions = [], party_detail = {} } = (await getDueInvoices(partyId(entity_information))).data;
+    const again = settleAgain(payment_transactions, settled.rows, settled.amount);
+    if (again.amount === 0) return '';
+    const due = dueAfter({ due: billsDue(party_detail, isCustomer), settled: again.amount }, isCustomer);
+    setSettled({ ...again, due: { amount: INR(Math.abs(due)), color: dueColor(due) } });
+    return again.amount < settled.amount ? `. ${TOO_MUCH}` : '';
+  };
+
+  const save = () => {
     const problem = firstFailure(payment, checks);
     if (problem) return showFailure(problem);
     const hasCheque = !business_payment_account_id && !is_credit_or_debit_note;
-    const { statusCode, data, message } = await saveDeed(
-      billDeed('payment', begun_at),
-      paymentDeed(payment_mode, entity_information, party_info, params.too_much),
-      {
-        payment_transactions: settlements.filter((row) => row.is_selected),
-        return_adjustments: adjustments.filter((row) => row.is_selected),
-        payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
-        ...partyId(entity_information),
+    const id = billDeed('payment', begun_at);
+    send<SavedPaymentReply>({
+      send: async () => {
+        const reply = await saveDeed(
+          id,
+          paymentDeed(payment_mode, entity_information, party_info, params.too_much),
+          {
+            payment_transactions: settled.rows.filter((row) => row.is_selected),
+            return_adjustments: adjustments.filter((row) => row.is_selected),
+            payment: { ...payment, cheque: hasCheque ? payment.cheque : undefined },
+            ...partyId(entity_information),
+          },
+          isShown,
+        );
+        // Where some of it may be saved, less is due for that reason.
+        const isRefused = reply.statusCode !== 200 && reply !== NOT_SAVED && !findDeed(id);
+        return isRefused ? { ...reply, message: reply.message + (await readDues()) } : reply;
       },
-      isShown,
-    );
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess('Payment Successfully Settled');
-    const isHere = await stay(400);
-    if (isHere) openReceipt(isCustomer, data, party_info);
-    else if (isHere === false) forgetPaymentSteps();
-  });
+      finish: async ({ data }) => {
+        showSuccess('Payment Successfully Settled');
+        const isHere = await stay(400);
+        if (isHere) openReceipt(isCustomer, data, party_info);
+        else if (isHere === false) forgetPaymentSteps();
+      },
+    });
+  };
   const stepBack = useBackStep(() => false);
 
   return (
@@ -102,13 +131,13 @@ function Details({ begun_at, entity_information, payment_mode, party_info, settl
       helpSection={false}
       onBackPress={stepBack}
       snackbar={snackbar}
-      held={isSaving && heldBySave('payment')}
+      held={isBusy && heldBySave('payment')}
       scrolls
-      bottomButton={{ title: 'Save Payment', onPress: () => save() }}
+      bottomButton={{ title: 'Save Payment', onPress: save }}
     >
       <PaymentParty
         party={party_info}
-        due={{ label: isCustomer ? 'Sales Due' : 'Purchase Due', amount: params.due_amount, color: params.due_amount_color }}
+        due={{ label: isCustomer ? 'Sales Due' : 'Purchase Due', ...settled.due }}
       />
       <HintBand />
       <View style={styles.fields}>

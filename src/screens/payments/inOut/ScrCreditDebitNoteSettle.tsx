@@ -87,7 +87,10 @@ function NotesToSettle({ selected_account_information, entity_info }: Params) {
           entity_id={entity_info.entity_id}
           mode="add"
           onCloseModal={() => setIsAddingNote(false)}
-          onSave={() => void list.reload()}
+          onSave={() => {
+            settlement.untick();
+            void list.reload();
+          }}
         />
       )}
     </SettlementScreen>

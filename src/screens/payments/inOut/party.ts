@@ -18,6 +18,10 @@ export const partyId = ({ entity_id, entity_type }: EntityInfo): PartyId =>
 export const profileOf = (isCustomer: boolean) =>
   isCustomer ? SalesScreens.ScrSaleViewCustomer : PurchaseScreens.ScrDistributorProfile;
 
+/** What he owes on bills, or is owed. */
+export const billsDue = ({ customer_sale_due, distributor_purchase_due }: PartyDetail, isCustomer: boolean) =>
+  (isCustomer ? customer_sale_due : distributor_purchase_due) ?? 0;
+
 export const dueColor = (due: number) => (due < 0 ? themeColors.redError : themeColors.systemGreen);
 
 const steps = [

@@ -8,11 +8,8 @@ import type { Deed } from '@/core/deeds/saveDeed';
 import { INR, readAmount, roundOffDecimals, withoutGrouping } from '@/core/values';
 import type { PaymentAccount } from '@/store/cashAndBank';
 
+import { idOf } from '../settlement/settlementRules';
 import type { EntityInfo } from './party';
-
-type Row = SettledBill | SettlementRow;
-
-const idOf = (row: Row) => String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
 
 /** What was settled, then what is ticked now. A form loaded before the first payment arrived does not know what that has left open. */
 function together(saved: SettledBill[] = [], typed: SettlementRow[] = []): SettlementRow[] {

@@ -1,8 +1,12 @@
-import type { SettlementRow } from '@/api/payments';
+import type { SettledBill, SettlementRow } from '@/api/payments';
 import { roundOffDecimals, readAmount } from '@/core/values/money';
 
 /** The member by which a tap finds its row. */
 export type RowKey = 'sale_id' | 'purchase_id' | 'credit_note_no' | 'debit_note_no';
+
+/** An opening balance has none. */
+export const idOf = (row: SettlementRow | SettledBill) =>
+  String(row.sale_id ?? row.purchase_id ?? row.sale_return_id ?? row.purchase_return_id);
 
 const dueOf = (row: SettlementRow) => readAmount(row.balance_due);
 
@@ -27,6 +31,29 @@ export function selectInvoicesAutomaticallyBasedOnAmount(amount: number, rows: S
     return settle(row, { is_selected, amount_settled, is_disabled: !is_selected });
   });
   return [...spread.filter((row) => row.is_selected), ...spread.filter((row) => !row.is_selected)];
+}
+
+/**
+ * The rows as they are read again, with the ticks as they were. Where another phone has settled or deleted what they were to
+ * pay, the amount goes on to the next ones, as far as these take it.
+ */
+export function settleAgain(read: SettlementRow[], before: SettlementRow[], amount: number) {
+  const now = new Map(read.map((row) => [idOf(row), row]));
+  const known = new Set(before.map(idOf));
+  const rows = [
+    ...before.flatMap(({ is_selected = false, amount_settled = 0, is_disabled = false, ...row }) => {
+      const found = now.get(idOf(row));
+      return found ? settle(found, { is_selected, amount_settled, is_disabled }) : [];
+    }),
+    ...read.filter((row) => !known.has(idOf(row))),
+  ];
+  const isSelected = (row: SettlementRow) => Boolean(row.is_selected);
+  const ticked = rows.filter(isSelected);
+  const isStillOpen = ticked.every((row) => dueOf(row) >= (row.amount_settled ?? 0));
+  if (isStillOpen && ticked.length === before.filter(isSelected).length) return { rows, amount };
+  const left = Math.min(amount, roundOffDecimals(rows.reduce((sum, row) => sum + dueOf(row), 0)));
+  const inTurn = [...ticked, ...rows.filter((row) => !isSelected(row))];
+  return { rows: selectInvoicesAutomaticallyBasedOnAmount(left, inTurn), amount: left, isAmountLed: true };
 }
 
 /** The part of the amount that no row takes yet. */

@@ -8,6 +8,7 @@ import {
   onAllInvoiceSelectedOrUnselected,
   onInvoiceRowSelect,
   selectInvoicesAutomaticallyBasedOnAmount,
+  settleAgain,
   type RowKey,
 } from './settlementRules';
 
@@ -25,14 +26,13 @@ type State = {
   isAmountLed: boolean;
 };
 
-const TOO_MUCH = 'Cannot Settle More than Due Amount';
+export const TOO_MUCH = 'Cannot Settle More than Due Amount';
 
 const spread = (rows: SettlementRow[], amount: number) =>
   amount > 0 ? selectInvoicesAutomaticallyBasedOnAmount(amount, rows) : rows;
 
 /**
- * An amount set against open rows. What was typed before the rows came is kept, and spread over them then; rows that are
- * loaded again come unticked.
+ * An amount set against open rows. What was typed before the rows came is kept, and spread over them then.
  */
 export function useSettlement<Reply extends object>(
   reply: Reply | undefined,
@@ -43,13 +43,16 @@ export function useSettlement<Reply extends object>(
   const [state, setState] = useState<State>({ due: 0, rows: [], amount: givenAmount ?? 0, isAmountLed: Boolean(givenAmount) });
   let current = state;
   if (reply && reply !== state.reply) {
-    const isFirst = !state.reply;
     const loaded = read(reply);
     // A given amount comes from notes and stands, whatever the invoices can take of it.
-    const amount = isFirst && !givenAmount ? Math.min(state.amount, Math.abs(loaded.due)) : state.amount;
-    const rows = isFirst && state.isAmountLed ? spread(loaded.rows, amount) : loaded.rows;
-    const tooMuch = amount < state.amount ? String(state.amount) : undefined;
-    current = { ...state, reply, due: loaded.due, rows, amount: state.isAmountLed ? amount : 0, tooMuch };
+    const first = givenAmount ? state.amount : Math.min(state.amount, Math.abs(loaded.due));
+    current = {
+      ...state,
+      reply,
+      due: loaded.due,
+      tooMuch: !state.reply && first < state.amount ? String(state.amount) : undefined,
+      ...(state.reply ? settleAgain(loaded.rows, state.rows, state.amount) : { rows: spread(loaded.rows, first), amount: first }),
+    };
     setState(current);
   }
   const { rows, amount, isAmountLed, tooMuch } = current;
@@ -58,12 +61,13 @@ export function useSettlement<Reply extends object>(
   });
   useEffect(() => tellOfCut(), [reply]);
 
+  const untick = (amount = 0) => {
+    const { settlements } = onAllInvoiceSelectedOrUnselected(false, rows);
+    setState({ ...current, rows: settlements, amount, isAmountLed: amount > 0, tooMuch: undefined });
+  };
+
   const typeAmount = (text: string) => {
-    if (text === '') {
-      const { settlements } = onAllInvoiceSelectedOrUnselected(false, rows);
-      setState({ ...current, rows: settlements, amount: 0, isAmountLed: false, tooMuch: undefined });
-      return;
-    }
+    if (text === '') return untick();
     const typed = Math.trunc(readDecimal(text)) || 0;
     const limit = reply ? Math.abs(current.due) : Infinity;
     const isTooMuch = typed > limit;
@@ -100,6 +104,8 @@ export function useSettlement<Reply extends object>(
     settled: amount > 0 ? roundOffDecimals(amount - pending) : 0,
     typeAmount,
     tick,
+    /** What was typed stays, and is pending. */
+    untick: () => untick(isAmountLed ? amount : 0),
     /** Why the user cannot go on yet. */
     problem: () => {
       if (!amount) return 'Please Enter the Amount to be Settled';

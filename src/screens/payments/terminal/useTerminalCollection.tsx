@@ -13,13 +13,15 @@ type Props = {
   /** Whether the amounts on the screen count this payment in already. */
   isCounted?: (payment: Partial<SavedPaymentReply>) => boolean;
   showFailure: (message: string) => void;
+  /** The payment itself was refused. */
+  onRefused?: () => void;
 };
 
 /**
  * Collects a payment by card terminal, once: while a collection is neither failed nor cancelled, the next try for the same
  * payment opens its window again, and for another one ends it first. One that this screen has begun ends with it.
  */
-export function useTerminalCollection({ onCollected, isCounted = () => false, showFailure }: Props) {
+export function useTerminalCollection({ onCollected, isCounted = () => false, showFailure, onRefused }: Props) {
   const [shown, setShown] = useState<Collection>();
 
   const begun = useRef<string>(undefined);
@@ -49,7 +51,10 @@ export function useTerminalCollection({ onCollected, isCounted = () => false, sh
     const collection = same ?? newCollection(request);
     begun.current = collection.id;
     const { statusCode, data, message } = await begin(collection);
-    if (statusCode !== 200) return showFailure(message);
+    if (statusCode !== 200) {
+      if (!findDeed(collection.id)) onRefused?.();
+      return showFailure(message);
+    }
     setShown({ ...collection, saved: data });
   };
 
