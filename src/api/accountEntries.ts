@@ -80,6 +80,7 @@ export type AccountTransaction = EntryIds &
     cheque_id?: Identifier;
     image_url?: string;
     transaction_records?: ProofPicture[];
+    as_read?: unknown;
   };
 
 export const getAccountTransaction = (ids: EntryIds) =>
@@ -95,6 +96,7 @@ export type EntryRequest = EntryIds &
     | 'transaction_remarks'
     | 'is_adjustment_entry'
     | 'transaction_records'
+    | 'as_read'
   > & {
     /** An adjustment has one of the two accounts. */
     transaction_debit_account_id: Identifier | null | undefined;
@@ -114,5 +116,5 @@ export const saveAccountTransaction = (isNew: boolean, transaction: EntryRequest
     sent,
   );
 
-export const deleteAccountTransaction = (ids: EntryIds) =>
-  fetchAPI(apiEndpoints.cash_and_bank_delete_payment_account_transaction, ids, 'python', { once: true });
+export const deleteAccountTransaction = (entry: EntryIds & Pick<AccountTransaction, 'as_read'>) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_payment_account_transaction, entry, 'python', { once: true });

@@ -60,5 +60,5 @@ type AccountsSummary = {
 export const getAccountsSummary = () =>
   fetchAPI<AccountsSummary>(apiEndpoints.cash_and_bank_get_payment_accounts_summary);
 
-export const deleteAccount = (business_payment_account_id: Identifier | undefined) =>
-  fetchAPI(apiEndpoints.cash_and_bank_delete_pay_acc, { business_payment_account_id }, 'node', { once: true });
+export const deleteAccount = (account: Pick<PaymentAccount, 'business_payment_account_id' | 'as_read'>) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_pay_acc, account, 'node', { once: true });

@@ -39,6 +39,7 @@ export type BusinessRecord = {
   business_bank_detail_upi?: string | null;
   invoice_show_payment_qr?: boolean;
   invoice_contact_number?: string | null;
+  as_read?: unknown;
 };
 
 type BusinessDetails = {
@@ -58,7 +59,7 @@ export const getBusinessProfile = () =>
 
 /** `user_permissions` is the flat map from permission key to allowed or not. */
 export const getUserPermissions = (permission_user_id?: number) =>
-  fetchAPI<{ permissions: PermissionGroup[]; user_permissions: Record<string, boolean> }>(
+  fetchAPI<{ permissions: PermissionGroup[]; user_permissions: Record<string, boolean>; as_read: unknown }>(
     apiEndpoints.business_get_user_permissions,
     { permission_user_id },
     'node',

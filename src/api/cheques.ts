@@ -30,6 +30,7 @@ export type ChequeRow = EntryIds & NamedPayment & {
   transaction_date?: string;
   transaction_utr?: string;
   transaction_remarks?: string;
+  as_read?: unknown;
 };
 
 /** The two states of a cheque, as the list of them is asked for. */
@@ -53,10 +54,13 @@ export const getCheques = (query: {
 export const getCheque = (cheque_id: Identifier) =>
   fetchAPI<{ cheque: ChequeRow }>(apiEndpoints.cash_and_bank_get_cheque_details, { cheque_id });
 
+type ReadCheque = Pick<ChequeRow, 'cheque_id' | 'as_read'>;
+
 type Clearing = Named<
   AccountTransaction,
   'business_payment_account_id' | 'transaction_date' | 'transaction_utr' | 'transaction_remarks' | 'transaction_records'
-> & { cheque_id: Identifier };
+> &
+  ReadCheque;
 
 /** Clears a cheque, or puts its clearing in the place of the former one. */
 export const clearCheque = (clearing: Clearing) =>
@@ -64,10 +68,10 @@ export const clearCheque = (clearing: Clearing) =>
     once: `cheque ${clearing.cheque_id}`,
   });
 
-export const revertCheque = (cheque_id: Identifier) =>
-  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, update_cheque_mode: 'delete' }, 'python', {
+export const revertCheque = ({ cheque_id, as_read }: ReadCheque) =>
+  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, as_read, update_cheque_mode: 'delete' }, 'python', {
     once: `cheque ${cheque_id}`,
   });
 
-export const deleteCheque = (cheque_id: Identifier) =>
-  fetchAPI(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id }, 'python', { once: true });
+export const deleteCheque = ({ cheque_id, as_read }: ReadCheque) =>
+  fetchAPI(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id, as_read }, 'python', { once: true });

@@ -64,9 +64,10 @@ export type SalesRoute = {
   route_name?: string;
   area_id?: Identifier;
   area_name?: string;
+  as_read?: unknown;
 };
 /** `is_new`: nobody has saved it yet. */
-export type SalesArea = { area_id?: Identifier; area_name?: string; is_new?: boolean };
+export type SalesArea = { area_id?: Identifier; area_name?: string; is_new?: boolean; as_read?: unknown };
 
 export const getSalesRoutes = (search_text: string) =>
   fetchAPI<SalesRoute[]>(apiEndpoints.sales_get_sale_routes, { search_text }, 'node');
@@ -166,5 +167,5 @@ export const getCustomerStatement = (request: {
   download_pdf: boolean;
 }) => fetchAPI<{ base64: string }>(apiEndpoints.customer_get_payment_ledger, request);
 
-export const deleteCustomer = (customer_id: Identifier) =>
-  fetchAPI(apiEndpoints.customer_delete_customer, { customer_id }, 'node', { once: true });
+export const deleteCustomer = (customer: Pick<Customer, 'customer_id' | 'as_read'>) =>
+  fetchAPI(apiEndpoints.customer_delete_customer, customer, 'node', { once: true });

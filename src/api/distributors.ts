@@ -85,8 +85,8 @@ export const searchDistributors = (search: {
 export const mergeDistributors = (merge: { distributor_id: Identifier; merge_distributor_id: Identifier }) =>
   fetchAPI(apiEndpoints.distributor_merge_distributor, merge, 'node', { once: true });
 
-export const deleteDistributor = (distributor_id: Identifier) =>
-  fetchAPI(apiEndpoints.distributor_delete_distributor, { distributor_id }, 'node', { once: true });
+export const deleteDistributor = (distributor: Pick<Distributor, 'distributor_id' | 'as_read'>) =>
+  fetchAPI(apiEndpoints.distributor_delete_distributor, distributor, 'node', { once: true });
 
 /** A purchase, a delivery challan or the opening balance. What is due is below 0. */
 export type PurchaseTransaction = {

@@ -63,7 +63,7 @@ export const searchExpenseParties = (search: Search) =>
 
 /** The whole record: what is left out is emptied. `is_auto_assigned`: the business has this party already. */
 export const syncExpenseParty = (party: ExpensePartyModel, sent?: RequestOptions) =>
-  fetchAPI<{ party: ExpensePartyModel; is_auto_assigned: boolean; message: string }>(
+  fetchAPI<{ party: ExpensePartyModel; is_auto_assigned: boolean; message: string; as_read: unknown }>(
     apiEndpoints.expense_sync_expense_party,
     party,
     'node',

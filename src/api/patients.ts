@@ -18,6 +18,7 @@ export type Patient = {
   patient_address?: string | null;
   relationship_id?: Identifier | null;
   relationship_name?: string | null;
+  as_read?: unknown;
 };
 
 export const searchPatients = (search: { search_text: string; customer_id: Identifier }) =>
@@ -35,7 +36,7 @@ export const syncPatient = (
     sent,
   );
 
-export const deletePatient = (patient: Pick<Patient, 'patient_id' | 'patient_name'> & { customer_id: Identifier }) =>
+export const deletePatient = (patient: Pick<Patient, 'patient_id' | 'patient_name' | 'as_read'> & { customer_id: Identifier }) =>
   fetchAPI(apiEndpoints.customer_delete_patient, patient, 'node', { once: true });
 
 /** Makes patients of `customer_id` customers of their own. */

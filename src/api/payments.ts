@@ -182,6 +182,7 @@ export type SavedPayment = {
   party_detail: PartyDetail;
   payment_transactions: SettledBill[];
   return_adjustments: SettledBill[];
+  as_read?: unknown;
 };
 
 export const getPaymentDetails = (ids: PaymentIds) =>
@@ -191,7 +192,8 @@ export const getPaymentDetails = (ids: PaymentIds) =>
 export const changePayment = (ids: PaymentIds, request: NewPayment) =>
   fetchAPI<SavedPaymentReply>(apiEndpoints.payment_edit_payment, { ...request, ...ids }, 'node');
 
-export const deletePayment = (ids: PaymentIds) => fetchAPI(apiEndpoints.payment_delete_payment, ids, 'node', { once: true });
+export const deletePayment = (payment: PaymentIds & Pick<SavedPayment, 'as_read'>) =>
+  fetchAPI(apiEndpoints.payment_delete_payment, payment, 'node', { once: true });
 
 /** The payment as its receipt tells of it. */
 export type ReceiptPayment = {

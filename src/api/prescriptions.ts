@@ -18,6 +18,7 @@ export type Prescription = {
   specialization_name?: string | null;
   uploaded_date: string;
   record_image_urls?: PrescriptionPage[] | null;
+  as_read?: unknown;
 };
 
 /** Whose prescription it is: `patient_id` 0 is the customer himself, null a business. */
@@ -32,14 +33,19 @@ export const getPrescriptionHistory = (
     'node',
   );
 
+export type StoredPages = { records: PrescriptionPage[]; as_read?: unknown };
+
 export const getPrescriptionPages = (record_id: Identifier) =>
-  fetchAPI<{ records: PrescriptionPage[] }>(apiEndpoints.get_record_images, { record_id }, 'node');
+  fetchAPI<StoredPages>(apiEndpoints.get_record_images, { record_id }, 'node');
+
+/** A stored prescription as its user has seen it. */
+export type ReadPrescription = Pick<Prescription, 'record_id' | 'as_read'>;
 
 /** `records` replace the pages that the prescription had. Without `record_id` it is a new one. */
 export const savePrescription = (
-  prescription: Person & { record_id?: Identifier; records: PrescriptionPage[] },
+  prescription: Person & Partial<ReadPrescription> & { records: PrescriptionPage[] },
   sent?: RequestOptions,
 ) => fetchAPI<{ record_id: Identifier }>(apiEndpoints.sync_prescription_records, prescription, 'node', sent);
 
-export const deletePrescription = (prescription: Person & { record_id: Identifier }) =>
+export const deletePrescription = (prescription: Person & ReadPrescription) =>
   fetchAPI(apiEndpoints.sync_prescription_records, { is_delete: true, ...prescription }, 'node', { once: true });

@@ -156,8 +156,9 @@ export type ProfileChanges = BusinessRecord & {
   update_business_drug_license_no?: boolean;
 };
 
-export const updateBusinessProfileRecord = (changes: ProfileChanges) =>
-  saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, changes, 'node'));
+/** With the record as the form was filled from it. */
+export const updateBusinessProfileRecord = ({ as_read }: BusinessRecord, changes: ProfileChanges) =>
+  saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, { ...changes, as_read }, 'node'));
 
 export const validateGstin = (gstin: string) =>
   fetchAPI(apiEndpoints.business_validate_gstin, { gstin, for_business: true }, 'node');

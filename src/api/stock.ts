@@ -83,6 +83,7 @@ export type Batch = Product & {
   /** Of a batch on the shelf: its whole packs and the loose units beside them. */
   stock_qty_packs?: Amount;
   stock_qty_units?: Amount;
+  as_read?: object;
 };
 
 /** What the back end answers to a save. With 501 it has saved nothing, and `warnings` tells why. */
@@ -113,6 +114,7 @@ export type StockCategory = {
   category_discount?: Amount;
   category_image_url?: string;
   stock_category_listed_online?: boolean;
+  as_read?: unknown;
 };
 
 export const getStockCategories = () =>

@@ -3,7 +3,7 @@ import type { Amount, Identifier } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
-import type { Product } from './stock';
+import type { Product, StockCategory } from './stock';
 
 /** What the form of a category holds. A new picture is a data address. */
 export type CategoryForm = {
@@ -15,6 +15,7 @@ export type CategoryForm = {
   category_image_url?: string;
   category_image?: string;
   stock_category_listed_online?: boolean;
+  as_read?: unknown;
 };
 
 /** A category with an id is changed, one without is new. A discount left out stays as it is. */
@@ -28,8 +29,8 @@ export const saveStockCategory = (category: CategoryForm, sent?: RequestOptions)
     sent,
   );
 
-export const deleteStockCategory = (business_stock_category_id: Identifier) =>
-  fetchAPI(apiEndpoints.stock_delete_stock_category, { business_stock_category_id }, 'python', { once: true });
+export const deleteStockCategory = ({ business_stock_category_id, as_read }: StockCategory) =>
+  fetchAPI(apiEndpoints.stock_delete_stock_category, { business_stock_category_id, as_read }, 'python', { once: true });
 
 /** All products of the business that are in a category, or all that are not. */
 export const getStocksForCategory = (query: {

@@ -105,8 +105,8 @@ export type DetailQuery = {
 export const getStockDetails = (query: DetailQuery, page_no: number) =>
   fetchAPI<{ entities: DetailRow[] }>(apiEndpoints.stock_get_comprehensive_stock_details, { ...query, page_no });
 
-export const deleteBatch = (batch_id: Identifier | undefined) =>
-  fetchAPI(apiEndpoints.stock_delete_batch, { batch_id }, 'python', { once: true });
+export const deleteBatch = ({ batch_id, as_read }: StockBatch) =>
+  fetchAPI(apiEndpoints.stock_delete_batch, { batch_id, as_read }, 'python', { once: true });
 
 /** A product that can be sold in place of another one. Above 0 the deviations say how much cheaper it is, in percent. */
 export type Substitute = Product & {

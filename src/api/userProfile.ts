@@ -10,10 +10,11 @@ export type UserProfile = {
   business_user_mobile_number?: string;
   business_user_image_url?: string | null;
   business_user_email?: string;
+  as_read?: unknown;
 };
 
 /** Members that are left out keep their values. */
 export const updateUserProfile = (profile: UserProfile) =>
-  fetchAPI(apiEndpoints.business_update_user_profile, profile);
+  fetchAPI<{ as_read: unknown }>(apiEndpoints.business_update_user_profile, profile);
 
 export const getUserProfile = () => fetchAPI<{ user_profile: UserProfile }>(apiEndpoints.business_get_user_profile);

@@ -12,7 +12,7 @@ type Deed = Sending & {
 
 /**
  * A deletion or the like, asked about first. `drawers` belong to the screen, not to a row that a reload replaces. `isBusy`
- * lasts until the next screen.
+ * lasts until the next screen. What needs no question goes by `send`, and so never at the same time.
  */
 export function useAskedDeed(showFailure: (message: string) => void) {
   const [asked, setAsked] = useState<Deed | null>(null);
@@ -29,5 +29,5 @@ export function useAskedDeed(showFailure: (message: string) => void) {
       }}
     />
   );
-  return { isBusy, ask: setAsked, drawers };
+  return { isBusy, send, ask: setAsked, drawers };
 }

@@ -17,6 +17,7 @@ export type PaymentAccount = {
   bank_account_no?: string;
   upi_address?: string;
   last_transaction_dt?: string;
+  as_read?: unknown;
 };
 
 type CashAndBankState = {

@@ -22,6 +22,7 @@ export type ExpensePartyModel = {
   is_composition_dealer?: boolean;
   created_on?: string;
   modified_on?: string;
+  as_read?: unknown;
 };
 
 export const ExpensePartyModel = (): ExpensePartyModel => ({

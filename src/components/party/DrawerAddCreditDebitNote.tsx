@@ -9,8 +9,8 @@ import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBot
 import { useSnackbar } from '@/components/useSnackbar';
 import { deedParty } from '@/core/deeds/openDeeds';
 import { useDeed } from '@/core/deeds/useDeed';
-import { useBusy } from '@/core/hooks/useBusy';
 import { useForm } from '@/core/hooks/useForm';
+import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import { INR } from '@/core/values';
@@ -26,16 +26,19 @@ type Props = Omit<DrawerProps, 'isModalVisible'> & {
   debit_credit_note_info?: Note;
   /** Called a moment after the save, before `onCloseModal`. */
   onSave: () => void;
+  /** Shows the edited note as it is by now. */
+  openAgain?: () => void;
 };
 
 const SAVED_PAUSE = 400;
 
 /** Records what a customer or the business has sent back. Draw it only while it is open. */
 export function DrawerAddCreditDebitNote(props: Props) {
-  const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
+  const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, openAgain, ...drawer } = props;
   const { word } = noteSides[entity_type];
   const { form, change, field } = useForm(startNoteForm(entity_type, note));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { isBusy, send } = useSending(showFailure);
   const stay = useStay();
 
   const addOnce = useDeed({
@@ -47,16 +50,20 @@ export function DrawerAddCreditDebitNote(props: Props) {
     change: (saved, typed) => saveNote(entity_type, entity_id, saved, 'edit', typed),
   });
 
-  const [isSaving, save] = useBusy(async () => {
+  const save = () => {
     const problem = noteProblem(form, word);
     if (problem) return showFailure(problem);
-    const { statusCode, message } = await (mode === 'add' ? addOnce(form) : saveNote(entity_type, entity_id, note, mode, form));
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
-    const isHere = await stay(SAVED_PAUSE);
-    onSave();
-    if (isHere !== undefined) drawer.onCloseModal?.();
-  });
+    send({
+      send: () => (mode === 'add' ? addOnce(form) : saveNote(entity_type, entity_id, note, mode, form)),
+      openAgain,
+      finish: async () => {
+        showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
+        const isHere = await stay(SAVED_PAUSE);
+        onSave();
+        if (isHere !== undefined) drawer.onCloseModal?.();
+      },
+    });
+  };
 
   return (
     <MoleculeBottomDrawer
@@ -65,7 +72,7 @@ export function DrawerAddCreditDebitNote(props: Props) {
       hasOwnScroll
       modalTitle={`${mode === 'add' ? 'Create' : 'Edit'} a ${word} Note`}
     >
-      <DrawerForm action={ovStrings.btn_save} isLoading={isSaving} onPress={save}>
+      <DrawerForm action={ovStrings.btn_save} isLoading={isBusy} onPress={save}>
         <DateField
           title="Return Date"
           isTodayPreset

@@ -9,7 +9,7 @@ import { DrawerAnswers } from '@/components/DrawerAnswers';
 import { MoleculeBottomDrawer, type DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { questionDrawer, questionFont } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
+import { useSending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import { ovStrings } from '@/core/strings';
 import type { Identifier } from '@/store/types';
@@ -23,28 +23,34 @@ type Props = Omit<DrawerProps, 'isModalVisible'> & {
   note_info: Note;
   /** True to edit the note, false once it is deleted. */
   onUpdate: (isEdit: boolean) => void;
+  /** Shows the note as it is by now. */
+  openAgain: () => void;
 };
 
 const DELETED_PAUSE = 1000;
 
 /** What to do with a credit or debit note. Draw it only while it is open. */
 export function DrawerEditDeleteDebitCreditNote(props: Props) {
-  const { heading = 'Select an Action', entity_type, entity_id, note_info, onUpdate, ...drawer } = props;
+  const { heading = 'Select an Action', entity_type, entity_id, note_info, onUpdate, openAgain, ...drawer } = props;
   const { word } = noteSides[entity_type];
   const type = word.toUpperCase();
   const [isAsking, setIsAsking] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
+  const { isBusy, send } = useSending(showFailure);
   const stay = useStay();
 
-  const [isDeleting, remove] = useBusy(async () => {
-    const { statusCode, message } = await saveNote(entity_type, entity_id, note_info, 'delete');
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess(`Successfully Deleted ${word} Note`);
-    // Also for a drawer that is closed by then: the list must lose the note.
-    const isHere = await stay(DELETED_PAUSE);
-    onUpdate(false);
-    if (isHere !== undefined) drawer.onCloseModal?.();
-  });
+  const remove = () =>
+    send({
+      send: () => saveNote(entity_type, entity_id, note_info, 'delete'),
+      openAgain,
+      finish: async () => {
+        showSuccess(`Successfully Deleted ${word} Note`);
+        // Also for a drawer that is closed by then: the list must lose the note.
+        const isHere = await stay(DELETED_PAUSE);
+        onUpdate(false);
+        if (isHere !== undefined) drawer.onCloseModal?.();
+      },
+    });
 
   if (isAsking) {
     return (
@@ -55,8 +61,8 @@ export function DrawerEditDeleteDebitCreditNote(props: Props) {
         modalTitle={heading}
         footer={
           <DrawerAnswers
-            left={{ title: ovStrings.parties.yes_delete, isLoading: isDeleting, onPress: remove }}
-            right={{ title: ovStrings.btn_cancel, onPress: () => !isDeleting && setIsAsking(false) }}
+            left={{ title: ovStrings.parties.yes_delete, isLoading: isBusy, onPress: remove }}
+            right={{ title: ovStrings.btn_cancel, onPress: () => !isBusy && setIsAsking(false) }}
           />
         }
       >

@@ -20,6 +20,7 @@ export type Note = {
   purchase_return_invoice_amount?: Amount;
   sale_return_id?: Identifier;
   purchase_return_id?: Identifier;
+  as_read?: unknown;
 };
 
 /** A customer's credit notes and a distributor's debit notes differ in their names only. */
@@ -77,7 +78,7 @@ export function saveNote(
   const side = noteSides[entity_type];
   const typed = form && { [side.number]: form.number, [side.date]: form.date, [side.amount]: readDecimal(form.amount) };
   return side.sync(
-    { ...(typed ?? note), [side.id]: note[side.id], [side.party]: entity_id, [side.mode]: mode },
+    { ...(typed ?? note), as_read: note.as_read, [side.id]: note[side.id], [side.party]: entity_id, [side.mode]: mode },
     sent ?? (mode === 'delete' ? { once: true } : undefined),
   );
 }

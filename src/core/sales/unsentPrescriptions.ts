@@ -14,6 +14,7 @@ type Unsent = {
   person: Pick<SaleState, 'customer_detail' | 'patient_detail'>;
   /** The stored prescription that they change. */
   record_id?: Identifier;
+  as_read?: unknown;
   pages: PrescriptionPage[];
   kept_at: number;
   isSending?: boolean;
@@ -110,7 +111,7 @@ const ITEM = 'unsentPrescriptions';
 const LONGEST_MS = 7 * 24 * 60 * 60 * 1000;
 
 type StoredPage = PrescriptionPage & { item?: string };
-type Stored = Pick<Unsent, 'owner' | 'person' | 'record_id' | 'kept_at'> & { pages: StoredPage[] };
+type Stored = Pick<Unsent, 'owner' | 'person' | 'record_id' | 'as_read' | 'kept_at'> & { pages: StoredPage[] };
 
 const itemOf = new WeakMap<PrescriptionPage, string>();
 let items: string[] = [];
@@ -148,9 +149,9 @@ async function readPage({ item, ...stored }: StoredPage): Promise<PrescriptionPa
 
 async function write() {
   const stored: Stored[] = [];
-  for (const { owner, person, record_id, kept_at, pages } of kept) {
+  for (const { isSending: _, pages, ...unsent } of kept) {
     if (pages.length === 0) continue;
-    stored.push({ owner, person, record_id, kept_at, pages: await Promise.all(pages.map(writePage)) });
+    stored.push({ ...unsent, pages: await Promise.all(pages.map(writePage)) });
   }
   if (stored.length > 0) await keyValueStore.set(ITEM, JSON.stringify(stored));
   else if (items.length > 0) await keyValueStore.remove(ITEM);

@@ -66,7 +66,7 @@ function CustomerProfile({ customer_id }: { customer_id: NonNullable<Customer['c
 
   const removal = usePartyRemoval({
     word: 'customer',
-    remove: () => deleteCustomer(customer_id),
+    remove: () => deleteCustomer({ customer_id, as_read: data?.customer?.as_read }),
     onMerge: () => setDrawer('merge'),
     showSuccess,
     showFailure,

@@ -83,7 +83,7 @@ function DistributorProfile({ distributor_id }: { distributor_id: Identifier }) 
     });
   const removal = usePartyRemoval({
     word: 'distributor',
-    remove: () => deleteDistributor(distributor_id),
+    remove: () => deleteDistributor({ distributor_id, as_read: distributor?.as_read }),
     onMerge: merge,
     showSuccess,
     showFailure,

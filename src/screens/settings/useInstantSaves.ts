@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
+import type { OpenRecord } from '@/store/types';
 
 type Props<Setting> = {
   stored: Setting;
@@ -25,10 +26,12 @@ export function useInstantSaves<Setting extends object>({ stored, save, onSaved,
   };
   const choose = async (changes: Partial<Setting>) => {
     setUnderway((others) => [...others, changes]);
-    const { statusCode, message } = await save(changes, () => ({ ...latest.current, ...changes }));
+    const { statusCode, data, message } = await save(changes, () => ({ ...latest.current, ...changes }));
     setUnderway((others) => others.filter((other) => other !== changes));
     if (statusCode !== 200) return onRefused(message);
-    confirm({ ...latest.current, ...changes });
+    // Of a record that is sent whole.
+    const { as_read } = data as OpenRecord;
+    confirm({ ...latest.current, ...changes, as_read });
     onSaved();
   };
   return {

@@ -47,15 +47,15 @@ const withBatch = (product: Product, batch: StockBatch): Batch => {
 export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged, messages }: Props) {
   const close = () => onOpen(null);
   const latest = useLatest(open);
-  const [isRemoving, remove] = useBusy(async ({ batch_id }: StockBatch) => {
-    const { statusCode, message } = await deleteBatch(batch_id);
+  const [isRemoving, remove] = useBusy(async (batch: StockBatch) => {
+    const { statusCode, message } = await deleteBatch(batch);
     if (statusCode !== 200) {
       messages.showFailure(message);
       return;
     }
     messages.showSuccess('Batch Deleted');
     // It may have been pressed again meanwhile.
-    if (latest.current && 'batch' in latest.current && latest.current.batch.batch_id === batch_id) close();
+    if (latest.current && 'batch' in latest.current && latest.current.batch.batch_id === batch.batch_id) close();
     onChanged();
   });
   if (!open) return null;

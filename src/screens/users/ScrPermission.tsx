@@ -26,19 +26,19 @@ export function ScrPermission() {
   const id = selectedUser?.business_user_id;
   if (!id) return <MoleculeScreen title={title} />;
   return (
-    <LoadedForm title={title} id={id} load={getUserPermissions} recordOf={({ permissions = [] }) => permissions}>
-      {(permissions) => <PermissionForm key={id} id={id} permissions={permissions} />}
+    <LoadedForm title={title} id={id} load={getUserPermissions} recordOf={(rights) => rights}>
+      {(rights) => <PermissionForm key={id} id={id} {...rights} />}
     </LoadedForm>
   );
 }
 
-function PermissionForm({ id, permissions }: { id: number; permissions: PermissionGroup[] }) {
+function PermissionForm({ id, permissions = [], as_read }: { id: number; permissions?: PermissionGroup[]; as_read?: unknown }) {
   const [groups, setGroups] = useState(() => openFirst(permissions));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const stay = useStay();
 
   const [isUpdating, updatePermissions] = useBusy(async () => {
-    const { statusCode, message } = await updateColleague(id, { permissions: groups });
+    const { statusCode, message } = await updateColleague(id, { permissions: groups, as_read });
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Updated Successfully');
     if (await stay(timeOuts.successNavigationTimeout)) leaveFor(MoreScreens.ScrUserDevice);

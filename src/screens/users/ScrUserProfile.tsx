@@ -48,8 +48,9 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
 
   const [isSaving, save] = useBusy(async (sent: UserProfile, leaves: boolean) => {
     const { business_id } = store.getState().business.business;
-    const { statusCode, message } = await updateUserProfile(sent);
+    const { statusCode, data, message } = await updateUserProfile(sent);
     if (statusCode !== 200) return showFailure(message);
+    change({ as_read: data.as_read });
     keepInStore(sent, business_id);
     void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Updated);
     showSuccess('Updated Successfully');
@@ -88,7 +89,7 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
  * phone.
  */
 function keepInStore(sent: UserProfile, business_id: number) {
-  const { business_user_image_url: _photo, business_user_mobile_number: _number, ...saved } = sent;
+  const { business_user_image_url: _photo, business_user_mobile_number: _number, as_read: _, ...saved } = sent;
   const { business } = store.getState();
   if (business.business.business_id !== business_id) return;
   store.dispatch(updateBusiness({ ...business, business_user: { ...business.business_user, ...saved } }));

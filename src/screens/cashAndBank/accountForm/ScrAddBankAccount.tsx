@@ -99,6 +99,7 @@ function BankAccountForm({ account, openedIn, fromScreen }: AccountFormProps) {
       opening_balance: form.opening_balance,
       opening_balance_date: form.opening_balance_date,
       bank_branch_ifsc_code: form.bank_branch_ifsc_code,
+      as_read: form.as_read,
       overwrite_warning: null,
     });
     if (statusCode !== 200) return showFailure(message);

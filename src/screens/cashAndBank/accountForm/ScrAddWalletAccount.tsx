@@ -82,6 +82,7 @@ function WalletAccountForm({ account, openedIn, fromScreen }: AccountFormProps) 
       opening_balance: form.opening_balance,
       opening_balance_date: form.opening_balance_date,
       wallet_name: form.wallet_name,
+      as_read: form.as_read,
     });
     if (statusCode !== 200) return showFailure(message || 'Internal Error');
     showSuccess(isNew ? 'Wallet Account Added Successfully' : 'Account Updated Successfully');

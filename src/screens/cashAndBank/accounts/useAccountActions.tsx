@@ -32,7 +32,7 @@ export function useAccountActions(account: PaymentAccount, { isOnStatement, show
   const [step, setStep] = useState<'action' | 'transfer' | null>(null);
   const deletion = useAskedDeed(showFailure);
   const close = () => setStep(null);
-  const { business_payment_account_id: id, payment_account_type_id: type } = account;
+  const { business_payment_account_id, payment_account_type_id: type, as_read } = account;
 
   const act = (option_id: number) => {
     const form = forms[type ?? 0];
@@ -47,7 +47,7 @@ export function useAccountActions(account: PaymentAccount, { isOnStatement, show
     if (option_id === 5) {
       deletion.ask({
         question: 'Are you sure you want to Delete Account',
-        send: () => deleteAccount(id),
+        send: () => deleteAccount({ business_payment_account_id, as_read }),
         finish: ({ message }) => onDeleted(message),
       });
     }

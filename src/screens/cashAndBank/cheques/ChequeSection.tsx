@@ -80,6 +80,7 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
       removal.ask({
         ...deed,
         answer: cheque.is_cheque_open ? undefined : 'Yes, Revert',
+        openAgain: tryAgain,
         finish: async () => {
           showSuccess(done);
           if (cheque.is_cheque_open) await stay(400);

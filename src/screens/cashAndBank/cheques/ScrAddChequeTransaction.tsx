@@ -12,7 +12,7 @@ import { HintBand } from '@/components/HintBand';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
+import { useOpenAgain } from '@/core/hooks/useOpenAgain';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
@@ -26,10 +26,10 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectBank } from '../entries/DrawerSelectBank';
 import { EntryScreen } from '../entries/EntryScreen';
 import { AccountField, AmountField, ReferenceField, RemarksField, Slips } from '../entries/fields';
-import { balanceAfter, entryIds } from '../entries/transferRules';
+import { balanceAfter } from '../entries/transferRules';
 import { EViewMode } from '../viewMode';
 import { ChequeInOutIcon } from './ChequeInOutIcon';
-import { loadClearing, type Clearing } from './clearing';
+import { clearingIds, loadClearing, type Clearing } from './clearing';
 import { removalOf } from './removal';
 
 type Params = ParamsByRoute['ScrAddChequeTransaction'];
@@ -41,9 +41,8 @@ export function ScrAddChequeTransaction() {
   const params = useParams<'ScrAddChequeTransaction'>();
   const opening = useOpening(params);
   const { details, is_bearer_cheque: isBearer = false } = params;
-  const ids = entryIds({ ...details, transfer_transaction_id: undefined });
   // An open cheque has no clearing to read.
-  if (Object.keys(ids).length === 0 && !isBearer) {
+  if (params.mode === EViewMode.edit && !clearingIds(details) && !isBearer) {
     return <ClearingForm key={opening} {...params} cheque={details} account={{}} />;
   }
   return (
@@ -51,8 +50,8 @@ export function ScrAddChequeTransaction() {
       key={opening}
       helpSection={false}
       title={titleOf(details)}
-      id={{ ids, isBearer }}
-      load={(asked) => loadClearing(asked, details)}
+      id={details.cheque_id}
+      load={(cheque_id) => loadClearing(cheque_id, isBearer)}
       recordOf={({ clearing }) => clearing}
     >
       {(clearing) => <ClearingForm {...params} {...clearing} />}
@@ -72,7 +71,8 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
   }));
   const [isChoosing, setIsChoosing] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const removal = useAskedDeed(showFailure);
+  const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
+  const openAgain = useOpenAgain({ mode: EViewMode.view });
   const stay = useStay();
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 
@@ -80,31 +80,38 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
   const isViewed = mode === EViewMode.view;
   const accountId = account.business_payment_account_id;
 
-  const [isSaving, save] = useBusy(async () => {
+  const save = () => {
     if (!accountId) return showFailure('Please Select Account');
     if (!form.transaction_date) return showFailure('Please Select Transaction Date');
-    const { statusCode, message } = await clearCheque({
+    const clearing = {
       business_payment_account_id: accountId,
       cheque_id: cheque.cheque_id,
       transaction_date: form.transaction_date,
       transaction_utr: form.transaction_utr ?? '',
       transaction_remarks: form.transaction_remarks ?? '',
       transaction_records: form.transaction_records ?? [],
+      as_read: cheque.as_read,
+    };
+    send({
+      send: () => clearCheque(clearing),
+      openAgain,
+      finish: async () => {
+        showSuccess('Cheque Cleared Successfully');
+        const isHere = await stay(200);
+        if (isHere) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
+        if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
+      },
     });
-    if (statusCode !== 200) return showFailure(message || 'Internal Error');
-    showSuccess('Cheque Cleared Successfully');
-    const isHere = await stay(200);
-    if (isHere) openRoute(MoreScreens.ScrCashAndBankCheque, { screen: 'Cleared' });
-    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddChequeTransaction]);
-  });
+  };
   const askToRemove = () => {
-    const { done, send, question } = removalOf(cheque);
-    removal.ask({
-      question,
+    const { done, ...removal } = removalOf(cheque);
+    ask({
+      ...removal,
       send: async () =>
         cheque.is_external_cheque
           ? { statusCode: 500, message: 'Cannot Open Source of an External Cheque', data: {} }
-          : send(),
+          : removal.send(),
+      openAgain,
       finish: async () => {
         showSuccess(done);
         if (await stay(400)) goBack();
@@ -117,7 +124,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
     <EntryScreen
       title={titleOf(cheque)}
       isViewed={isViewed}
-      isBusy={isSaving || removal.isBusy}
+      isBusy={isBusy}
       snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(EViewMode.edit)}
@@ -179,7 +186,7 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
           }}
         />
       )}
-      {removal.drawers}
+      {drawers}
     </EntryScreen>
   );
 }

@@ -11,7 +11,6 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
 import { MoleculeCheckboxGroup } from '@/components/MoleculeCheckboxGroup';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useParams } from '@/core/hooks/useParams';
@@ -29,7 +28,7 @@ import { adjustmentChecks, adjustmentRequest, adjustmentType, balanceBefore, bal
 import { EntryScreen } from './EntryScreen';
 import { AmountField, ReferenceField, Slips } from './fields';
 import { OpenedEntry, type EntryParams } from './OpenedEntry';
-import { useEntryDeletion } from './useEntryDeletion';
+import { useEntryDeeds } from './useEntryDeeds';
 import { useEntrySave } from './useEntrySave';
 
 const TITLE = 'Adjusting Account Balance ';
@@ -63,7 +62,8 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
   const setForm = (next: (old: AccountTransaction) => AccountTransaction) =>
     setAdjustment((old) => ({ ...old, form: next(old.form) }));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const deletion = useEntryDeletion(details, {
+  const deeds = useEntryDeeds(details, {
+    entry,
     question: 'Are you sure you want to delete this adjustment',
     done: 'Adjustment Deleted Successfully',
     pause: 0,
@@ -78,18 +78,21 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
   const isViewed = mode === Mode.view;
   const previous = balanceBefore(selected_account, entry && { type: adjustmentType(details, entry), amount: entry.transaction_amount });
 
-  const [isSaving, save] = useBusy(async () => {
+  const save = () => {
     const problem = firstFailure(form, adjustmentChecks);
     if (problem) return showFailure(problem);
     const request = adjustmentRequest(form, type, selected_account.business_payment_account_id, details);
-    const { statusCode, message } = await keepWhile(saveEntry(request));
-    if (statusCode !== 200) return showFailure(message || 'Internal Error');
-    void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
-    showSuccess('Adjustment Added Successfully');
-    const isHere = await stay(400);
-    if (isHere) openRoute(MoreScreens.ScrCashAndBank);
-    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
-  });
+    deeds.save({
+      send: () => keepWhile(saveEntry(request)),
+      finish: async () => {
+        void trackMarketingEvent(MarketingEvent.CashAndBank_AdjustBalance_Added);
+        showSuccess('Adjustment Added Successfully');
+        const isHere = await stay(400);
+        if (isHere) openRoute(MoreScreens.ScrCashAndBank);
+        if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAccountAdjustment]);
+      },
+    });
+  };
 
   const typeChoice = (label: string, choice: AdjustmentMode) => (
     <View style={fieldRows.half}>
@@ -106,11 +109,11 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
     <EntryScreen
       title={TITLE}
       isViewed={isViewed}
-      isBusy={isSaving || deletion.isBusy}
+      isBusy={deeds.isBusy}
       snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
-      remove={deletion.remove}
+      remove={deeds.remove}
       preview={{
         caption: mode === Mode.add ? 'New Account Balance' : 'Current Acc Balance',
         balance: balanceWith(previous, type, form.transaction_amount),
@@ -165,7 +168,7 @@ function AdjustmentForm({ selected_account = {}, details, entry }: EntryParams &
           }
         />
       </View>
-      {deletion.drawers}
+      {deeds.drawers}
     </EntryScreen>
   );
 }

@@ -8,7 +8,6 @@ import { AccountType } from '@/api/payments';
 import { AtomText } from '@/components/AtomText';
 import { DateTimeField, MOMENT_FORMAT } from '@/components/DateTimeField';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBusy } from '@/core/hooks/useBusy';
 import { firstFailure } from '@/core/hooks/useForm';
 import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useParams } from '@/core/hooks/useParams';
@@ -36,7 +35,7 @@ import {
   transferRequest,
   type Transfer,
 } from './transferRules';
-import { useEntryDeletion } from './useEntryDeletion';
+import { useEntryDeeds } from './useEntryDeeds';
 import { useEntrySave } from './useEntrySave';
 
 type Params = ParamsByRoute['ScrAddTransaction'];
@@ -63,7 +62,8 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   );
   const [choosing, setChoosing] = useState<'from' | 'to' | null>(null);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const deletion = useEntryDeletion(details, {
+  const deeds = useEntryDeeds(details, {
+    entry,
     question: 'Are you sure you want to delete this record',
     done: 'Transaction Deleted Successfully',
     pause: 200,
@@ -80,22 +80,25 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
   const change = (changes: Partial<AccountTransaction>) =>
     setTransfer((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
-  const [isSaving, save] = useBusy(async () => {
+  const save = () => {
     const problem = firstFailure(transfer, transferChecks);
     if (problem) return showFailure(problem);
-    const { statusCode, message } = await keepWhile(saveEntry(transferRequest(transfer, cashId)));
-    if (statusCode !== 200) return showFailure(message);
-    void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
-    showSuccess('Transaction saved successfully');
-    const isHere = await stay(300);
-    if (isHere) {
-      const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
-      store.dispatch(updateCashAndBankAccountForStatement(account));
-      openRoute(MoreScreens.ScrAccountStatement);
-    }
-    // Nobody shall come back to it and save it again.
-    if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddTransaction]);
-  });
+    deeds.save({
+      send: () => keepWhile(saveEntry(transferRequest(transfer, cashId))),
+      finish: async () => {
+        void trackMarketingEvent(MarketingEvent.CashAndBank_AddTransaction_Added);
+        showSuccess('Transaction saved successfully');
+        const isHere = await stay(300);
+        if (isHere) {
+          const account = selected_account?.business_payment_account_id ? selected_account : chosenAccount(transfer);
+          store.dispatch(updateCashAndBankAccountForStatement(account));
+          openRoute(MoreScreens.ScrAccountStatement);
+        }
+        // Nobody shall come back to it and save it again.
+        if (isHere !== undefined) forgetScreens(RootStack.MoreStack, [MoreScreens.ScrAddTransaction]);
+      },
+    });
+  };
 
   const sign = direction === 'cashToBank' ? 1 : -1;
   const saved = entry && {
@@ -116,11 +119,11 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
     <EntryScreen
       title={info.header}
       isViewed={isViewed}
-      isBusy={isSaving || deletion.isBusy}
+      isBusy={deeds.isBusy}
       snackbar={snackbar}
       onSave={save}
       onEdit={() => setMode(Mode.edit)}
-      remove={deletion.remove}
+      remove={deeds.remove}
       preview={
         isTransfer
           ? undefined
@@ -180,7 +183,7 @@ function TransferForm({ txnType, selected_account, details, entry }: Params & { 
           }}
         />
       )}
-      {deletion.drawers}
+      {deeds.drawers}
     </EntryScreen>
   );
 }

@@ -50,5 +50,6 @@ export function adjustmentRequest(
     is_adjustment_entry: form.is_adjustment_entry ?? true,
     business_payment_account_transaction_id: form.business_payment_account_transaction_id ?? '',
     transaction_records: form.transaction_records ?? [],
+    as_read: form.as_read,
   };
 }

@@ -115,4 +115,5 @@ export const transferRequest = ({ direction, from, to, form }: Transfer, cashId:
   transaction_document_image_url: form.image_url ?? '',
   ...entryIds(form),
   transaction_records: form.transaction_records ?? [],
+  as_read: form.as_read,
 });

@@ -147,8 +147,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       batch_id,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(primaryMode === Mode.edit && { is_quantity_unchanged }),
       ...(!context.isPurchase && { ...rackOf(typed), as_read: undefined, proposed_rates: undefined }),
+      ...(primaryMode === Mode.edit && { is_quantity_unchanged, as_read: opening.batch_data.as_read }),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 

@@ -96,7 +96,8 @@ export function CustomerDrawers({ customer, isOfRetailer, opened, onClose, failu
           {...frame('route')}
           route_id={customer.dist_sales_route_id}
           onTakeOff={() => onChange({ dist_sales_route_id: null, ...NO_ROUTE })}
-          onSelectSalesRoute={(route) => {
+          onSelectSalesRoute={(picked) => {
+            const { as_read: _, ...route } = picked;
             onChange({ ...route, dist_sales_route_id: route.route_id });
             onClose();
           }}

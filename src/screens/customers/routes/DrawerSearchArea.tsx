@@ -35,12 +35,13 @@ export const DrawerSearchArea = ({ onAreaSelected, ...drawer }: Props) => (
 type EditorProps = { area_details?: SalesArea; onCloseModal: () => void };
 
 function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
+  const { area_id, as_read } = area_details ?? {};
   const addOnce = useDeed({
     kind: 'sales area',
     lineOf: ({ area_name }) => `Area ${area_name}`,
     add: syncSalesArea,
     read: ({ area_id }) => readAmong(getSalesAreas(''), { area_id }),
-    change: ({ area_id }, area) => syncSalesArea({ ...area, area_id }),
+    change: (saved, area) => syncSalesArea({ ...area, area_id: saved.area_id }),
   });
   const [area_name, setAreaName] = useState(area_details?.area_name);
   return (
@@ -48,7 +49,7 @@ function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
       isModalVisible
       modalTitle={area_details ? 'Edit Sales Area' : 'Create New Sales Area'}
       onCloseModal={onCloseModal}
-      save={() => (area_details?.area_id ? syncSalesArea : addOnce)({ area_name, area_id: area_details?.area_id })}
+      save={() => (area_id ? syncSalesArea : addOnce)({ area_name, area_id, as_read })}
     >
       <AtomTextGroupInput
         componentTitle="Sales Area or Territory"

@@ -13,6 +13,11 @@ import { DrawerOfNames } from './DrawerOfNames';
 import { DrawerSearchArea } from './DrawerSearchArea';
 import { EditorDrawer } from './EditorDrawer';
 
+/** What of a route is saved. */
+const sentOf = ({ route_name, area_name, area_id, route_id, as_read }: SalesRoute): SalesRoute => ({
+  route_name, area_name, area_id, route_id, as_read,
+});
+
 type Props = DrawerProps & {
   /** Gets the route whole; the drawer stays until its owner closes it. */
   onSelectSalesRoute: (route: SalesRoute) => void;
@@ -31,9 +36,7 @@ export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, route_id, onTakeOff
     placeholder="Type here to Search Routes"
     isCapitalizedInput
     load={getSalesRoutes}
-    remove={({ route_name, area_name, area_id, route_id }) =>
-      syncSalesRoute({ route_name, area_name, area_id, route_id, is_delete: true })
-    }
+    remove={(route) => syncSalesRoute({ ...sentOf(route), is_delete: true })}
     removeQuestion="Are you sure you want to delete this Sales Route"
     keyOf={({ route_id }) => String(route_id)}
     nameOf={({ route_name }) => route_name}
@@ -76,10 +79,7 @@ function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: Editor
         isModalVisible={!isPickingArea}
         modalTitle="Create New Sales Route"
         onCloseModal={onCloseModal}
-        save={() => {
-          const { route_name, area_name, area_id, route_id } = route;
-          return (route_id ? syncSalesRoute : addOnce)({ route_name, area_name, area_id, route_id });
-        }}
+        save={() => (route.route_id ? syncSalesRoute : addOnce)(sentOf(route))}
       >
         <AtomTextGroupInput
           componentTitle="Sales Route"

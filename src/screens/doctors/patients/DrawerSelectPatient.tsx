@@ -65,8 +65,8 @@ function Patients({ customer, baseScreen, ...props }: Omit<Props, 'selected_cust
     latestSearch.current.searchAgain();
     props.onCountChanged?.();
   };
-  const [isDeleting, remove] = useBusy(async ({ patient_id, patient_name }: Patient) => {
-    const { statusCode, message } = await deletePatient({ patient_id, patient_name, customer_id });
+  const [isDeleting, remove] = useBusy(async ({ patient_id, patient_name, as_read }: Patient) => {
+    const { statusCode, message } = await deletePatient({ patient_id, patient_name, as_read, customer_id });
     if (statusCode !== 200) return showFailure(message);
     showSuccess('Patient Successfully Deleted');
     showChange();

@@ -35,4 +35,5 @@ export const patientRequest = (patient: Patient) => ({
   patient_mobile_number: patient.patient_mobile_number,
   patient_reference_no: patient.patient_reference_no,
   relationship_id: patient.relationship_id,
+  as_read: patient.as_read,
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import dayjs from 'dayjs';
 import Upload from 'lucide-react-native/icons/upload';
 
-import { getPrescriptionHistory, getPrescriptionPages, type Prescription, type PrescriptionPage } from '@/api/prescriptions';
+import { getPrescriptionHistory, getPrescriptionPages, type Prescription, type StoredPages } from '@/api/prescriptions';
 import { AtomDateRangePicker } from '@/components/AtomDateRangePicker';
 import { MoleculeWindow } from '@/components/MoleculeWindow';
 import { RoundButton } from '@/components/RoundButton';
@@ -53,41 +53,39 @@ export function SelectPrescription({ show_prescription, formerBill, ...props }: 
   );
 }
 
-type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records' | 'onKeep'> & {
+type Changes = ReturnType<typeof usePrescriptionChanges>;
+type StoredProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records' | 'onKeep' | 'onSave' | 'onDeleteRx'> & {
   record_id: Identifier;
   bill: SaleState;
-  /** Where they are known already. */
-  pages?: PrescriptionPage[] | null;
+  /** Its pages, where they are known already. */
+  given?: Partial<StoredPages>;
+  changes: Changes;
 };
 
+const NO_PAGES = { statusCode: 200, message: '', data: {} };
+
 /** A stored prescription, with the changes that could not be saved yet. */
-function StoredPrescription({ pages, bill, ...props }: StoredProps) {
-  const [unsent] = useState(() => unsentPages(bill, props.record_id)?.pages ?? []);
-  const viewer = {
-    ...props,
-    onKeep: (changed: PrescriptionPage[]) => keepUnsent(bill, props.record_id, { pages: changed }),
-  };
-  if (unsent.length > 0) {
-    const isAttached = props.mode === EUploadPrescriptionModes.viewAttachedPrescription;
-    const { editAttachedPrescription, editSelectedPrescription } = EUploadPrescriptionModes;
-    const mode = isAttached ? editAttachedPrescription : editSelectedPrescription;
-    return <ScrUploadPrescription {...viewer} mode={mode} uploaded_records={unsent} />;
-  }
-  return pages ? <ScrUploadPrescription {...viewer} uploaded_records={pages} /> : <ReadPrescription {...viewer} />;
-}
-
-type ReadProps = Omit<Parameters<typeof ScrUploadPrescription>[0], 'uploaded_records'> & { record_id: Identifier };
-
-/** Reads the pages first. */
-function ReadPrescription({ record_id, is_loading, ...viewer }: ReadProps) {
-  const { data, failure, tryAgain } = useLoaded(getPrescriptionPages, record_id);
+function StoredPrescription({ record_id, bill, given, changes, mode, ...viewer }: StoredProps) {
+  const [unsent] = useState(() => {
+    const { pages: records = [], as_read } = unsentPages(bill, record_id) ?? {};
+    return records.length > 0 ? { records, as_read } : undefined;
+  });
+  const known = unsent ?? given;
+  const { data, failure, tryAgain } = useLoaded(async (id) => (known ? NO_PAGES : getPrescriptionPages(id)), record_id);
+  const { records = [], as_read } = known ?? data ?? {};
+  const { viewAttachedPrescription, editAttachedPrescription, editSelectedPrescription } = EUploadPrescriptionModes;
+  const editMode = mode === viewAttachedPrescription ? editAttachedPrescription : editSelectedPrescription;
   return (
     <ScrUploadPrescription
       {...viewer}
-      uploaded_records={data && (data.records ?? [])}
+      mode={unsent ? editMode : mode}
+      uploaded_records={known || data ? records : undefined}
       failure={failure}
       onTryAgain={tryAgain}
-      is_loading={is_loading || (!data && failure === undefined)}
+      is_loading={changes.isBusy || (!known && !data && failure === undefined)}
+      onKeep={(pages) => keepUnsent(bill, record_id, { pages, as_read })}
+      onSave={(pages) => changes.save(pages, { record_id, as_read })}
+      onDeleteRx={() => changes.remove({ record_id, as_read })}
     />
   );
 }
@@ -96,7 +94,7 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   const record_id = bill.record_id ?? 0;
   const { snackbar, showFailure } = useSnackbar();
   const isDrawn = useIsDrawn();
-  const { isBusy, save, remove } = usePrescriptionChanges({
+  const changes = usePrescriptionChanges({
     bill,
     showFailure,
     ...props,
@@ -105,24 +103,23 @@ function AttachedPrescription({ bill, names, onClose, ...props }: OpenProps) {
   });
   return (
     <StoredPrescription
+      key={changes.opening}
       mode={EUploadPrescriptionModes.viewAttachedPrescription}
       bill={bill}
       record_id={record_id}
+      changes={changes}
       sale_details={names}
-      is_loading={isBusy}
       snackbar={snackbar}
       onClose={onClose}
-      onSave={(pages) => save(pages, record_id)}
       onAttachtoSale={() => {
         detachPrescription(record_id);
         onClose();
       }}
-      onDeleteRx={() => remove(record_id)}
     />
   );
 }
 
-type Viewed = Pick<Prescription, 'record_id' | 'record_image_urls'> | { isNew: true };
+type Viewed = Pick<Prescription, 'record_id' | 'record_image_urls' | 'as_read'> | { isNew: true };
 
 function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
   const { snackbar, showFailure } = useSnackbar();
@@ -149,7 +146,7 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
     else setViewed(next);
   };
 
-  const { isBusy, save, remove } = usePrescriptionChanges({
+  const changes = usePrescriptionChanges({
     bill,
     showFailure,
     ...props,
@@ -161,34 +158,39 @@ function PrescriptionHistory({ bill, names, onClose, ...props }: OpenProps) {
       latestSearch.current.searchAgain();
     },
   });
-  const frame = { sale_details: names, is_loading: isBusy, snackbar };
+  const frame = { sale_details: names, snackbar };
 
   if (viewed && 'isNew' in viewed) {
     return (
       <ScrUploadPrescription
         {...frame}
+        is_loading={changes.isBusy}
         mode={EUploadPrescriptionModes.uploadNewPrescription}
         uploaded_records={unsentPages(bill)?.pages ?? []}
         onKeep={(pages) => keepUnsent(bill, undefined, { pages })}
         onClose={() => setViewed(null)}
-        onSave={(pages) => save(pages)}
+        onSave={(pages) => changes.save(pages)}
       />
     );
   }
   if (viewed) {
-    const { record_id, record_image_urls } = viewed;
-    const viewer = {
-      ...frame,
-      mode: EUploadPrescriptionModes.viewSelectedPrescription,
-      onClose,
-      onSave: (pages: Parameters<typeof save>[0]) => save(pages, record_id),
-      onAttachtoSale: () => {
-        attachPrescription(record_id, bill);
-        onClose();
-      },
-      onDeleteRx: () => remove(record_id),
-    };
-    return <StoredPrescription {...viewer} bill={bill} record_id={record_id} pages={record_image_urls} />;
+    const { record_id, record_image_urls: records, as_read } = viewed;
+    return (
+      <StoredPrescription
+        key={changes.opening}
+        {...frame}
+        mode={EUploadPrescriptionModes.viewSelectedPrescription}
+        bill={bill}
+        record_id={record_id}
+        given={records && changes.opening === 0 ? { records, as_read } : undefined}
+        changes={changes}
+        onClose={onClose}
+        onAttachtoSale={() => {
+          attachPrescription(record_id, bill);
+          onClose();
+        }}
+      />
+    );
   }
 
   const none = 'No Prescriptions Found';

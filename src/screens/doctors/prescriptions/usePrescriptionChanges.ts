@@ -1,6 +1,10 @@
-import { deletePrescription, getPrescriptionPages, savePrescription, type PrescriptionPage } from '@/api/prescriptions';
+import { useState } from 'react';
+
+import {
+  deletePrescription, getPrescriptionPages, savePrescription, type PrescriptionPage, type ReadPrescription,
+} from '@/api/prescriptions';
 import { saveDeed, type Deed } from '@/core/deeds/saveDeed';
-import { useBusy } from '@/core/hooks/useBusy';
+import { useSending } from '@/core/hooks/useSending';
 import { keepUnsent, ownerOf, personOf } from '@/core/sales/unsentPrescriptions';
 import type { SaleState } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
@@ -27,27 +31,45 @@ export function usePrescriptionChanges({ bill, showFailure, onDone }: Options) {
     read: (saved) => getPrescriptionPages(saved.record_id ?? 0),
     change: (saved, request) => savePrescription({ ...request, record_id: saved.record_id }),
   };
-
-  const [isSaving, save] = useBusy(async (pages: PrescriptionPage[], record_id?: Identifier) => {
-    // Until the answer is there the pages exist nowhere else.
-    keepUnsent(bill, record_id, { pages, isSending: true });
-    const request = { ...person, record_id, records: pages };
-    const { statusCode, data, message } = await (record_id === undefined
-      ? saveDeed(newPrescription, addition, request)
-      : savePrescription(request));
-    keepUnsent(bill, record_id, statusCode === 200 ? undefined : { isSending: false });
-    if (statusCode !== 200) return showFailure(message);
-    if (record_id === undefined) attachPrescription(data.record_id, bill);
-    onDone(record_id === undefined || Number(record_id) === Number(bill.record_id));
-  });
-
-  const [isDeleting, remove] = useBusy(async (record_id: Identifier) => {
-    if (!Number(record_id)) return;
-    const { statusCode, message } = await deletePrescription({ ...person, record_id });
-    if (statusCode !== 200) return showFailure(message);
+  const { isBusy, send } = useSending(showFailure);
+  const [opening, setOpening] = useState(0);
+  const openAgain = (record_id?: Identifier) => () => {
     keepUnsent(bill, record_id);
-    onDone(detachPrescription(record_id));
-  });
+    setOpening((count) => count + 1);
+  };
 
-  return { isBusy: isSaving || isDeleting, save, remove };
+  const save = (records: PrescriptionPage[], stored?: ReadPrescription) => {
+    const record_id = stored?.record_id;
+    const request = { ...person, ...stored, records };
+    send({
+      send: async () => {
+        // Until the answer is there the pages exist nowhere else.
+        keepUnsent(bill, record_id, { pages: records, isSending: true });
+        const reply = await (stored ? savePrescription(request) : saveDeed(newPrescription, addition, request));
+        keepUnsent(bill, record_id, reply.statusCode === 200 ? undefined : { isSending: false });
+        return reply;
+      },
+      openAgain: openAgain(record_id),
+      finish: ({ data }) => {
+        if (!stored) attachPrescription(data.record_id, bill);
+        onDone(!stored || Number(record_id) === Number(bill.record_id));
+      },
+    });
+  };
+
+  const remove = (stored: ReadPrescription) => {
+    const { record_id } = stored;
+    if (!Number(record_id)) return;
+    send({
+      send: () => deletePrescription({ ...person, ...stored }),
+      openAgain: openAgain(record_id),
+      finish: () => {
+        keepUnsent(bill, record_id);
+        onDone(detachPrescription(record_id));
+      },
+    });
+  };
+
+  /** `opening` counts how often a stored one was to be read again. */
+  return { isBusy, opening, save, remove };
 }

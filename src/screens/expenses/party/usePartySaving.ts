@@ -40,7 +40,7 @@ export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, s
     const { statusCode, data, message } = await (isNew ? addOnce : syncExpenseParty)(sent);
     setIsSending(false);
     if (statusCode !== 200) return showFailure(message);
-    const party = { ...sent, ...data.party };
+    const party = { ...sent, as_read: data.as_read, ...data.party };
     // The expenses of another one may be open by now.
     const isChosen = store.getState().expenses.selectedParty.party_id === party.party_id;
     if (!isNew && isChosen) store.dispatch(selectExpenseParty(party));

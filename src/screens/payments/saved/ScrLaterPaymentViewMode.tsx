@@ -8,13 +8,12 @@ import { AtomText } from '@/components/AtomText';
 import { HeaderLink } from '@/components/bill/HeaderLink';
 import { heldByChange } from '@/components/HeldScreen';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
-import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { MoleculeImageCarouselUpload } from '@/components/MoleculeImageCarouselUpload';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
+import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBackStep } from '@/core/hooks/useBackStep';
-import { useBusy } from '@/core/hooks/useBusy';
 import { useLoaded } from '@/core/hooks/useLoaded';
 import { useParams } from '@/core/hooks/useParams';
 import { useStay } from '@/core/hooks/useStay';
@@ -34,7 +33,7 @@ export function ScrLaterPaymentViewMode() {
   const { transaction, fromScreen } = useParams<'ScrLaterPaymentViewMode'>();
   const ids = paymentIds(transaction ?? {});
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const [asksToDelete, setAsksToDelete] = useState(false);
+  const { isBusy: isDeleting, ask, drawers } = useAskedDeed(showFailure);
   const { data, failure, tryAgain } = useLoaded(getPaymentDetails, ids, { reloadsOnFocus: true });
   const stay = useStay();
   // Opened from a bill or its party, which wait in the tab in which a bill opens: back from that leads to them.
@@ -46,12 +45,16 @@ export function ScrLaterPaymentViewMode() {
     forgetScreens(RootStack.MoreStack, [MoreScreens.ScrLaterPaymentViewMode]);
     return true;
   };
-  const [isDeleting, remove] = useBusy(async () => {
-    const { statusCode, message } = await deletePayment(ids);
-    if (statusCode !== 200) return showFailure(message);
-    showSuccess('Payment Successfully Deleted');
-    if ((await stay(400)) && !leave()) goBack();
-  });
+  const remove = () =>
+    ask({
+      question: 'You want to delete the Payment',
+      send: () => deletePayment({ ...ids, as_read: data?.as_read }),
+      openAgain: tryAgain,
+      finish: async () => {
+        showSuccess('Payment Successfully Deleted');
+        if ((await stay(400)) && !leave()) goBack();
+      },
+    });
   const stepBack = useBackStep(leave);
 
   return (
@@ -59,7 +62,7 @@ export function ScrLaterPaymentViewMode() {
       title={data?.payment?.payment_invoice_no}
       helpSection={false}
       rightComponent={
-        !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={() => setAsksToDelete(true)} /> : undefined
+        !isDeleting ? <HeaderLink icon={Trash2} text="Delete" onPress={remove} /> : undefined
       }
       onBackPress={stepBack}
       snackbar={snackbar}
@@ -85,15 +88,7 @@ export function ScrLaterPaymentViewMode() {
       ) : (
         <AtomSkeletonLoader length={10} />
       )}
-      <MoleculeConfirmationDrawer
-        isModalVisible={asksToDelete}
-        onCloseModal={() => setAsksToDelete(false)}
-        confirmationDescription="You want to delete the Payment"
-        onDelete={() => {
-          setAsksToDelete(false);
-          remove();
-        }}
-      />
+      {drawers}
     </MoleculeScreen>
   );
 }

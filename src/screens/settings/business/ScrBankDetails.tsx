@@ -74,7 +74,7 @@ function BankForm({ profile, invoice }: ProfileAndInvoice) {
           business_bank_detail_upi: profile.business_bank_detail_upi,
         };
         saved = { ...changes, bank_name: found?.bank_name, bank_branch_name: found?.bank_branch_name };
-        return updateBusinessProfileRecord(changes);
+        return updateBusinessProfileRecord(profile, changes);
       },
       onSaved: () => takeSavedProfile(saved),
     });

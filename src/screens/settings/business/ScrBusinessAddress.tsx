@@ -50,7 +50,7 @@ function AddressForm({ profile }: { profile: BusinessRecord }) {
         if (!found) return { statusCode: 500, data: {}, message: failure ?? 'Please fill Valid Pincode' };
         const changes = { ...form, pincode, business_pincode_id: found.pincode_id };
         saved = { ...changes, district_name: found.district_name, state_name: found.state_name };
-        return updateBusinessProfileRecord(changes);
+        return updateBusinessProfileRecord(profile, changes);
       },
       onSaved: () => takeSavedProfile(saved),
     });

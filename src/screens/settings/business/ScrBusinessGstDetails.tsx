@@ -50,7 +50,7 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
           const check = await validateGstin(gstin);
           if (check.statusCode !== 200) return check;
         }
-        return updateBusinessProfileRecord(changes);
+        return updateBusinessProfileRecord(profile, changes);
       },
       onSaved: () => takeSavedProfile(changes),
     });

@@ -66,7 +66,7 @@ function ProfileForm({ profile }: { profile: BusinessRecord }) {
     if (!form.business_name) return messages.showFailure('Please enter business name');
     const changes = profileChanges(form);
     run({
-      send: () => updateBusinessProfileRecord({ ...changes, ...licenceFlags }),
+      send: () => updateBusinessProfileRecord(form, { ...changes, ...licenceFlags }),
       onSaved: () => {
         void trackMarketingEvent(MarketingEvent.Profile_BusinessProfile_Updated);
         takeSavedProfile(changes);

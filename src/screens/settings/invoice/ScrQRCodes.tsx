@@ -52,7 +52,7 @@ function QrForm({ profile, invoice }: ProfileAndInvoice) {
       business_bank_detail_upi: address,
       invoice_show_payment_qr: shown.invoice_show_payment_qr === true,
     };
-    run({ send: () => updateBusinessProfileRecord(changes), onSaved: () => takeSavedProfile(changes) });
+    run({ send: () => updateBusinessProfileRecord(profile, changes), onSaved: () => takeSavedProfile(changes) });
   };
 
   return (

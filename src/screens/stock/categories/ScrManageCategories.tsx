@@ -54,8 +54,8 @@ export function ScrManageCategories() {
   const close = () => setChosen(null);
   useEffect(() => void trackMarketingEvent(MarketingEvent.Stock_ViewCategories_Landed), []);
 
-  const [, remove] = useBusy(async ({ business_stock_category_id }: StockCategory) => {
-    const { statusCode, message } = await deleteStockCategory(business_stock_category_id);
+  const [, remove] = useBusy(async (category: StockCategory) => {
+    const { statusCode, message } = await deleteStockCategory(category);
     if (statusCode !== 200) return showFailure(message);
     showSuccess(texts.deleted_successfully);
     await reload();

@@ -1,0 +1,40 @@
+import { deleteAccountTransaction, type AccountTransaction, type EntryIds } from '@/api/accountEntries';
+import { useAskedDeed } from '@/components/useAskedDeed';
+import { useOpenAgain } from '@/core/hooks/useOpenAgain';
+import type { Sending } from '@/core/hooks/useSending';
+import { useStay } from '@/core/hooks/useStay';
+import type { Messages } from '@/core/messages';
+import { goBack } from '@/navigation/navigation';
+
+import { entryIds } from './transferRules';
+
+type Options = Messages & {
+  question: string;
+  done: string;
+  /** Before the screen goes, in milliseconds. */
+  pause: number;
+  entry?: AccountTransaction;
+};
+
+/** Sends an entry, and deletes a saved one: `remove` is for its `EntryScreen`, `drawers` within it. */
+export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry, showSuccess, showFailure }: Options) {
+  const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
+  const openAgain = useOpenAgain();
+  const stay = useStay();
+  const remove = () =>
+    ask({
+      question,
+      send: () => deleteAccountTransaction({ ...entryIds(ids), as_read: entry?.as_read }),
+      openAgain,
+      finish: async () => {
+        showSuccess(done);
+        if (await stay(pause)) goBack();
+      },
+    });
+  return {
+    isBusy,
+    save: (deed: Sending) => send({ ...deed, openAgain }),
+    remove: { title: 'Delete', onPress: remove },
+    drawers,
+  };
+}
