@@ -128,6 +128,36 @@ test('a payment of nearly all that is due whose answer was lost is known again, 
   await expectSeen(page, '₹50.00');
 });
 
+test('a payment whose first invoice was settled meanwhile is refused once, and pays the next ones', async ({ page, practice }) => {
+  await openDebtor(page);
+  await button(page, 'Add Payment').click();
+  await page.getByRole('button', { name: /Navdhara Bank/ }).click();
+  await page.getByLabel('Payment Amount').fill('800');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await page.getByLabel('Transaction UTR or Reference No').fill('518972046613');
+  const { customer_id } = (await practice.requests('app/payments/get_due_invoices')).at(-1)!.body;
+  const settleNext = async () => {
+    const [first] = (await ask(practice, 'node/app/payments/get_due_invoices', { customer_id })).data.payment_transactions;
+    const payment = { payment_amount: first.balance_due, business_payment_account_id: 1, payment_date: '2026-12-01' };
+    const settled = { ...first, amount_settled: first.balance_due };
+    await ask(practice, 'node/app/payments/add_payment', { customer_id, payment, payment_transactions: [settled] });
+  };
+  await settleNext();
+  await button(page, 'Save Payment').click();
+  await expectSeen(page, /^Invoice\/\d+ is settled already$/);
+  await button(page, 'Back').last().click();
+  await expectSeen(page, '2 Invoices Selected');
+  await button(page, 'Go to Step 3: Add Txn Detail').click();
+  await settleNext();
+  await button(page, 'Save Payment').click();
+  await expectSeen(page, /is settled already/);
+  await button(page, 'Save Payment').click();
+  await expect(page.getByText('View Payment Receipt')).toBeVisible();
+  const { payment, payment_transactions } = (await practice.requests('app/payments/add_payment')).at(-1)!.body;
+  expect(payment).toMatchObject({ payment_amount: 800, transaction_utr: '518972046613' });
+  expect(payment_transactions).toHaveLength(1);
+});
+
 test('a payment whose answer was lost is not collected by card terminal on top', async ({ page }) => {
   await type(page, /Navdhara Bank/, '88');
   await loseAnswer(page, 'app/payments/add_payment');

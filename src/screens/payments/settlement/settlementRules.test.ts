@@ -5,6 +5,7 @@ import {
   onAllInvoiceSelectedOrUnselected,
   onInvoiceRowSelect,
   selectInvoicesAutomaticallyBasedOnAmount,
+  settleAgain,
   type TickResult,
 } from './settlementRules';
 
@@ -53,4 +54,15 @@ test('while the ticks lead, they make the amount, paise included', () => {
     [150.25, 0, false],
     [250.5, 0, false],
   ]);
+});
+
+test.each([
+  ['as it was, with a new invoice below', [500, 300, 200, 90], 700, [[500, 500], [300, 200], [200, 0], [90, undefined]]],
+  ['the first one settled: the next ones take the amount', [undefined, 300, 500], 700, [[300, 300], [500, 400]]],
+  ['a part of it settled, and too little left', [100, 300, 200], 600, [[100, 100], [300, 300], [200, 200]]],
+])('read again: %s', (_, dues, amount, expected) => {
+  const before = selectInvoicesAutomaticallyBasedOnAmount(700, open(500, 300, 200));
+  const read = dues.flatMap((balance_due, index) => (balance_due === undefined ? [] : { sale_id: index + 1, balance_due }));
+  const again = settleAgain(read, before, 700);
+  expect([again.amount, again.rows.map((row) => [row.balance_due, row.amount_settled])]).toEqual([amount, expected]);
 });
