@@ -61,8 +61,20 @@ const isKeyboardFocus = (target: unknown) =>
 
 watchTaps();
 let pressCount = 0;
-/** Tells whether the user has gone on since. */
-export const countPresses = () => pressCount;
+
+/** As long as a short message shows. */
+const READING_TIME = 2000;
+let lastPress = 0;
+/** The last time between two presses in which the user could have read something. */
+let pause = { from: 0, to: 0 };
+function notePress() {
+  const now = Date.now();
+  pressCount += 1;
+  if (now - lastPress >= READING_TIME) pause = { from: lastPress, to: now };
+  lastPress = now;
+}
+/** Whether the user has read what shows since then, and gone on. A thumb that does not rest has read nothing. */
+export const hasReadSince = (time: number) => pause.to - Math.max(pause.from, time) >= READING_TIME;
 
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points
@@ -97,7 +109,7 @@ export function AtomPressable(props: AtomPressableProps) {
         press &&
         ((event) => {
           if (isStrayTap(event, pressesBefore === pressCount)) return;
-          pressCount += 1;
+          notePress();
           press();
         })
       }

@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react-n
 import { screenAround } from '@test/screenAround';
 import { passTime } from '@test/passTime';
 
-import { quietly, type Messages } from '@/core/messages';
+import { quietly, tellAnywhere, type Messages } from '@/core/messages';
 
 import { AtomPressable } from './AtomPressable';
 import { AtomSnackbar, type SnackbarState } from './AtomSnackbar';
@@ -67,21 +67,52 @@ test('a failure is told for its full time, also in the last moment of another me
   expect(bar()).toBeNull();
 });
 
-test('a success hides no failure that came since the last press', async () => {
+const textsOf = ({ queryAllByText }: Pick<typeof screen, 'queryAllByText'>) =>
+  queryAllByText(/^(No|Saved)/).map(({ props }) => [props.children].flat()[0] as string);
+
+test('a success takes the place of a failure once the user has read it, and not for a thumb that goes on', async () => {
   await render(
-    <>
+    <SnackbarLayer>
       <Owner />
       <AtomPressable aria-label="Save" onPress={() => {}} />
-    </>,
+    </SnackbarLayer>,
   );
+  const texts = () => textsOf(screen);
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await press();
   await tell(() => messages.showFailure('No stock'));
-  await tell(() => messages.showSuccess('Saved'));
-  expect(screen.getAllByText(/No stock|Saved/)).toHaveLength(2);
-  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
-  await tell(() => messages.showSuccess('Saved'));
-  expect(bar()).toHaveTextContent('Saved');
+  for (let presses = 0; presses < 5; presses += 1) {
+    await passTime(600);
+    await press();
+    await tell(() => messages.showSuccess('Saved'));
+    expect(texts()).toEqual(['No stock', 'Saved']);
+  }
   await passTime(5000);
-  expect(bar()).toBeNull();
+  expect(texts()).toEqual([]);
+
+  await tell(() => messages.showFailure('No stock'));
+  await passTime(2000);
+  await press();
+  await tell(() => messages.showSuccess('Saved'));
+  expect(texts()).toEqual(['Saved']);
+});
+
+test('a failure stays where it came up when a drawer opens, and comes up over one that is open', async () => {
+  const Screen = ({ isOpen }: { isOpen: boolean }) => (
+    <SnackbarLayer title="Stock">
+      <Owner />
+      <MoleculeBottomDrawer isModalVisible={isOpen} modalTitle="Filters" />
+    </SnackbarLayer>
+  );
+  const inDrawer = () => textsOf(within(screen.getByLabelText('Filters')));
+  const { rerender } = await render(<Screen isOpen={false} />);
+  await tell(() => messages.showFailure('No stock'));
+  await tell(() => tellAnywhere('No right'));
+  await rerender(<Screen isOpen />);
+  expect(inDrawer()).toEqual([]);
+  await tell(() => messages.showFailure('No connection'));
+  await tell(() => tellAnywhere('No answer'));
+  expect(inDrawer()).toEqual(['No answer', 'No connection']);
 });
 
 test('a failure shows once where the user is by then, and names what it comes from; a failed load is no news there', async () => {

@@ -17,10 +17,8 @@ export type SnackbarState = {
   text: string;
   failed: boolean;
   visible: boolean;
-  /** A message with another number than the last one has its full time, also when it replaces that one. */
-  showing?: number;
-  /** A failure that shows beside it. */
-  unread?: string;
+  /** A message with another one than the last has its full time, also when it replaces that one. */
+  showing?: object;
   /** Also over the drawers that lie on its screen. */
   isOnTop?: boolean;
 };
@@ -41,7 +39,7 @@ const LOW_WINDOW = 600;
 
 /** The bar in which a screen or a drawer says how an action ended. Its owner resets its record in `onHide`. */
 export function AtomSnackbar(props: AtomSnackbarProps) {
-  const { text = '', failed = false, visible = false, showing, unread, isOnTop = false, actionText, onHide, onDrawn } = props;
+  const { text = '', failed = false, visible = false, showing, isOnTop = false, actionText, onHide, onDrawn } = props;
   // New props mean that the owner has drawn the bar again; its own redraws keep them. Not a flag that follows
   // `visible`: an older update of it, still waiting, would take the first message of a press away again.
   const [hiddenProps, setHiddenProps] = useState<AtomSnackbarProps | null>(null);
@@ -71,12 +69,9 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
 
   const bar = useSnackbarLayer(
     isShown ? (
-      <>
-        {unread && <Bar text={unread} failed onDismiss={dismiss} />}
-        <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} />
-      </>
+      <Bar text={text} failed={failed} actionText={actionText} onDismiss={dismiss} />
     ) : null,
-    { isBar: true, isOnTop: isOnTop && isFocused && isShown },
+    { isBar: true, message: isOnTop && isFocused && isShown ? showing : undefined },
   );
   return bar && <Bars>{bar}</Bars>;
 }

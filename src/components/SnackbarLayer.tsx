@@ -4,7 +4,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { forgetTold, useToldAnywhere } from '@/core/messages';
 
 import { Bar, Bars } from './AtomSnackbar';
-import { bringToFront, createLayer, LayerContext, LayerTitle, topLayer, type Layer } from './snackbarPlace';
+import { bringToFront, createLayer, inFront, LayerContext, LayerTitle, placeOf, type Layer } from './snackbarPlace';
 
 type Props = {
   children: ReactNode;
@@ -31,15 +31,12 @@ export function SnackbarLayer({ children, isAtTop = false, title }: Props) {
   );
 }
 
-const NOTHING: string[] = [];
-
 /** Apart from the layer, whose content need not be drawn again for a message. */
 function DrawnOver({ layer, isAtTop }: { layer: Layer; isAtTop: boolean }) {
   const isInFront = useScreenFocus();
   useEffect(() => (isInFront ? bringToFront(layer) : undefined), [isInFront, layer]);
-  const isTop = useSyncExternalStore(topLayer.subscribe, () => topLayer.get() === layer);
-  const toldAnywhere = useToldAnywhere();
-  const told = isTop ? toldAnywhere : NOTHING;
+  const layers = useSyncExternalStore(inFront.subscribe, inFront.get);
+  const told = useToldAnywhere().filter((message) => placeOf(message, layers) === layer);
 
   const drawn = Object.entries(useSyncExternalStore(layer.drawn.subscribe, layer.drawn.get));
   const draw = (bars: boolean) =>
@@ -49,8 +46,8 @@ function DrawnOver({ layer, isAtTop }: { layer: Layer; isAtTop: boolean }) {
       {draw(false)}
       {(told.length > 0 || drawn.some(([, { isBar }]) => isBar)) && (
         <Bars isAtTop={isAtTop}>
-          {told.map((text) => (
-            <Bar key={text} text={text} failed onDismiss={() => forgetTold(text)} />
+          {told.map((message) => (
+            <Bar key={message.text} text={message.text} failed onDismiss={() => forgetTold(message)} />
           ))}
           {draw(true)}
         </Bars>

@@ -27,11 +27,17 @@ export const LayerContext = createContext<Layer | null>(null);
 export const LayerTitle = createContext('');
 
 /** Those of the screen in front and of the drawers over it. */
-const inFront = createWatched<Layer[]>([]);
-export const topLayer = {
-  subscribe: inFront.subscribe,
-  get: () => inFront.get().at(-1),
-};
+export const inFront = createWatched<Layer[]>([]);
+
+const places = new WeakMap<object, Layer>();
+/** A message stays where it came up, and not over the drawer that opens next. It goes on with a user who leaves that place. */
+export function placeOf(message: object, layers: Layer[]) {
+  const last = places.get(message);
+  const place = last && layers.includes(last) ? last : layers.at(-1);
+  if (place) places.set(message, place);
+  return place;
+}
+
 export function bringToFront(layer: Layer) {
   inFront.set([...inFront.get(), layer].sort((one, other) => one.order - other.order));
   return () => inFront.set(inFront.get().filter((other) => other !== layer));
@@ -41,15 +47,15 @@ const watchNothing = () => () => {};
 
 type Options = {
   isBar?: boolean;
-  /** Draws it over whatever covers its own layer. */
-  isOnTop?: boolean;
+  /** Draws it over whatever covered its own layer when this message came. */
+  message?: object;
 };
 
 /** Hands `node` to the layer around; gives it back to be drawn in place where there is none. */
-export function useSnackbarLayer(node: ReactNode, { isBar = false, isOnTop = false }: Options = {}): ReactNode {
+export function useSnackbarLayer(node: ReactNode, { isBar = false, message }: Options = {}): ReactNode {
   const own = useContext(LayerContext);
-  const top = useSyncExternalStore(isOnTop ? topLayer.subscribe : watchNothing, () => (isOnTop ? topLayer.get() : null));
-  const layer = top ?? own;
+  const place = useSyncExternalStore(message ? inFront.subscribe : watchNothing, () => message && placeOf(message, inFront.get()));
+  const layer = place ?? own;
   const owner = useId();
   useEffect(() => layer?.place(owner, node ? { node, isBar } : undefined), [layer, owner, node, isBar]);
   useEffect(() => () => layer?.place(owner), [layer, owner]);

@@ -1,29 +1,27 @@
 import { useRef, useState } from 'react';
 
-import { isNewsAnywhere, tellAnywhere } from '@/core/messages';
+import { isNewsAnywhere, tellAnywhere, untell } from '@/core/messages';
 
-import { countPresses } from './AtomPressable';
+import { hasReadSince } from './AtomPressable';
 import type { SnackbarState } from './AtomSnackbar';
 
-type State = SnackbarState & {
-  /** How often the user had pressed anything by then. */
-  presses?: number;
-};
-
-const HIDDEN: State = { text: '', failed: false, visible: false };
-
-/** A failure of another deed, after which the user has pressed nothing yet, must not go unread. */
-const successAfter = ({ visible, failed, text: before, unread, presses }: State, text: string): State => ({
-  text, failed: false, visible: true, presses, unread: visible && presses === countPresses() ? (failed ? before : unread) : undefined,
-});
-/** With a time of its own: in the last moment of another message it would be gone before it is read. */
-const failureAfter = ({ showing = 0 }: State, text: string, isOnTop: boolean): State => ({
-  text, failed: true, visible: text !== '', showing: showing + 1, presses: countPresses(), isOnTop,
-});
+const HIDDEN: SnackbarState = { text: '', failed: false, visible: false };
 
 /** The message record of a screen or drawer: `<AtomSnackbar {...snackbar} />` draws it. */
 export function useSnackbar() {
   const [state, setState] = useState(HIDDEN);
+  /** Late replies know only the state that they left with. */
+  const newest = useRef({ state: HIDDEN, since: 0 });
+  const show = (next: SnackbarState) => {
+    newest.current = { state: next, since: Date.now() };
+    setState(next);
+  };
+  // With a time of its own: in the last moment of another message it would be gone before it is read.
+  const refuse = (text: string, isOnTop: boolean) => {
+    untell(text);
+    show({ text, failed: true, visible: text !== '', showing: {}, isOnTop });
+  };
+
   /** The bars in which the user sees it now, and the title of what they lie on. */
   const bars = useRef({ inFront: 0, title: '' });
   const [onDrawn] = useState(() => (isInFront: boolean, title: string) => {
@@ -36,16 +34,23 @@ export function useSnackbar() {
   });
 
   return {
-    snackbar: { ...state, onDrawn, onHide: () => setState(HIDDEN) },
-    showSuccess: (text: string) => setState((last) => successAfter(last, text)),
+    snackbar: { ...state, onDrawn, onHide: () => show(HIDDEN) },
+    showSuccess: (text: string) => {
+      const { state: before, since } = newest.current;
+      // The failure can be of another deed: it goes on beside this message until its time is over.
+      if (before.visible && before.failed && !hasReadSince(since)) tellAnywhere(before.text);
+      show({ text, failed: false, visible: true });
+    },
     /** The user may have left the screen or drawer since the deed that has failed. */
     showFailure: (text: string) => {
       const { inFront, title } = bars.current;
       const isNews = isNewsAnywhere();
-      if (!isNews || inFront > 0) setState((last) => failureAfter(last, text, isNews));
+      if (!isNews || inFront > 0) refuse(text, isNews);
       else if (text) tellAnywhere(title ? `${title}: ${text}` : text);
     },
     /** Of what goes on by itself: it does not cover the answer to what the user has done. */
-    showOwnFailure: (text: string) => setState((last) => (last.visible ? last : failureAfter(last, text, false))),
+    showOwnFailure: (text: string) => {
+      if (!newest.current.state.visible) refuse(text, false);
+    },
   };
 }

@@ -12,10 +12,13 @@ export type Messages = { showSuccess: (text: string) => void; showFailure: (text
 /** How long a failure can be read: a long one longer. */
 export const failureTime = (text: string) => Math.min(Math.max(5000, 60 * text.length), 15_000);
 
-const told = createWatched<string[]>([]);
+export type Told = { text: string };
+const told = createWatched<Told[]>([]);
 /** What `tellAnywhere` has told, while it can be read. */
 export const useToldAnywhere = () => useSyncExternalStore(told.subscribe, told.get);
-export const forgetTold = (text: string) => told.set(told.get().filter((other) => other !== text));
+/** It shows elsewhere from now on. */
+export const untell = (text: string) => told.set(told.get().filter((other) => other.text !== text));
+export const forgetTold = (message: Told) => told.set(told.get().filter((other) => other !== message));
 
 /** Whoever looks at another application meanwhile reads it at his return. */
 function whenInFront(act: () => void) {
@@ -33,9 +36,10 @@ function whenInFront(act: () => void) {
  */
 export function tellAnywhere(text: string) {
   // A screen puts its title before what may be told already.
-  if (!text || told.get().some((other) => text.endsWith(other))) return;
-  told.set([...told.get(), text]);
-  whenInFront(() => setTimeout(() => forgetTold(text), failureTime(text)));
+  if (!text || told.get().some((other) => text.endsWith(other.text))) return;
+  const message = { text };
+  told.set([...told.get(), message]);
+  whenInFront(() => setTimeout(() => forgetTold(message), failureTime(text)));
 }
 
 let isQuiet = false;
