@@ -64,17 +64,22 @@ let pressCount = 0;
 
 /** As long as a short message shows. */
 const READING_TIME = 2000;
-let lastPress = 0;
+let last = { at: 0, on: undefined as unknown };
 /** The last time between two presses in which the user could have read something. */
 let pause = { from: 0, to: 0 };
-function notePress() {
-  const now = Date.now();
+function notePress(on: unknown) {
+  const at = Date.now();
   pressCount += 1;
-  if (now - lastPress >= READING_TIME) pause = { from: lastPress, to: now };
-  lastPress = now;
+  if (at - last.at >= READING_TIME) pause = { from: last.at, to: at };
+  last = { at, on };
 }
-/** Whether the user has read what shows since then, and gone on. A thumb that does not rest has read nothing. */
-export const hasReadSince = (time: number) => pause.to - Math.max(pause.from, time) >= READING_TIME;
+export const lastPress = () => last;
+/**
+ * Whether the user has gone on from what came up then, after this press: he has read it, or has pressed the same again. A thumb
+ * that does not rest has read nothing.
+ */
+export const hasGoneOn = (then: number, press: typeof last) =>
+  (last !== press && last.on !== undefined && last.on === press.on) || pause.to - Math.max(pause.from, then) >= READING_TIME;
 
 /**
  * The one pressable: it shows the press, shows the focus to keyboard users, and can be hit in a square of 44 points
@@ -109,7 +114,7 @@ export function AtomPressable(props: AtomPressableProps) {
         press &&
         ((event) => {
           if (isStrayTap(event, pressesBefore === pressCount)) return;
-          notePress();
+          notePress(event?.currentTarget);
           press();
         })
       }

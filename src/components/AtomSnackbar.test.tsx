@@ -70,7 +70,7 @@ test('a failure is told for its full time, also in the last moment of another me
 const textsOf = ({ queryAllByText }: Pick<typeof screen, 'queryAllByText'>) =>
   queryAllByText(/^(No|Saved)/).map(({ props }) => [props.children].flat()[0] as string);
 
-test('a success takes the place of a failure once the user has read it, and not for a thumb that goes on', async () => {
+test('a success takes the place of a failure that was read, or after the same button again, not for a thumb that goes on', async () => {
   await render(
     <SnackbarLayer>
       <Owner />
@@ -78,23 +78,25 @@ test('a success takes the place of a failure once the user has read it, and not 
     </SnackbarLayer>,
   );
   const texts = () => textsOf(screen);
-  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save' }));
-  await press();
+  const press = (currentTarget: string) => fireEvent.press(screen.getByRole('button', { name: 'Save' }), { currentTarget });
+  await press('one');
   await tell(() => messages.showFailure('No stock'));
   for (let presses = 0; presses < 5; presses += 1) {
     await passTime(600);
-    await press();
+    await press(String(presses));
     await tell(() => messages.showSuccess('Saved'));
     expect(texts()).toEqual(['No stock', 'Saved']);
   }
   await passTime(5000);
   expect(texts()).toEqual([]);
 
-  await tell(() => messages.showFailure('No stock'));
-  await passTime(2000);
-  await press();
-  await tell(() => messages.showSuccess('Saved'));
-  expect(texts()).toEqual(['Saved']);
+  for (const [button, time] of [['other', 2000], ['other', 100]] as const) {
+    await tell(() => messages.showFailure('No stock'));
+    await passTime(time);
+    await press(button);
+    await tell(() => messages.showSuccess('Saved'));
+    expect(texts()).toEqual(['Saved']);
+  }
 });
 
 test('a failure stays where it came up when a drawer opens, and comes up over one that is open', async () => {

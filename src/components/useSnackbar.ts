@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { isNewsAnywhere, tellAnywhere, untell } from '@/core/messages';
 
-import { hasReadSince } from './AtomPressable';
+import { hasGoneOn, lastPress } from './AtomPressable';
 import type { SnackbarState } from './AtomSnackbar';
 
 const HIDDEN: SnackbarState = { text: '', failed: false, visible: false };
@@ -11,9 +11,9 @@ const HIDDEN: SnackbarState = { text: '', failed: false, visible: false };
 export function useSnackbar() {
   const [state, setState] = useState(HIDDEN);
   /** Late replies know only the state that they left with. */
-  const newest = useRef({ state: HIDDEN, since: 0 });
+  const newest = useRef({ state: HIDDEN, since: 0, press: lastPress() });
   const show = (next: SnackbarState) => {
-    newest.current = { state: next, since: Date.now() };
+    newest.current = { state: next, since: Date.now(), press: lastPress() };
     setState(next);
   };
   // With a time of its own: in the last moment of another message it would be gone before it is read.
@@ -36,9 +36,9 @@ export function useSnackbar() {
   return {
     snackbar: { ...state, onDrawn, onHide: () => show(HIDDEN) },
     showSuccess: (text: string) => {
-      const { state: before, since } = newest.current;
+      const { state: before, since, press } = newest.current;
       // The failure can be of another deed: it goes on beside this message until its time is over.
-      if (before.visible && before.failed && !hasReadSince(since)) tellAnywhere(before.text);
+      if (before.visible && before.failed && bars.current.inFront > 0 && !hasGoneOn(since, press)) tellAnywhere(before.text);
       show({ text, failed: false, visible: true });
     },
     /** The user may have left the screen or drawer since the deed that has failed. */
