@@ -3,12 +3,35 @@ import { useState } from 'react';
 import { AtomButton } from '@/components/AtomButton';
 import { BillDiscount } from '@/components/bill/BillDiscount';
 import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
-import { changeSale } from '@/core/sales/changeSale';
+import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
+import { askUser } from '@/core/userQuestion';
 import { INR, isPermissionAllowed, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
+
+/** Brings the typed discount into the lines. Who may give none loses it again, and is told so. */
+function applyDiscount() {
+  const isLocked = isPermissionAllowed('is_sale_discount_locked');
+  if (isLocked) changeSale(withoutBillDiscount);
+  ifAllowed('discounts', () => changeSale((sale) => withSpreadDiscount(sale)))();
+  return !isLocked;
+}
+
+/** Before the payment: a discount that was typed counts only once it is applied. False where the user goes back to it. */
+export async function settleDiscount() {
+  const { percent, rupees } = billDiscountOf(currentSale());
+  if (!readAmount(percent)) return true;
+  const answer = await askUser({
+    title: 'Apply the discount?',
+    text: `${percent}% (${INR(readAmount(rupees))}) off the bill is typed, but not applied to the products yet.`,
+    left: 'Save without it',
+    right: 'Apply',
+  });
+  if (answer === 'left') changeSale(withoutBillDiscount);
+  return answer === 'right' ? applyDiscount() : answer === 'left';
+}
 
 /** Gives the open sale a discount. It is an aid to entry: only what has gone into the lines is saved. */
 export function SaleBillDiscount() {
@@ -26,13 +49,9 @@ export function SaleBillDiscount() {
     changeSale((sale) => withTypedDiscount(sale, text, inPercent));
   };
 
-  const spread = ifAllowed('discounts', () =>
-    changeSale((sale) => withSpreadDiscount(sale)),
-  );
   const apply = () => {
     setCanApply(false);
-    if (isPermissionAllowed('is_sale_discount_locked')) changeSale(withoutBillDiscount);
-    spread();
+    applyDiscount();
   };
 
   return (

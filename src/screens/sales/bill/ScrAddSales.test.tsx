@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { withTypedDiscount } from '@/core/sales/billDiscount';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
 import { store } from '@/store';
 import { addNewSale } from '@/store/addSale';
+import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, api, pathsAsked, reply } from '@test/backEnd';
 import { renderScreen } from '@test/renderScreen';
 import { screenAround } from '@test/screenAround';
@@ -179,4 +181,20 @@ test('what has changed since a draft was left stays until it is read', async () 
   for (const notice of notices) expect(screen.getByText(notice)).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Let me check'));
   expect(screen.queryByText(notices[0])).toBeNull();
+});
+
+test.each([
+  ['Apply', 95, true],
+  ['Save without it', 100, true],
+  ['Close', 100, false],
+])('a bill discount that was typed and not applied is asked about before the payment: %s', async (answer, rate, goesOn) => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
+  changeSale({ customer_detail: { customer_id: 0 }, products_sold: [line(1)] });
+  await openScreen();
+  await act(async () => changeSale((sale) => withTypedDiscount(sale, '5', true)));
+  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  expect(screen.getByText(/^5% \(₹5\.00\) off the bill is typed/)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: answer }));
+  await waitFor(() => expect(Boolean(screen.queryByText('Step 1 of 3: Add Payment'))).toBe(goesOn));
+  expect(Number(currentSale().products_sold[0].sale_transaction_rate)).toBe(rate);
 });

@@ -39,6 +39,7 @@ import { CardAddSaleProduct } from './CardAddSaleProduct';
 import { EInvoiceStatus } from './eInvoice';
 import { SaleAmounts } from './SaleAmounts';
 import { SaleRoundOff, SaleSaveBar, SaleViewBar } from './SaleBar';
+import { settleDiscount } from './SaleBillDiscount';
 import { SaleDrawers, type SaleDrawer } from './SaleDrawers';
 import { SaleFacts } from './SaleFacts';
 import { SaleForm, type Billing } from './SaleForm';
@@ -140,6 +141,9 @@ function SaleBill({ route }: Props) {
   });
   const arePricesSure = useSaleOffers({ showSuccess, showFailure });
   const [isPreparing, finish] = useBusy(async () => {
+    if (!(await settleDiscount())) return;
+    const problem = adjustmentProblem();
+    if (problem) return showFailure(problem);
     if (!(await arePricesSure())) return;
     if (currentSale().sale_detail.sale_is_challan) return saving.save({});
     const failure = await readLaterPayments();
@@ -150,14 +154,7 @@ function SaleBill({ route }: Props) {
     if (isForCustomer && !hasCustomer) return showFailure('Please Select a Customer ');
     if (refusal) return showFailure(refusal);
     const bill = isAgreed ? undefined : billOfUnsent(currentSale());
-    if (bill) return setUnsent({ bill });
-    // A bill discount counts only once it has been applied to the lines.
-    const { sale_bill_discount, sale_bill_discount_amount } = currentSale().sale_detail;
-    if (sale_bill_discount || sale_bill_discount_amount) {
-      changeSaleDetail({ sale_bill_discount: null, sale_bill_discount_amount: null });
-    }
-    const problem = adjustmentProblem();
-    if (problem) showFailure(problem);
+    if (bill) setUnsent({ bill });
     else finish();
   };
   const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
