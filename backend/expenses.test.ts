@@ -33,11 +33,13 @@ async function figures() {
 }
 
 const line = { expense_item_name: 'LED Bulb', expense_transaction_quantity: 1, expense_transaction_rate: 99.99, expense_gst_rate: 18 };
+const partyWith = async (isRegistered: boolean): Promise<number> =>
+  ((await own('get_expense_parties', { search_text: '', expense_with_gst: isRegistered })).data.expense_parties as Json[])
+    .find(({ party_gstin }) => Boolean(party_gstin) === isRegistered)!.party_id;
 async function request(changes: Json = {}) {
-  const { expense_parties } = (await own('get_expense_parties', { search_text: '', expense_with_gst: false })).data;
   return {
     products: [line],
-    party_id: expense_parties[0].party_id,
+    party_id: await partyWith(false),
     expense_with_gst: false,
     expense_amount: 100,
     expense_round_off: 0.01,
@@ -68,8 +70,11 @@ void test('an expense leaves the account that paid it, moves with its changes, a
   };
   const creditBefore = await taxCredit();
   const withGst = { expense_id, expense_with_gst: true, invoice_no: 'A7', expense_amount: 118 };
-  await own('sync_expense', await request({ ...withGst, business_payment_account_id: bank }));
+  await own('sync_expense', await request({ ...withGst, party_id: await partyWith(true), business_payment_account_id: bank }));
   assert.equal(await taxCredit(), rounded(creditBefore + 18));
+  // Who has no GSTIN has paid in none of it.
+  await own('sync_expense', await request({ ...withGst, business_payment_account_id: bank }));
+  assert.equal(await taxCredit(), creditBefore);
   assert.deepEqual(await figures(), { ...before, spent: before.spent + 118, bank: rounded(before.bank - 118) });
 
   await own('sync_expense', await request({ ...withGst, ...byCheque }));

@@ -222,6 +222,84 @@ void test('what was booked stays, on paper and in each return, when the shop cha
   }
 });
 
+void test('with its first GSTIN a new shop says whether its earlier bills belong to it: then each return has them, IGST included', async () => {
+  for (const [mobile_number, was_registered] of [['9800000011', true], ['9800000012', false]] as const) {
+    const { auth_token } = await server.signIn(mobile_number);
+    await server.node('app/business/add_business', {
+      auth_token, mobile_number, business_name: 'Gomti Pharma', is_gst_registered: false, business_type: 'Distributor', source: 'app',
+      business_owners_name: 'Asha', business_user_email: 'asha@example.in', business_pin_code: '226010', business_user_language_id: 1,
+    });
+    const { ask } = await server.openBusiness(mobile_number);
+    const report = await reportsOf(ask);
+    const save = async (address: string, body: Json = {}): Promise<Json> => {
+      const { statuscode, message, data } = await ask(address, { overwrite_warning: true, return_adjustments: [], ...body });
+      assert.equal(statuscode, 200, `${address}: ${message}`);
+      return data;
+    };
+
+    // From Kerala and to Kerala: the shop sits in Uttar Pradesh, as its pin code tells before it has a GSTIN.
+    const there = gstinOf('32', 'AEXPN5526H');
+    const { medicines } = await save('node/app/medicines/search_medicines', { search_text: 'mune' });
+    const { hsn_codes } = await save('python/medicine/get_hsn_gst_rates');
+    const { distributor } = await save('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: there });
+    const buy = async (distributor_gstin: string | null, purchase_invoice_no: string) => {
+      const known = await save('node/app/distributor/sync_distributor', { ...distributor, distributor_gstin });
+      const { purchase_id } = await save('python/purchase/add_purchase', {
+        ...known, purchase_with_gst: true, purchase_invoice_no, purchase_invoice_date: today(2), purchase_invoice_amount: 112,
+        products_purchased: [{
+          medicine_id: medicines[0].medicine_id, batch_no: purchase_invoice_no, batch_expiry_date: '2039-05-01', batch_primary_pack: 10, batch_mrp: 200,
+          batch_gst_rate: 12, hsn_code_id: hsn_codes[0].hsn_code_id, purchase_transaction_rate: 50, purchase_transaction_quantity: 2,
+        }],
+      });
+      return (await save('python/purchase/get_purchase_details', { purchase_id })).products_purchased[0] as Json;
+    };
+    const { batch_id } = await buy(there, 'K1');
+    await buy(null, 'K2');
+    const { customer_id } = await save('node/app/customers/sync_customer', {
+      customer_name: 'Nila Clinic', customer_is_business: true, customer_gstin: there,
+    });
+    const { sale_id } = await save('python/sale/add_distribution_sale', {
+      customer_id, sale_with_gst: true, sale_is_challan: false, sale_invoice_date: today(1), sale_invoice_amount: 112,
+      products_sold: [{ batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }], payments: [{ payment_account_type_id: null }],
+    });
+    const { party } = await save('node/app/expense/sync_expense_party', {
+      party_name: 'Nila Print', party_gstin: there, district_id: distributor.district_id,
+    });
+    const { cash_in_hand } = await save('python/cash_and_bank/get_pay_accs_summary');
+    await save('node/app/expense/sync_expense', {
+      party_id: party.party_id, expense_with_gst: true, invoice_no: 'E1', expense_amount: 118, expense_category_id: 3, expense_round_off: 0, expense_no: 'Expense/1',
+      products: [{ expense_item_name: 'Labels', expense_transaction_quantity: 1, expense_transaction_rate: 100, expense_gst_rate: 18 }],
+      expense_date: today(), payment_date: `${today()} 10:00:00`, transaction_records: [],
+      business_payment_account_id: cash_in_hand.business_payment_account_id,
+    });
+
+    const toldOf = async () => {
+      const { e_invoice } = await save('python/sale/get_sale_details', { sale_id });
+      const returns = [await report('GSTR-1 Sales', null, today(9), today()), await report('GSTR-3B', null, today(9), today())];
+      return [e_invoice.e_invoice_status, ...returns.map((rows) => sumOf(rows, 'Taxable Value', 'IGST', 'CGST', 'SGST'))];
+    };
+    const profileStep = async () => ((await save('node/app/business/account_setup')).setup_account_steps as Json[])[3].subtitle as string;
+    const unregistered = [undefined, [0, 0, 0, 0], [11_200, 0, 0, 0]];
+    assert.deepEqual(await toldOf(), unregistered);
+    assert.match(await profileStep(), /GST details/);
+
+    const business_gstin = gstinOf('09', 'AAXCG3390R');
+    const check = async () => (await save('node/app/api_vendors/validate_gstin', { gstin: business_gstin, for_business: true })).bills_before as Json;
+    assert.deepEqual(await check(), { count: 4, since: today(2) });
+    const register = { business_gst_registered: true, business_composition_dealer: false, business_gstin };
+    await save('node/app/business/update_business_profile', { ...register, was_registered });
+    // What went out, and the credit for the purchase and the expense. The one without a GSTIN gives none.
+    const registered = ['Required', [10_000, 1200, 0, 0], [10_000 + 10_000 + 10_000, 1200 + 1200 + 1800, 0, 0]];
+    assert.deepEqual(await toldOf(), was_registered ? registered : unregistered);
+    assert.doesNotMatch(await profileStep(), /GST details/);
+
+    // It is asked, and done, once.
+    assert.equal(await check(), undefined);
+    await save('node/app/business/update_business_profile', { ...register, was_registered: true });
+    assert.deepEqual(await toldOf(), was_registered ? registered : unregistered);
+  }
+});
+
 void test('a bill that comes to nothing counts like any other, and its free goods are listed', async () => {
   const { ask, report, batches, customer_id } = await openShop('9000000102');
   const [batch] = await batches();

@@ -3,6 +3,7 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 
+import { stateOfFirm } from './gstin.ts';
 import { schema } from './schema.ts';
 
 export type Value = SQLInputValue | boolean | undefined;
@@ -44,6 +45,7 @@ export class Records {
   #open() {
     const database = new DatabaseSync(this.#file, { timeout: 5000 });
     database.exec('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;');
+    database.function('state_of', { deterministic: true }, stateOfFirm as (...values: SQLInputValue[]) => SQLInputValue);
     return database;
   }
 

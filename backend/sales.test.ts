@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { gstinOf } from './gstin.ts';
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
 import { printedTotals, startTestServer, type Json } from './testServer.ts';
@@ -214,15 +215,25 @@ void test('a sale into another state is billed with IGST, and stays so; the GSTI
   const sell = async (customer: number, sale_id?: number): Promise<number> =>
     (await ask(`python/sale/${sale_id ? 'edit' : 'add'}_sale`, { ...bill, customer_id: customer, sale_id })).data.sale_id;
 
-  const elsewhere = await syncCustomer('32AEXPN5526H1ZK');
+  const [here, there] = [gstinOf('27', 'AEXPN5526H'), gstinOf('32', 'AEXPN5526H')];
+  const elsewhere = await syncCustomer(there);
   const sale_id = await sell(elsewhere);
   assert.equal(await taxOf(sale_id), 'IGST');
-  await syncCustomer('27AEXPN5526H1ZK', elsewhere);
+  await syncCustomer(here, elsewhere);
   await sell(elsewhere, sale_id);
   assert.equal(await taxOf(sale_id), 'IGST');
   for (const customer of [elsewhere, await syncCustomer('')]) assert.equal(await taxOf(await sell(customer)), 'CGST');
   await sell(customer_id, sale_id);
   assert.equal(await taxOf(sale_id), 'CGST');
+
+  // A mistyped one decides nothing. Once it is corrected, the bill takes number and taxes when it is saved again.
+  const mistyped = await syncCustomer(`O${here.slice(1)}`);
+  const misbilled = await sell(mistyped);
+  assert.equal(await taxOf(misbilled), 'CGST');
+  await syncCustomer(there, mistyped);
+  await sell(mistyped, misbilled);
+  const { sale_detail } = (await ask('python/sale/get_sale_details', { sale_id: misbilled })).data;
+  assert.deepEqual([await taxOf(misbilled), sale_detail.buyer_gstin], ['IGST', there]);
 });
 
 void test('an e-invoice stays pending until what stands against it is put right', async () => {
@@ -262,7 +273,12 @@ void test('an e-invoice stays pending until what stands against it is put right'
     };
     return (await ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })).message as string;
   };
-  assert.equal(await change({ sale_invoice_date: '2026-12-02' }), 'Success');
+  const registration = async () => (await read()).e_invoice.irn as string;
+  assert.equal(await change({ sale_due_date: '2026-12-20' }), 'Success');
+  assert.equal(await registration(), done.irn);
+  // What it comes to is registered anew.
+  assert.equal(await change({ custom_charge: 20 }), 'Success');
+  assert.notEqual(await registration(), done.irn);
   assert.match(await change({ sale_is_challan: true }), /is registered/);
 });
 
@@ -293,9 +309,8 @@ void test('only who may charge GST names it on paper; the sums are the same, and
     const unregistered = await sell({ business_gst_registered: false });
     assert.deepEqual(await paperOf(unregistered), ['Invoice', false, payable, sale_invoice_amount.toFixed(2)]);
     assert.deepEqual((await paperOf(first)).slice(0, 3), ['Tax Invoice', true, payable]);
-    // A new shop bills before its profile has the GSTIN.
     await sell({ business_gst_registered: true }, unregistered);
-    assert.deepEqual((await paperOf(unregistered)).slice(0, 3), ['Tax Invoice', true, payable]);
+    assert.deepEqual((await paperOf(unregistered)).slice(0, 3), ['Invoice', false, payable]);
   }
 });
 

@@ -54,7 +54,7 @@ function addBusiness(records: Records, pincode: string, business: Record<string,
     'SELECT pincode_id FROM pincodes WHERE pincode = ?',
     pincode,
   )!;
-  const business_id = records.insert('businesses', { ...business, business_pincode_id: pincode_id });
+  const business_id = records.insert('businesses', { ...business, is_registration_chosen: true, business_pincode_id: pincode_id });
   for (const [side, names] of Object.entries(CHARGE_TYPES)) {
     for (const custom_charge_name of names) {
       records.insert('custom_charges', { business_id, side, custom_charge_name });

@@ -151,6 +151,24 @@ test('a lost connection empties no profile, and a code keeps no place or branch 
   expect(body.business_branch_id).toEqual(expect.any(Number));
 });
 
+test('with its first GSTIN a shop is asked about its bills without one, and can answer "No"', async ({ page, practice }) => {
+  await followPasswordLink(page, sampleUsers.pharmacyAndDistributor);
+  await page.getByText('Chowk Dawa Ghar').first().click();
+  await openMore(page, /^Business Profile/, /GST & PAN Detail/);
+  await page.getByRole('radio', { name: 'GST Registered', exact: true }).click();
+  await page.getByLabel('GST Number').fill('09ABXPQ7710D1Z7');
+  await button(page, 'Update').click();
+  await expectSeen(page, /^\d+ bills since \d+ [\w ]+ have no GST number. Were you registered then\?$/);
+  const saved = async () => (await practice.requests('app/business/update_business_profile')).map(({ body }) => body.was_registered as unknown);
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Update')).toBeEnabled();
+  expect(await saved()).toEqual([]);
+  await button(page, 'Update').click();
+  await button(page, 'No').click();
+  await expectSeen(page, 'Updated Successfully');
+  expect(await saved()).toEqual([false]);
+});
+
 test('the account data go only after the MPIN, and a visit to the languages deletes nothing', async ({ page, practice }) => {
   await signIn(page);
   await openMore(page, 'Account settings', 'Reset Account Data');

@@ -5,6 +5,7 @@ import { keepFile } from '../files.ts';
 import { isGstinSound } from '../gstin.ts';
 import type { Records, Value } from '../records.ts';
 import { Refusal } from '../reply.ts';
+import { billsBeforeGstin, registerEarlierBills } from '../trade/firstGstin.ts';
 
 const capitals: Reader<string | null> = (value) => emptyOr(text)(value)?.trim().toUpperCase() || null;
 const shortText = (longest: number): Reader<string> => (value) => {
@@ -30,6 +31,8 @@ const members: Record<string, Reader<Value>> = {
   business_composition_dealer: boolean,
   business_gstin: capitals,
   business_pan: capitals,
+  /** With the first GSTIN: it was the shop's all the time, and its earlier bills belong to it. */
+  was_registered: boolean,
   business_acc_no: anyText,
   business_current_acc: boolean,
   business_acc_holder: anyText,
@@ -83,11 +86,14 @@ export const profileForm: Form<typeof members> = {
 export const businessProfile: Area = {
   'node app/business/update_business_profile': savesFields(
     profileForm,
-    ({ pincode, business_branch_id, ...changes }, { records, login: { business_id } }) => {
+    ({ pincode, business_branch_id, was_registered, ...changes }, { records, login: { business_id } }) => {
       if (changes.business_name === '') throw new Refusal('Please enter business name');
-      if (changes.business_gst_registered && !isGstinSound(changes.business_gstin as string | null ?? '')) {
+      const { business_gst_registered, business_composition_dealer } = changes;
+      const { business_gstin } = { ...profileOf(records, business_id), ...changes };
+      if ((business_gst_registered || business_composition_dealer) && !isGstinSound(String(business_gstin))) {
         throw new Refusal('Please enter a valid GST Number');
       }
+      if (business_gst_registered !== undefined) changes.is_registration_chosen = true;
       refuseOtherPlace(records, { pincode, business_branch_id, ...changes });
       if (changes.business_image_url) {
         changes.business_image_url = keepFile(records, business_id, changes.business_image_url as string);
@@ -96,13 +102,16 @@ export const businessProfile: Area = {
       if (changes.business_drug_license_form_20_no !== undefined) {
         changes.business_drug_license_no = changes.business_drug_license_form_20_no;
       }
+      const isFirstGstin = billsBeforeGstin(records, business_id) !== undefined;
       if (Object.keys(changes).length > 0) records.update('businesses', changes, 'business_id', business_id);
+      if (was_registered && isFirstGstin) registerEarlierBills(records, business_id);
       return {};
     },
   ),
 
-  'node app/api_vendors/validate_gstin': forBusiness({ gstin: text, for_business: boolean }, ({ gstin }) => {
+  // What the shop has billed without a GSTIN, its owner is asked about before he saves the first one.
+  'node app/api_vendors/validate_gstin': forBusiness({ gstin: text, for_business: boolean }, ({ gstin }, { records, login }) => {
     if (!isGstinSound(gstin.trim().toUpperCase())) throw new Refusal('Please enter a valid GST Number');
-    return {};
+    return { bills_before: billsBeforeGstin(records, login.business_id) };
   }),
 };

@@ -8,7 +8,7 @@ import { netRateOf } from '../tables/views.ts';
 import { saleAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
-import { EInvoiceStatus, eInvoiceOf, registerInvoice } from '../trade/eInvoices.ts';
+import { EInvoiceStatus, eInvoiceOf, registeredContent, registerInvoice } from '../trade/eInvoices.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { offeredBatches, type Buyer } from '../trade/offers.ts';
 import { deleteSale, findSale, saleFields, saveSale, toWholeRupees, type SaleRequest } from '../trade/sales.ts';
@@ -299,7 +299,10 @@ export const sales: Area = {
       }
       const request: SaleRequest = readFields(saleFields, edit_sale_payload ?? {});
       refuseGifts(records, login, request, sale);
-      return saveSale(records, login, { ...request, overwrite_warning }, sale);
+      const registered = registeredContent(records, sale_id);
+      const reply = saveSale(records, login, { ...request, overwrite_warning }, sale);
+      if (registeredContent(records, sale_id) !== registered) registerInvoice(records, findSale(records, login.business_id, sale_id));
+      return reply;
     },
   ),
 

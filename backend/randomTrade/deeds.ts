@@ -109,9 +109,15 @@ function openBill({ books }: Shop, side: Side, saved: Bill) {
   return bill;
 }
 
-/** A challan is no invoice yet: it becomes one as shop and party are then. */
-function followChallan({ books }: Shop, side: Side, bill: Bill) {
-  if (bill.isChallan) Object.assign(bill, { isRegular: books.isRegular, isInterstate: books[side].parties.get(bill.party)!.isInterstate });
+const standingOf = ({ books }: Shop, side: Side, party: number) => {
+  const { gstin, isInterstate } = books[side].parties.get(party)!;
+  return { gstin, isInterstate };
+};
+
+/** A challan is no invoice yet: it becomes one as shop and party are then. A customer's GSTIN that was missing is put right. */
+function followParty(shop: Shop, side: Side, bill: Bill) {
+  if (bill.isChallan) bill.isRegular = shop.books.isRegular;
+  if (bill.isChallan || (side === 'sale' && !bill.gstin)) Object.assign(bill, standingOf(shop, side, bill.party));
 }
 
 const LINE = [
@@ -147,7 +153,7 @@ const billChanges: Record<string, (bill: Bill, shop: Shop, side: Side) => void> 
   'its party': (bill, shop, side) => {
     const party = shop.pick(listed(shop.books, side));
     if (party === undefined || party === bill.party) return;
-    Object.assign(bill, { party, isInterstate: shop.books[side].parties.get(party)!.isInterstate, notes: {} });
+    Object.assign(bill, { party, ...standingOf(shop, side, party), notes: {} });
   },
   'a quantity': ({ lines }, { pick, upTo, books }, side) => {
     const sold = books.isRetailer ? 'qty_packs' : 'sale_transaction_quantity';
@@ -242,7 +248,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const lines = Array.from({ length: 1 + upTo(2) }, () => newLine(shop, side)).filter((line) => line !== undefined);
     if (party === undefined || lines.length === 0) return;
     const bill: Bill = {
-      party, isInterstate: books[side].parties.get(party)!.isInterstate, no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
+      party, ...standingOf(shop, side, party), no: `P ${upTo(99_999)}`, day: day(), isChallan: isLucky(0.1),
       withGst: isLucky(0.8) || isAlwaysTaxed(shop, side), isRegular: books.isRegular,
       discount: side === 'purchase' ? pick([0, 0, 2.5]) : 0, charge: pick([0, 0, 0, 2550]), notes: {},
       lines: lines.filter(({ batch_id }, place) => side === 'sale' || !lines.slice(0, place).some((line) => batch_id && line.batch_id === batch_id)),
@@ -266,7 +272,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const [id, saved] = pick(books[side].bills) ?? [];
     if (!saved) return;
     const bill = openBill(shop, side, saved);
-    followChallan(shop, side, bill);
+    followParty(shop, side, bill);
     const what = pick(Object.keys(billChanges))!;
     billChanges[what](bill, shop, side);
     shop.told += ` (${what})`;
@@ -292,7 +298,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const refusal = (now.text !== before.text || !now.isOf(before.party)) && 'changed meanwhile';
     if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
     bill.party = now.party;
-    followChallan(shop, side, bill);
+    followParty(shop, side, bill);
     await saveBill(shop, side, bill, { id, paid: before.paid, as_read, refusal });
   },
 

@@ -27,6 +27,8 @@ export type Bill = {
   withGst: boolean;
   /** Whether the shop was then no composition dealer, who charges no GST and gets none back. */
   isRegular: boolean;
+  /** Both of the party as it was billed. */
+  gstin: string;
   isInterstate: boolean;
   /** As the phone sends them, also with the figures of their batch as they were billed. */
   lines: Json[];

@@ -70,16 +70,16 @@ export const gstReports: Report[] = [
     endpoint: 'report/get_gstr3b',
     isPython: true,
     hasOwnSpreadsheet: true,
-    // Net of what came back and went back.
+    // Net of what came back and went back. Nobody without a GSTIN has paid in the GST on his bill.
     source: `(
       SELECT *, iif(igst + cgst + sgst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part
       FROM (SELECT ${figures} FROM ${soldLines} UNION ALL SELECT ${figures} FROM ${returnedLines('sale')})
       UNION ALL
       SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (
-        SELECT ${figures} FROM ${boughtLines} WHERE ${isRegular}
+        SELECT ${figures} FROM ${boughtLines} WHERE ${isRegular} AND distributor_gstin > ''
         UNION ALL SELECT ${figures} FROM ${returnedLines('purchase')}
-        UNION ALL SELECT ${figures} FROM ${expenseItems} WHERE ${isRegular}
+        UNION ALL SELECT ${figures} FROM ${expenseItems} WHERE ${isRegular} AND party_gstin > ''
       ) WHERE igst + cgst + sgst <> 0
     )`,
     day: 'day',

@@ -114,7 +114,7 @@ export const openBills = (party: 'customer' | 'distributor') => `(
 /** Every item of every expense, with the GST that the party's bill names and its part of the whole rupees that were paid. */
 export const expenseItems = `(
   SELECT expense_id AS bill_id, expense_item_id AS line_id, entry_date AS day, expense_no,
-    coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, payment_mode,
+    coalesce(invoice_no, '-') AS invoice_no, e.expense_category_id, expense_category, e.party_id, party_name, party_gstin, payment_mode,
     expense_item_name, expense_transaction_quantity AS quantity, expense_transaction_rate, expense_gst_rate,
     gst_status, ${toldOf('1', 'expense_igst_applicable')}, paid
   FROM ledger JOIN expense_records e ON expense_id = document_id JOIN expense_items USING (expense_id)

@@ -57,8 +57,9 @@ CREATE INDEX expense_items_by_expense ON expense_items (expense_id);
 
 CREATE VIEW expense_party_records AS
 SELECT p.*, district_name, state_name,
-  (SELECT max(expense_date) FROM expenses e WHERE e.party_id = p.party_id) AS latest_expense
-FROM expense_parties p LEFT JOIN districts USING (district_id);
+  (SELECT max(expense_date) FROM expenses e WHERE e.party_id = p.party_id) AS latest_expense,
+  coalesce(state_of(party_gstin, NULL) <> state_of(business_gstin, NULL), 0) AS expense_igst_applicable
+FROM expense_parties p JOIN businesses USING (business_id) LEFT JOIN districts USING (district_id);
 
 CREATE VIEW expense_records AS
 SELECT e.*, expense_category, party_name, party_gstin, payment_id, payment_amount / 100.0 AS expense_amount,

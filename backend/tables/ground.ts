@@ -48,6 +48,7 @@ CREATE TABLE businesses (
   business_pan TEXT,
   business_gst_registered BOOLEAN NOT NULL DEFAULT 0,
   business_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
+  is_registration_chosen BOOLEAN NOT NULL DEFAULT 0, -- one of these two, or that it is not registered
   business_acc_no TEXT NOT NULL DEFAULT '',
   business_current_acc BOOLEAN NOT NULL DEFAULT 0,
   business_acc_holder TEXT NOT NULL DEFAULT '',
@@ -221,7 +222,6 @@ CREATE TABLE distributors (
   is_verified BOOLEAN NOT NULL DEFAULT 0,
   is_composition_dealer BOOLEAN NOT NULL DEFAULT 0,
   purchase_with_gst BOOLEAN NOT NULL DEFAULT 1,
-  purchase_igst_applicable BOOLEAN NOT NULL DEFAULT 0, -- the firm sits in another state
   credit_period INTEGER, -- in days
   is_removed BOOLEAN NOT NULL DEFAULT 0, -- old purchases still name the firm
   merged_into INTEGER REFERENCES distributors -- who remains of the two

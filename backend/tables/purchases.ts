@@ -90,12 +90,17 @@ CREATE TABLE purchase_csv_import_methods ( -- a distributor's files whose column
 );
 
 CREATE VIEW distributor_records AS -- what the business owes is negative in the ledger
-SELECT d.*, district_name, state_name, -opening.amount / 100.0 AS distributor_opening_balance,
+SELECT d.*, districts.district_name, districts.state_name, -opening.amount / 100.0 AS distributor_opening_balance,
   opening.entry_date AS distributor_opening_balance_date,
+  coalesce(state_of(distributor_gstin, districts.state_name) <> state_of(business_gstin, own.state_name), 0)
+    AS purchase_igst_applicable,
   -- A payment taken back can leave one owed again who was deleted: then he stands in the lists once more.
   is_removed AND NOT EXISTS (SELECT 1 FROM ledger WHERE business_id = d.business_id AND book = 'distributor'
     AND account_id = distributor_id GROUP BY bill_kind, bill_id HAVING sum(amount) <> 0) AS is_deleted
 FROM distributors d
 LEFT JOIN districts USING (district_id)
+JOIN businesses b ON b.business_id = d.business_id
+LEFT JOIN pincodes ON pincodes.pincode_id = business_pincode_id
+LEFT JOIN districts own ON own.district_id = pincodes.district_id
 LEFT JOIN ledger opening ON document_kind = 'opening_distributor' AND document_id = distributor_id;
 `;

@@ -26,9 +26,9 @@ CREATE TABLE sales (
   record_id INTEGER, -- the prescription
   sale_is_challan BOOLEAN NOT NULL,
   sale_with_gst BOOLEAN NOT NULL,
-  sale_igst_applicable BOOLEAN NOT NULL, -- billed into another state
   seller_gstin TEXT, -- both as they were billed
   buyer_gstin TEXT,
+  sale_igst_applicable BOOLEAN AS (coalesce(state_of(buyer_gstin, NULL) <> state_of(seller_gstin, NULL), 0)) STORED,
   gst_status TEXT NOT NULL,
   names_gst BOOLEAN AS (sale_with_gst AND ${isRegular}), -- on its paper; else the prices cover it
   series TEXT NOT NULL,

@@ -1,11 +1,10 @@
 import type { Form } from '../asRead.ts';
 import { toPaise } from '../books.ts';
 import { firstNames, shopPlaces } from '../data/names.ts';
-import { gstStates } from '../data/gstStates.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, phoneNumber, text, wholeNumber, type Read,
 } from '../fields.ts';
-import { isGstinSound } from '../gstin.ts';
+import { stateOfFirm } from '../gstin.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { textOrNumber } from './customers.ts';
@@ -62,9 +61,6 @@ export const distributorForm: Form<typeof distributorFields> = {
   ],
 };
 
-const stateOf = (records: Records, district_id: number) =>
-  records.row<{ state_name: string }>('SELECT state_name FROM districts WHERE district_id = ?', district_id)?.state_name;
-
 /** Creates a distributor or replaces his record. One whom the business has already is found by his GSTIN. */
 export function saveDistributor(records: Records, writer: Writer, request: Read<typeof distributorFields>) {
   const {
@@ -81,19 +77,15 @@ export function saveDistributor(records: Records, writer: Writer, request: Read<
   if (namesake && given_id !== null) throw new Refusal(`${namesake.distributor_name} has this GSTIN already`);
   if (namesake) return { distributor_id: namesake.distributor_id, isFound: true };
 
-  const state = stateOf(records, record.district_id);
-  if (!state) throw new Refusal('district_id must be a district');
-  const own = records.row<{ district_id: number | null }>(
-    'SELECT district_id FROM businesses JOIN pincodes ON pincode_id = business_pincode_id WHERE business_id = ?',
-    business_id,
-  );
+  if (!records.row('SELECT 1 FROM districts WHERE district_id = ?', record.district_id)) {
+    throw new Refusal('district_id must be a district');
+  }
   const saved = {
     ...record,
     business_id,
     is_verified: record.is_verified ?? false,
     is_composition_dealer: record.is_composition_dealer ?? false,
     purchase_with_gst: record.purchase_with_gst ?? false,
-    purchase_igst_applicable: Boolean(own?.district_id) && stateOf(records, own!.district_id!) !== state,
   };
   let distributor_id = given_id;
   if (distributor_id === null) {
@@ -154,8 +146,8 @@ const KINDS = ['Pharma Distributors', 'Medical Agencies', 'Health Care', 'Drug L
 
 /** What a register of firms would say of a GSTIN: an invented firm, the same at each look-up. */
 export function lookUpGstin(records: Records, gstin: string) {
-  const state_name = gstStates[gstin.slice(0, 2)];
-  if (!isGstinSound(gstin) || !state_name) throw new Refusal('This GSTIN is not valid. Please check it');
+  const state_name = stateOfFirm(gstin, null);
+  if (!state_name) throw new Refusal('This GSTIN is not valid. Please check it');
   const seed = Array.from(gstin).reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
   const places = records.rows<{ district_id: number; district_name: string; pincode: string; pincode_id: number }>(
     'SELECT * FROM pincodes JOIN districts USING (district_id) WHERE state_name = ? ORDER BY pincode',

@@ -47,7 +47,7 @@ function faultsOf(records: Records, sale_id: number, buyer_gstin: string) {
 
 /** Registers an invoice, or keeps what stands against it. Gives the first of that. */
 export function registerInvoice(records: Records, sale: SavedSale): string | undefined {
-  const { buyer_gstin } = buyerOf(records, sale.customer_id, sale);
+  const buyer_gstin = buyerOf(records, sale.customer_id, sale);
   const faults = faultsOf(records, sale.sale_id, buyer_gstin ?? '');
   const hex = () => randomInt(2 ** 32).toString(16).padStart(8, '0');
   const answer: EInvoice = faults.length > 0
@@ -61,3 +61,13 @@ export function registerInvoice(records: Records, sale: SavedSale): string | und
   records.update('sales', { buyer_gstin, e_invoice_status_code, e_invoice: JSON.stringify(answer) }, 'sale_id', sale.sale_id);
   return faults[0];
 }
+
+/** What the government was told of an invoice. Where that changes, it has to be registered anew. */
+export const registeredContent = (records: Records, sale_id: number) =>
+  JSON.stringify(
+    records.rows(
+      `SELECT sale_invoice_date, payable_amount, hsn_code_id, batch_gst_rate, sale_transaction_quantity, taxable, gst
+       FROM sales JOIN sale_lines USING (sale_id) WHERE sale_id = ? ORDER BY sale_line_id`,
+      sale_id,
+    ),
+  );

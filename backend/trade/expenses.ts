@@ -8,7 +8,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { amountOf, rounded, sharedOut, taxesOf } from './billAmounts.ts';
 import { textOrNumber } from './customers.ts';
-import { gstStatusOf } from './gstStatus.ts';
+import { standingOfShop } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import { deletePayment, paymentFields, savePayment, type Writer } from './payments.ts';
 import { toWholeRupees } from './sales.ts';
@@ -97,13 +97,6 @@ function check(records: Records, { business_id }: Writer, request: ExpenseReques
   return toPaise(amount);
 }
 
-const isInterstate = (records: Records, party_id: number) =>
-  records.row<{ is_interstate: boolean }>(
-    `SELECT coalesce(substr(party_gstin, 1, 2) <> substr(business_gstin, 1, 2), 0) AS is_interstate
-     FROM expense_parties JOIN businesses USING (business_id) WHERE party_id = ?`,
-    party_id,
-  )!.is_interstate;
-
 /** Saves an expense, new or changed, with its payment. Gives its id. */
 export function saveExpense(records: Records, writer: Writer, request: ExpenseRequest): number {
   const { business_id } = writer;
@@ -116,8 +109,8 @@ export function saveExpense(records: Records, writer: Writer, request: ExpenseRe
     expense_date,
     expense_with_gst,
     // Of another party, or as it was billed.
-    expense_igst_applicable: existing?.party_id === party_id ? existing.expense_igst_applicable : isInterstate(records, party_id),
-    gst_status: gstStatusOf(records, business_id, existing),
+    expense_igst_applicable: (existing?.party_id === party_id ? existing : findExpenseParty(records, business_id, party_id)).expense_igst_applicable,
+    gst_status: (existing ?? standingOfShop(records, business_id)).gst_status,
     invoice_no: expense_with_gst ? request.invoice_no!.trim() : null,
     expense_category_id: request.expense_category_id,
     party_id,
@@ -178,7 +171,7 @@ const expensePartyFields = {
   is_composition_dealer: nullable(boolean),
 };
 
-type ExpenseParty = Record<string, unknown> & { party_id: number; party_name: string };
+type ExpenseParty = Record<string, unknown> & { party_id: number; party_name: string; expense_igst_applicable: boolean };
 
 export function findExpenseParty(records: Records, business_id: number, party_id: number) {
   const party = records.row<ExpenseParty>(

@@ -1,14 +1,9 @@
 import type { Records } from '../records.ts';
 
-/**
- * With what a document is booked. A saved one keeps it. But a new shop counts as unregistered until its profile has its
- * GSTIN: what it booked before can be put right by saving it again.
- */
-export function gstStatusOf(records: Records, business_id: number, booked?: { gst_status: string }) {
-  if (booked && booked.gst_status !== 'unregistered') return booked.gst_status;
-  return records.row<{ gst_status: string }>(
+/** What a shop is to the tax office today. Each document keeps what it was booked with, also one that is saved again. */
+export const standingOfShop = (records: Records, business_id: number) =>
+  records.row<{ gst_status: string; seller_gstin: string | null }>(
     `SELECT CASE WHEN business_gst_registered THEN 'regular' WHEN business_composition_dealer THEN 'composition'
-       ELSE 'unregistered' END AS gst_status FROM businesses WHERE business_id = ?`,
+       ELSE 'unregistered' END AS gst_status, business_gstin AS seller_gstin FROM businesses WHERE business_id = ?`,
     business_id,
-  )!.gst_status;
-}
+  )!;

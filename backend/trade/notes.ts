@@ -2,7 +2,7 @@ import { enter, inPacks, toPaise, toRupees, type Entry } from '../books.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import type { Taxes } from './billAmounts.ts';
-import { gstStatusOf } from './gstStatus.ts';
+import { standingOfShop } from './gstStatus.ts';
 import { takeNumber } from './numbers.ts';
 import type { Writer } from './payments.ts';
 
@@ -78,7 +78,7 @@ export function saveNote(records: Records, writer: Writer, side: Side, note: Not
   if (id === undefined) {
     id = records.insert(names.table, {
       [names.number]: note.number ?? takeNumber(records, writer.business_id, names.series),
-      gst_status: note.gst_status ?? gstStatusOf(records, writer.business_id),
+      gst_status: note.gst_status ?? standingOfShop(records, writer.business_id).gst_status,
       is_interstate: note.is_interstate ?? false,
       ...saved,
     });

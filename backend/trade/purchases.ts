@@ -8,7 +8,7 @@ import { priceDoubts, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
-import { gstStatusOf } from './gstStatus.ts';
+import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
@@ -65,7 +65,7 @@ function doubtsOf(records: Records, purchase: PurchaseRequest) {
 const isInterstate = (records: Records, { purchase_id, distributor: { distributor_id } }: PurchaseRequest) =>
   records.row<{ is_interstate: boolean }>(
     `SELECT coalesce(p.purchase_igst_applicable, d.purchase_igst_applicable) AS is_interstate
-     FROM distributors d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id AND NOT purchase_is_challan
+     FROM distributor_records d LEFT JOIN purchases p ON purchase_id = ? AND p.distributor_id = d.distributor_id AND NOT purchase_is_challan
      WHERE d.distributor_id = ?`,
     purchase_id,
     distributor_id,
@@ -116,7 +116,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     purchase_with_gst: withGst,
     purchase_igst_applicable: isInterstate(records, purchase),
     // The invoice of a challan is a new one.
-    gst_status: gstStatusOf(records, business_id, existing?.purchase_is_challan ? undefined : existing),
+    gst_status: (existing?.purchase_is_challan === false ? existing : standingOfShop(records, business_id)).gst_status,
     purchase_bill_discount: purchase.purchase_bill_discount,
     purchase_invoice_amount: purchase.purchase_invoice_amount,
     purchase_return_adjustment_amount: adjustment,

@@ -8,7 +8,7 @@ import { Refusal, Reply } from '../reply.ts';
 import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
-import { gstStatusOf } from './gstStatus.ts';
+import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { offeredBatches } from './offers.ts';
@@ -178,7 +178,6 @@ export type SavedSale = People & {
   sale_id: number;
   series: string;
   sale_invoice_no: string;
-  sale_igst_applicable: boolean;
   sale_with_gst: boolean;
   seller_gstin: string | null;
   buyer_gstin: string | null;
@@ -193,25 +192,28 @@ export function findSale(records: Records, business_id: number, sale_id: number 
   return sale;
 }
 
-type Buyer = Pick<SavedSale, 'buyer_gstin' | 'sale_igst_applicable'>;
-
-/**
- * Whom the tax office is told of. A saved sale keeps that of its customer; only a GSTIN that was missing or wrong is put
- * right, where the taxes stay.
- */
-export function buyerOf(records: Records, customer_id: number, existing?: SavedSale): Buyer {
-  const now = records.row<Buyer>(
-    "SELECT nullif(customer_gstin, '') AS buyer_gstin, sale_igst_applicable FROM customer_records WHERE customer_id = ?",
-    customer_id,
-  ) ?? { buyer_gstin: null, sale_igst_applicable: false };
-  if (existing?.customer_id !== customer_id) return now;
-  const { buyer_gstin, sale_igst_applicable } = existing;
-  const isPutRight = !isGstinSound(buyer_gstin ?? '') && now.buyer_gstin && now.sale_igst_applicable === sale_igst_applicable;
-  return isPutRight ? now : { buyer_gstin, sale_igst_applicable };
+/** Whom the tax office is told of. A saved sale keeps the GSTIN of its customer, unless that was missing or wrong. */
+export function buyerOf(records: Records, customer_id: number, existing?: SavedSale) {
+  if (existing?.customer_id === customer_id && isGstinSound(existing.buyer_gstin ?? '')) return existing.buyer_gstin;
+  const customer = records.row<{ customer_gstin: string | null }>('SELECT customer_gstin FROM customers WHERE customer_id = ?', customer_id);
+  return customer?.customer_gstin || null;
 }
 
-const gstinOfShop = (records: Records, business_id: number) =>
-  records.row<{ business_gstin: string | null }>('SELECT business_gstin FROM businesses WHERE business_id = ?', business_id)!.business_gstin;
+type Billed = Pick<SavedSale, 'customer_id' | 'sale_with_gst' | 'sale_is_challan'>;
+
+/** How a sale stands with the tax office. The GSTINs of both sides say, too, whether it goes into another state. */
+export function taxStandingOf(records: Records, business_id: number, sale: Billed, existing?: SavedSale) {
+  const { gst_status, seller_gstin } = existing ?? standingOfShop(records, business_id);
+  const buyer_gstin = buyerOf(records, sale.customer_id, existing);
+  const needsEInvoice =
+    buyer_gstin && gst_status === 'regular' && sale.sale_with_gst && !sale.sale_is_challan && !isRetailShop(records, business_id);
+  return {
+    gst_status,
+    seller_gstin,
+    buyer_gstin,
+    e_invoice_status_code: existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
+  };
+}
 
 /**
  * Doctor, patient and prescription belong to the sale's customer. A saved sale may keep those that it has: since then
@@ -267,20 +269,16 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const series = seriesOf({ isChallan, withGst }, isRetailer);
   // To the tax office the invoice of a challan is a new one.
   const invoiced = existing?.sale_is_challan ? undefined : existing;
-  const buyer = buyerOf(records, sale.customer_id, invoiced);
-  if (existing?.e_invoice_status_code === 1 && (series !== existing.series || buyer.buyer_gstin !== existing.buyer_gstin)) {
+  const billing = { customer_id: sale.customer_id, sale_with_gst: withGst, sale_is_challan: isChallan };
+  const standing = taxStandingOf(records, business_id, billing, invoiced);
+  if (existing?.e_invoice_status_code === 1 && (series !== existing.series || standing.buyer_gstin !== existing.buyer_gstin)) {
     throw new Refusal('This invoice is registered with its number and customer. Please delete it, and make another bill');
   }
-  const gst_status = gstStatusOf(records, business_id, invoiced);
-  const needsEInvoice = !isRetailer && withGst && gst_status === 'regular' && !isChallan && buyer.buyer_gstin;
   const saved = {
     business_id,
     ...checkPeople(records, business_id, sale, existing),
-    sale_is_challan: isChallan,
-    sale_with_gst: withGst,
-    ...buyer,
-    seller_gstin: invoiced?.seller_gstin ?? gstinOfShop(records, business_id),
-    gst_status,
+    ...billing,
+    ...standing,
     series,
     sale_invoice_no:
       existing?.series === series ? existing.sale_invoice_no : takeNumber(records, business_id, series),
@@ -293,8 +291,6 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     custom_charge_name: sale.custom_charge_name,
     payable_amount: payable,
     sale_profit: saleProfit(...content),
-    e_invoice_status_code:
-      existing?.e_invoice_status_code === 1 ? 1 : needsEInvoice ? (existing?.e_invoice_status_code ?? 3) : null,
     business_user_id,
   };
   let sale_id = existing?.sale_id;

@@ -44,9 +44,11 @@ const tasks: Task[] = [
     body: 'Address and drug licence stand on every bill',
     action: 'Edit Profile',
     link: 'business/profile',
-    isDone: `EXISTS (SELECT 1 FROM businesses WHERE business_id = ?1 AND business_address_line_1 > '' AND business_drug_license_no > '')`,
-    left: `SELECT 'Still to add for your bills: ' || concat_ws(' and ', iif(business_address_line_1 > '', NULL, 'address'),
-      iif(business_drug_license_no > '', NULL, 'drug licence')) AS body FROM businesses WHERE business_id = ?1`,
+    isDone: `EXISTS (SELECT 1 FROM businesses WHERE business_id = ?1 AND business_address_line_1 > '' AND business_drug_license_no > ''
+      AND is_registration_chosen)`,
+    left: `SELECT 'Still to add for your bills: ' || concat_ws(', ', iif(business_address_line_1 > '', NULL, 'address'),
+      iif(business_drug_license_no > '', NULL, 'drug licence'), iif(is_registration_chosen, NULL, 'GST details')) AS body
+      FROM businesses WHERE business_id = ?1`,
   },
   {
     title: 'Add a bank account',

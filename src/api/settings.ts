@@ -151,6 +151,8 @@ export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_busin
 /** Members that are left out keep their values. */
 export type ProfileChanges = BusinessRecord & {
   business_gst_registered?: boolean;
+  /** With the first GSTIN: it was the shop's all the time, and what was billed without belongs to it. */
+  was_registered?: boolean;
   /** With these, emptied licence numbers are taken over, too. */
   update_business_fssai?: boolean;
   update_business_drug_license_no?: boolean;
@@ -160,5 +162,8 @@ export type ProfileChanges = BusinessRecord & {
 export const updateBusinessProfileRecord = ({ as_read }: BusinessRecord, changes: ProfileChanges) =>
   saveInTurn(() => fetchAPI(apiEndpoints.business_update_business_profile, { ...changes, as_read }, 'node'));
 
+/** What a shop that has never had a GSTIN has billed without. */
+export type BillsBefore = { count: number; since: string };
+
 export const validateGstin = (gstin: string) =>
-  fetchAPI(apiEndpoints.business_validate_gstin, { gstin, for_business: true }, 'node');
+  fetchAPI<{ bills_before: BillsBefore }>(apiEndpoints.business_validate_gstin, { gstin, for_business: true }, 'node');

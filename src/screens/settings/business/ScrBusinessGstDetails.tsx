@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 
 import { getBusinessProfile, type BusinessRecord } from '@/api/business';
-import { updateBusinessProfileRecord, validateGstin, type ProfileChanges } from '@/api/settings';
+import { updateBusinessProfileRecord, validateGstin, type BillsBefore, type ProfileChanges } from '@/api/settings';
 import { AtomText } from '@/components/AtomText';
 import { FormScreen } from '@/components/FormScreen';
 import { GstChoices } from '@/components/gst/GstChoices';
@@ -13,6 +13,8 @@ import { takeSavedProfile } from '@/core/businessProfile';
 import { useRefusal } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
+import { askUser } from '@/core/userQuestion';
+import { customMoment } from '@/core/values';
 
 import { LoadedSettings } from '../LoadedSettings';
 import { useFormSave } from '../useFormSave';
@@ -25,6 +27,19 @@ export const ScrBusinessGstDetails = () => (
     {(profile) => <GstDetailsForm profile={profile} />}
   </LoadedSettings>
 );
+
+/** Only the owner knows whether he had just not entered his GSTIN yet. */
+async function askAbout({ count, since }: BillsBefore) {
+  const day = customMoment(since)!;
+  const from = day.format(day.isSame(new Date(), 'year') ? 'D MMM' : 'D MMM YYYY');
+  const answer = await askUser({
+    title: texts.GST_number,
+    text: `${count === 1 ? `1 bill since ${from} has` : `${count} bills since ${from} have`} no GST number. Were you registered then?`,
+    left: ovStrings.no,
+    right: ovStrings.yes,
+  });
+  return answer && answer === 'right';
+}
 
 function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
   const { business_gstin, business_pan, business_composition_dealer } = profile;
@@ -46,11 +61,14 @@ function GstDetailsForm({ profile }: { profile: BusinessRecord }) {
     };
     run({
       send: async () => {
-        if (gstin && isWholeGstin(gstin)) {
-          const check = await validateGstin(gstin);
-          if (check.statusCode !== 200) return check;
-        }
-        return updateBusinessProfileRecord(profile, changes);
+        if (!gstin || !isWholeGstin(gstin)) return updateBusinessProfileRecord(profile, changes);
+        const check = await validateGstin(gstin);
+        if (check.statusCode !== 200) return check;
+        const { bills_before } = check.data;
+        const was_registered = bills_before && (await askAbout(bills_before));
+        // Closed without an answer: nothing is saved yet.
+        if (bills_before && was_registered === undefined) return { data: {}, statusCode: 500, message: '' };
+        return updateBusinessProfileRecord(profile, { ...changes, was_registered });
       },
       onSaved: () => takeSavedProfile(changes),
     });
