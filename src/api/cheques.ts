@@ -64,14 +64,10 @@ type Clearing = Named<
 
 /** Clears a cheque, or puts its clearing in the place of the former one. */
 export const clearCheque = (clearing: Clearing) =>
-  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { ...clearing, update_cheque_mode: 'add' }, 'python', {
-    once: `cheque ${clearing.cheque_id}`,
-  });
+  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { ...clearing, update_cheque_mode: 'add' });
 
 export const revertCheque = ({ cheque_id, as_read }: ReadCheque) =>
-  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, as_read, update_cheque_mode: 'delete' }, 'python', {
-    once: `cheque ${cheque_id}`,
-  });
+  fetchAPI(apiEndpoints.cash_and_bank_update_cheque_transaction, { cheque_id, as_read, update_cheque_mode: 'delete' });
 
 export const deleteCheque = ({ cheque_id, as_read }: ReadCheque) =>
   fetchAPI(apiEndpoints.cash_and_bank_delete_cheque, { cheque_id, as_read }, 'python', { once: true });

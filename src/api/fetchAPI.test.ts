@@ -160,11 +160,11 @@ describe('the key by which a back end knows a repeated request again', () => {
     expect(await keyOf(lost, { id: 7 }, once)).toBe(agreed);
     expect(lastBody()).toMatchObject({ id: 7, overwrite_warning: true });
 
-    const cheque = { once: 'cheque 5' };
-    const clearing = await keyOf(lost, { id: 5, mode: 'add' }, cheque);
-    expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).toBe(clearing);
-    await keyOf(answered, { id: 5, mode: 'delete' }, cheque);
-    expect(await keyOf(lost, { id: 5, mode: 'add' }, cheque)).not.toBe(clearing);
+    const invoice = { once: 'e-invoice 5' };
+    const adding = await keyOf(lost, { id: 5, mode: 'add' }, invoice);
+    expect(await keyOf(lost, { id: 5, mode: 'add' }, invoice)).toBe(adding);
+    await keyOf(answered, { id: 5, mode: 'delete' }, invoice);
+    expect(await keyOf(lost, { id: 5, mode: 'add' }, invoice)).not.toBe(adding);
   });
 });
 
@@ -232,6 +232,12 @@ describe('a saved record, changed as it was read', () => {
     await expect(fetchAPI('stock/add_new_batch', {}, 'python', { key: 'mine' })).resolves.toMatchObject({ answer: 'continue', message: '' });
     expect(goesOn).toHaveBeenLastCalledWith('Warnings', ['Changed'], true);
     expect(sent).toHaveBeenCalledTimes(1);
+
+    // Also where more of the same batch is added as it was read: nobody else knows whether both are meant.
+    sent.mockClear();
+    answers(lost, saved('two'));
+    for (const name of ['6 packs', '7 packs']) await fetchAPI('stock/add_new_batch', { name, as_read: 'one' }, 'python', { key: name });
+    expect(requests()).toEqual([['6 packs', 'one', undefined, 0], ['7 packs', 'one', undefined, 1]]);
   });
 });
 

@@ -35,7 +35,7 @@ export type RequestOptions = {
   key?: string;
   /**
    * Deletions, merges and the like: pressed again after a lost answer, the same has the key of the first press, and is done
-   * once. What can be undone is named, "cheque 5": after that it is another deed. So has what changes a record as it was
+   * once. What can be undone is named, "e-invoice 5": after that it is another deed. So has what changes a record as it was
    * read (`as_read`). Any other request has a fresh key.
    */
   once?: string | true;
@@ -204,8 +204,8 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   backEnd: BackEnd = 'python',
   options: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
-  const { once } = options;
-  const reading = readingOf(request);
+  const { once, key } = options;
+  const reading = key ? undefined : readingOf(request);
   const name = once === true ? textOf(path, request) : (reading ?? once);
   const before = reading ? unanswered.get(reading) : undefined;
   if (before && before.text !== textOf(path, request)) {
@@ -220,7 +220,7 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const reasons = data.warnings.map(({ warning }) => warning);
     const answer = (await tellUser(titleOfDoubts(path), reasons, statusCode === 501)) ? 'continue' : 'check';
     // Who has the key of a request sends it anew by himself.
-    if (answer === 'check' || options.key) return { ...reply, message: '', answer };
+    if (answer === 'check' || key) return { ...reply, message: '', answer };
     request = withConsent(request, data);
   }
 }
