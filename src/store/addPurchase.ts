@@ -33,6 +33,8 @@ export type PurchaseDetail = {
   purchase_round_off?: Amount;
   purchase_tcs_amount?: Amount;
   purchase_with_gst?: boolean;
+  /** The user has said himself whether the bill has GST: who sends it changes nothing of that. */
+  is_gst_chosen?: boolean;
   ref_business_distributor_id?: Identifier;
 };
 

@@ -6,6 +6,8 @@ import { addNewPurchase, purchaseModel, updatePurchase, type PurchaseState } fro
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
+import { changePurchaseDistributor } from './purchaseDistributor';
+
 /** Makes a saved purchase the open bill, to be read; the screen loads it. */
 export function takeSavedPurchase(purchase_id: Identifier) {
   // An update alone would leave what an earlier purchase had beyond the model, such as its draft's id.
@@ -49,6 +51,6 @@ export function startPurchase(way: string, { distributor_detail, params }: Start
     open(PurchaseScreens.ScrPurchaseBillScanPdfUpload, { uploadType: way });
     return;
   }
-  if (distributor_detail) store.dispatch(updatePurchase({ ...purchaseModel(), distributor_detail }));
+  if (distributor_detail) changePurchaseDistributor(distributor_detail);
   open(way === PurchaseWay.csv ? PurchaseScreens.ScrPurchaseImportCsvFile : PurchaseScreens.ScrAddPurchase);
 }

@@ -1,31 +1,23 @@
 import type { PurchaseState } from '@/store/addPurchase';
-import type { Distributor } from '@/store/distributor';
 
 import { changePurchase } from './changePurchase';
 
-/** A bill begins as its sender can write it: who is not registered, or a composition dealer, charges no GST. */
-const withGstOf = ({ distributor_gstin, is_composition_dealer }: Distributor, { products_purchased, purchase_detail }: PurchaseState) =>
-  products_purchased.length > 0 || distributor_gstin === undefined
-    ? purchase_detail.purchase_with_gst
-    : Boolean(distributor_gstin) && !is_composition_dealer;
-
 /**
- * The only way to change who sends the open bill. His returns, what is set off of them, his credit period and the due date
- * leave the bill with him.
+ * The only way to say who sends the open bill. The returns of the one before, what is set off of them, his credit period and
+ * the due date leave the bill with him. Until the user says it himself, it has GST where its sender can charge any: he is
+ * registered, and no composition dealer.
  */
-export const changePurchaseDistributor = (distributor: Distributor) =>
-  changePurchase((purchase) => {
-    const { distributor_detail: former, purchase_detail } = purchase;
-    return String(distributor.distributor_id) === String(former.distributor_id)
-      ? { distributor_detail: { ...distributor, unpaid_settlements: former.unpaid_settlements } }
-      : {
-          distributor_detail: { ...distributor, unpaid_settlements: undefined },
-          purchase_detail: {
-            ...purchase_detail,
-            purchase_return_adjustment_amount: undefined,
-            purchase_due_date: undefined,
-            purchase_with_gst: withGstOf(distributor, purchase),
-          },
-          column_settings: {},
-        };
+export const changePurchaseDistributor = (distributor: PurchaseState['distributor_detail']) =>
+  changePurchase(({ distributor_detail: former, purchase_detail, column_settings }) => {
+    const isSame = String(distributor.distributor_id) === String(former.distributor_id);
+    const isDecided = purchase_detail.purchase_id || purchase_detail.is_gst_chosen;
+    return {
+      distributor_detail: { ...distributor, unpaid_settlements: isSame ? former.unpaid_settlements : undefined },
+      purchase_detail: {
+        ...purchase_detail,
+        ...(!isSame && { purchase_return_adjustment_amount: undefined, purchase_due_date: undefined }),
+        ...(!isDecided && { purchase_with_gst: Boolean(distributor.distributor_gstin) && !distributor.is_composition_dealer }),
+      },
+      column_settings: isSame ? column_settings : {},
+    };
   });

@@ -2,7 +2,9 @@ import { navigateToStackThenPage } from '@/navigation/navigation';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseLine } from '@/store/addPurchase';
 
-import { viewPurchase } from './openPurchase';
+import { changePurchase, changePurchaseDetail, currentPurchase } from './changePurchase';
+import { PurchaseWay, startPurchase, viewPurchase } from './openPurchase';
+import { changePurchaseDistributor } from './purchaseDistributor';
 import { PurchasesAnalytics } from './PurchasesAnalytics';
 
 jest.mock('@/navigation/navigation');
@@ -84,4 +86,26 @@ test('a saved purchase opens without anything of the one before', () => {
   expect(addPurchase).toMatchObject({ view_mode: 'view', products_purchased: [], purchase_detail: { purchase_id: 31 } });
   expect(addPurchase).not.toHaveProperty('purchase_draft_id');
   expect(navigateToStackThenPage).toHaveBeenCalledWith('PurchaseStack', 'ScrAddPurchase', false, {});
+});
+
+test('a bill has no GST where its sender can charge none, wherever it is begun, until its user says otherwise', () => {
+  const hasGst = () => currentPurchase().purchase_detail.purchase_with_gst;
+  const registered = { distributor_id: 7, distributor_gstin: '09AAXPK4821M1Z5' };
+  // Replies leave out what is empty.
+  const unregistered = { distributor_id: 8 };
+  const from = (distributor_detail: object) => {
+    startPurchase(PurchaseWay.manual, { distributor_detail });
+    return hasGst();
+  };
+  expect([from(registered), from(unregistered), from({ ...registered, is_composition_dealer: true })]).toEqual([true, false, false]);
+
+  // The wrong one was chosen, and is corrected with the goods on the bill.
+  changePurchase({ products_purchased: [sample] });
+  changePurchaseDistributor(unregistered);
+  expect(hasGst()).toBe(false);
+  changePurchaseDistributor(registered);
+  expect(hasGst()).toBe(true);
+  changePurchaseDetail({ purchase_with_gst: true, is_gst_chosen: true });
+  changePurchaseDistributor(unregistered);
+  expect(hasGst()).toBe(true);
 });

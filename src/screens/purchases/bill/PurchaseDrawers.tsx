@@ -48,11 +48,8 @@ function recordPayment() {
   });
 }
 
-/** The next bill of the distributor on show; what this one has taken of his returns stays with it. */
-const startNext = (way: string) =>
-  startPurchase(way, {
-    distributor_detail: { ...currentPurchase().distributor_detail, unpaid_settlements: undefined },
-  });
+/** The next bill of the distributor on show. */
+const startNext = (way: string) => startPurchase(way, { distributor_detail: currentPurchase().distributor_detail });
 
 export function PurchaseDrawers({ drawer, open, saving }: Props) {
   const { parties, bills } = ovStrings;
@@ -84,7 +81,7 @@ export function PurchaseDrawers({ drawer, open, saving }: Props) {
         gst={{
           heading: 'Purchase Invoice',
           isGst,
-          onChangeGstType: (purchase_with_gst) => changePurchaseDetail({ purchase_with_gst }),
+          onChangeGstType: (purchase_with_gst) => changePurchaseDetail({ purchase_with_gst, is_gst_chosen: true }),
         }}
         charge={{
           fromScreen: PurchaseScreens.ScrAddPurchase,

@@ -116,23 +116,12 @@ test('another distributor takes his returns with him, the lines stay', () => {
     column_settings: { credit_period: 21 },
   };
   changePurchase(before);
-  changePurchaseDistributor({ distributor_id: 1, distributor_name: 'Same' });
+  changePurchaseDistributor({ distributor_id: 1, distributor_name: 'Same', distributor_gstin: '09AAXPK4821M1Z5' });
   expect(currentPurchase()).toMatchObject({ ...before, distributor_detail: { unpaid_settlements: settled } });
   changePurchaseDistributor({ distributor_id: 2 });
   expect(currentPurchase()).toMatchObject({ products_purchased: [line], column_settings: {} });
   expect(currentPurchase().purchase_detail).toMatchObject({ purchase_invoice_no: 'A1', purchase_return_adjustment_amount: undefined });
   expect(currentPurchase().distributor_detail.unpaid_settlements).toBeUndefined();
-});
-
-test('a bill begins without GST where its sender can charge none, and keeps what was chosen once it has lines', () => {
-  const from = (sender: object, products_purchased: (typeof line)[] = []) => {
-    changePurchase({ products_purchased, distributor_detail: {}, purchase_detail: detail({ purchase_with_gst: true }) });
-    changePurchaseDistributor({ distributor_id: 7, ...sender });
-    return currentPurchase().purchase_detail.purchase_with_gst;
-  };
-  const [registered, unregistered] = [{ distributor_gstin: '09AAXPK4821M1Z5' }, { distributor_gstin: '' }];
-  expect([from(registered), from({}), from(unregistered), from({ ...registered, is_composition_dealer: true })]).toEqual([true, true, false, false]);
-  expect(from(unregistered, [line])).toBe(true);
 });
 
 test('the discount as typed stays when lines go, and untouched lines stay the same objects', () => {
