@@ -76,6 +76,7 @@ describe('the form of a party', () => {
   test('is taken for one of the neighbourhood, and names what is missing', () => {
     const form = toPartyForm({ party_name: 'Tea Stall' }, pune);
     expect(form).toMatchObject({ ...pune, isRegistered: false });
+    expect(toPartyForm({ party_name: 'Signs' }, pune, true)).toMatchObject({ isRegistered: true });
     expect(findPartyProblem(form)).toBeUndefined();
     expect(findPartyProblem({ ...form, isRegistered: true, party_name: ' ' })).toBe('Please fill Party GSTIN');
     expect(findPartyProblem({ ...form, isRegistered: true, party_gstin: gstin.slice(1) })).toMatch('15 Characters');

@@ -46,7 +46,8 @@ function Form({ view, initiallyFilledInfo }: Params) {
   const isNew = view !== ADD_EXPENSE_PARTY_MODES.edit;
   const business: Partial<District> = useAppSelector((state) => state.businessProfile.business_profile);
   const isOfRetailer = useAppSelector((state) => isRetailer(state.business.business));
-  const [given] = useState(() => toForm(initiallyFilledInfo, business));
+  const hasGstBill = useAppSelector(({ addExpense }) => isNew && addExpense.expense_detail.expense_with_gst === true);
+  const [given] = useState(() => toForm(initiallyFilledInfo, business, hasGstBill));
   const { form, change, field } = useForm(given);
   const latestForm = useLatest(form);
   const [drawer, setDrawer] = useState<Drawer | null>(null);

@@ -12,11 +12,11 @@ export const ADD_EXPENSE_PARTY_MODES = { add: 1, edit: 2 } as const;
 /** `isRegistered`: whether the party has a GSTIN at all; the field for it may still be empty. */
 export type PartyForm = ExpensePartyModel & { isRegistered: boolean; isComposition: boolean; entry?: RegisterEntry };
 
-/** A party without a place is taken for one of the neighbourhood. */
-export const toForm = (party: ExpensePartyModel | undefined, business: Partial<District>): PartyForm => ({
+/** A party without a place is taken for one of the neighbourhood, and a new one whose bill has GST for a registered one. */
+export const toForm = (party: ExpensePartyModel | undefined, business: Partial<District>, hasGstBill = false): PartyForm => ({
   ...party,
   ...(party && !party.district_id && { district_id: business.district_id, district_name: business.district_name }),
-  isRegistered: Boolean(party?.party_gstin),
+  isRegistered: hasGstBill || Boolean(party?.party_gstin),
   isComposition: false,
 });
 
