@@ -28,6 +28,7 @@ export type BusinessRecord = {
   state_name?: string;
   business_gstin?: string | null;
   business_pan?: string | null;
+  business_gst_registered?: boolean | null;
   business_composition_dealer?: boolean | null;
   business_acc_no?: string | null;
   business_current_acc?: boolean | null;

@@ -150,7 +150,6 @@ export const resetAccountData = () => fetchAPI(apiEndpoints.business_reset_busin
 
 /** Members that are left out keep their values. */
 export type ProfileChanges = BusinessRecord & {
-  business_gst_registered?: boolean;
   /** With the first GSTIN: it was the shop's all the time, and what was billed without belongs to it. */
   was_registered?: boolean;
   /** With these, emptied licence numbers are taken over, too. */

@@ -24,6 +24,8 @@ export type SaleDetail = {
   sale_with_gst?: boolean;
   /** Of a saved sale: it was billed into another state, to this customer. */
   sale_igst_applicable?: boolean;
+  /** Of a saved sale: "regular" where its shop could charge GST. */
+  gst_status?: string;
   customer_id?: Identifier;
   /** In percent and in rupees; `is_discount_in_percent` says which of them was typed. */
   sale_bill_discount?: Amount;

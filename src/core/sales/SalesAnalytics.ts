@@ -13,6 +13,11 @@ type Lines = readonly SaleAmountsLine[];
 export const salesBusinessType = ({ businessProfile, business }: RootState): number =>
   Number(businessProfile.business_profile.business_type_id) || business.business.business_type_id;
 
+/** As its paper does, the open sale names GST only where the shop may charge any. Elsewhere its prices cover it. */
+export const namesGst = ({ addSale: { sale_detail }, businessProfile: { business_profile } }: RootState) =>
+  Boolean(sale_detail.sale_with_gst) &&
+  (sale_detail.gst_status ? sale_detail.gst_status === 'regular' : (business_profile.business_gst_registered ?? true));
+
 const without = (percent: Amount) => 1 - readAmount(percent) / 100;
 const withGstOf = (line: SaleAmountsLine) => 1 + readAmount(line.batch_gst_rate) / 100;
 
@@ -136,6 +141,11 @@ export class SalesAnalytics {
 
   calculateSubtotal(lines: Lines) {
     return rounded(sum(lines, (line) => this.productPrice(line)));
+  }
+
+  /** With the GST that the prices cover; a retailer's MRP does anyway. */
+  calculateSubtotalWithGst(lines: Lines) {
+    return rounded(sum(lines, (line) => this.#sumsOf(line).base * (this.#isDistributor ? withGstOf(line) : 1)));
   }
 
   calculateDiscountSum(lines: Lines, _billDiscount?: Amount) {

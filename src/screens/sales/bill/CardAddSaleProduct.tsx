@@ -7,7 +7,7 @@ import { DrawerDiscountInfo } from '@/components/bill/DrawerDiscountInfo';
 import { placeOf } from '@/core/bills/linePlaces';
 import { changeLines } from '@/core/sales/changeLines';
 import { lineContext } from '@/core/sales/lineContext';
-import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { namesGst, SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { themeColors } from '@/core/theme';
 import { isPermissionAllowed, readDecimal } from '@/core/values';
 import { useAppSelector } from '@/store';
@@ -35,6 +35,7 @@ export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props)
   const businessType = useAppSelector(salesBusinessType);
   const isView = useAppSelector(({ addSale }) => addSale.view_mode === Mode.view);
   const withGst = useAppSelector(({ addSale }) => Boolean(addSale.sale_detail.sale_with_gst));
+  const isNamed = useAppSelector(namesGst);
   const hasQuantityScheme = useAppSelector(({ businessProfile }) =>
     Boolean(businessProfile.sale_setting.add_scheme_wrt_sale_qty),
   );
@@ -43,7 +44,7 @@ export const CardAddSaleProduct = memo(function CardAddSaleProduct(props: Props)
   );
 
   const amounts = new SalesAnalytics(businessType);
-  const context = { businessType, withGst, hasQuantityScheme };
+  const context = { businessType, withGst, namesGst: isNamed, hasQuantityScheme };
   const hasRange = [item.min_sale_discount, item.max_sale_discount].every((bound) => !Number.isNaN(readDecimal(bound)));
   const figures = saleLineFigures(item, amounts, context).map((figure) =>
     figure.label === 'Rate' && hasRange

@@ -1,7 +1,7 @@
 import { BillTotals, takenOff } from '@/components/bill/BillTotals';
-import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
+import { namesGst, SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { ovStrings } from '@/core/strings';
-import { INR } from '@/core/values';
+import { INR, roundOffDecimals } from '@/core/values';
 import { useAppSelector, useAppSelectorLater } from '@/store';
 import { Mode } from '@/store/modes';
 
@@ -20,20 +20,24 @@ export function SaleInvoiceAmounts({ mode }: { mode: Mode }) {
   const withGst = Boolean(detail.sale_with_gst);
   const { sale_return_adjustment_amount: adjustment, custom_charge: charge } = detail;
   const bill = [lines, detail.sale_bill_discount, adjustment, charge, withGst] as const;
-  const discount = amounts.calculateDiscountSum(lines);
+  const isNamed = useAppSelector(namesGst);
+  const isCovered = withGst && !isNamed;
+  const invoiceAmount = amounts.calculateInvoiceSum(lines, 0, withGst);
+  const subtotal = isCovered ? amounts.calculateSubtotalWithGst(lines) : amounts.calculateSubtotal(lines);
+  const discount = isCovered ? roundOffDecimals(subtotal - invoiceAmount) : amounts.calculateDiscountSum(lines);
   return (
     <BillTotals
       totals={[
-        { label: bills.subtotal, value: INR(amounts.calculateSubtotal(lines)) },
+        { label: bills.subtotal, value: INR(subtotal) },
         { label: bills.discount, value: takenOff(discount), isShown: discount !== 0 },
-        { label: bills.taxable, value: INR(amounts.calculateTaxableSum(lines)), isShown: withGst },
+        { label: bills.taxable, value: INR(amounts.calculateTaxableSum(lines)), isShown: isNamed },
         {
           label: hasIgst ? bills.igst : `${bills.cgst} + ${bills.sgst}`,
           value: INR(amounts.calculateGSTSum(lines, 0, withGst)),
-          isShown: withGst,
+          isShown: isNamed,
         },
       ]}
-      invoiceAmount={amounts.calculateInvoiceSum(lines, 0, withGst)}
+      invoiceAmount={invoiceAmount}
       payable={
         mode === Mode.view && {
           adjustment: { label: bills.sale_return_adjustment, amount: adjustment },

@@ -9,6 +9,7 @@ import { openRoute } from '@/navigation/navigation';
 import { store, useAppSelector } from '@/store';
 import { NEW_SALE, updateAddSaleState, type SaleLine, type SaleState } from '@/store/addSale';
 import { initialBusinessState, updateBusiness } from '@/store/business';
+import { updateBusinessProfile } from '@/store/businessProfile';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { renderScreen } from '@test/renderScreen';
 
@@ -133,6 +134,28 @@ test('the totals of an open and of a saved sale', async () => {
 
   await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 100 }], sale_detail: {} });
   hidden('Taxable', 'Discount', 'CGST + SGST');
+});
+
+test('who may charge no GST names none on the phone either: the prices cover it, and the totals add up', async () => {
+  const sale_detail = { sale_with_gst: true };
+  const beRegistered = (business_gst_registered: boolean) =>
+    act(() => void store.dispatch(updateBusinessProfile({ business_profile: { business_gst_registered } })));
+  await beRegistered(false);
+  await bill({ products_sold: [tablets], sale_detail });
+  await renderScreen(<><Lines /><SaleInvoiceAmounts mode="edit" /></>);
+  shown('₹150.00', '(-) ₹15.00');
+  hidden('Taxable', 'CGST + SGST', '₹14.46', '+12%');
+
+  await beBusiness(2);
+  await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 50, sale_transaction_quantity: 2 }], sale_detail });
+  shown('₹112.00', '(-) ₹11.20', '₹100.80');
+
+  // A saved bill is as its shop was then.
+  await bill({ products_sold: [tablets], sale_detail: { ...sale_detail, gst_status: 'regular' } });
+  shown('Taxable', 'CGST + SGST');
+  await beRegistered(true);
+  await bill({ products_sold: [tablets], sale_detail: { ...sale_detail, gst_status: 'composition' } });
+  hidden('Taxable', 'CGST + SGST');
 });
 
 test('a bill discount goes into the lines, unless discounts are locked', async () => {

@@ -9,6 +9,7 @@ import { BusinessType } from '@/store/business';
 type LineContext = {
   businessType: number;
   withGst: boolean;
+  namesGst: boolean;
   /** The free packs follow from the billed ones. */
   hasQuantityScheme: boolean;
 };
@@ -64,7 +65,10 @@ export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context
   return [
     { label: 'Sale Qty', value: `${readAmount(line.qty_packs)} packs`, note: units !== 0 && `${units} units` },
     rate,
-    { label: 'GST', value: INR(amounts.productGSTAmount(line, 0, context.withGst)), note: gstRate > 0 && `+${gstRate}%` },
+    {
+      label: 'GST',
+      ...(context.namesGst && { value: INR(amounts.productGSTAmount(line, 0, true)), note: gstRate > 0 && `+${gstRate}%` }),
+    },
     amount,
   ];
 }
