@@ -255,7 +255,7 @@ void test('the ids of another business tell no names', async () => {
   for (const [kind, party] of [['sale', { customer_id }], ['purchase', { distributor_id }]] as const) {
     const detail = { customer_detail: party, distributor_detail: party };
     await stranger.ask(`node/${kind}/sync_${kind}_draft`, { business_user_id: 1, [`${kind}_detail`]: detail });
-    assert.doesNotMatch(JSON.stringify((await stranger.ask(`node/${kind}/get_${kind}_draft`, {})).data), /_name":"/);
+    assert.doesNotMatch(JSON.stringify((await stranger.ask(`node/${kind}/get_${kind}_draft`, {})).data), /_name":"(?!Cash Sale)/);
   }
 });
 

@@ -191,6 +191,7 @@ type DraftContent = {
 function draftEntry(records: Records, business_id: number, draft: Draft) {
   const { products_sold = [], customer_detail = {}, sale_detail = {} } = JSON.parse(draft.sale_detail) as DraftContent;
   const figure = (value: unknown) => Number(value) || 0;
+  const isRetailer = isRetailShop(records, business_id);
   const amount = saleAmount(
     products_sold.map((line) => ({
       batch_gst_rate: figure(line.batch_gst_rate),
@@ -202,7 +203,7 @@ function draftEntry(records: Records, business_id: number, draft: Draft) {
       sale_transaction_item_discount: figure(line.sale_transaction_item_discount),
       sale_scheme_percent: figure(line.sale_scheme_percent),
     })),
-    isRetailShop(records, business_id),
+    isRetailer,
     Boolean(sale_detail.sale_with_gst),
   );
   const { sale_return_adjustment_amount: adjustment, custom_charge } = sale_detail;
@@ -214,7 +215,7 @@ function draftEntry(records: Records, business_id: number, draft: Draft) {
   const { customer_name, customer_mobile_number } = customer ?? customer_detail;
   return {
     sale_draft_id: draft.sale_draft_id,
-    customer_name,
+    customer_name: customer_name || (isRetailer ? 'Cash Sale' : undefined),
     customer_mobile_number,
     sale_invoice_amount: amount,
     payable_amount: toWholeRupees(amount - figure(adjustment) + figure(custom_charge)),

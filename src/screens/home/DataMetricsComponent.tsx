@@ -65,7 +65,8 @@ export function DataMetricsComponent({ isFocused, day }: { isFocused: boolean; d
   useEffect(() => {
     if (isFocused && mayView) refresh();
   }, [isFocused, mayView, days]);
-  if (isKnown && !mayView) return null;
+  // An employee, whose rights are still on their way, would see what is not for him.
+  if (isKnown ? !mayView : !rights.hasFailed) return null;
 
   const current = shown?.days === days ? shown : undefined;
   const hasFailed = isKnown ? current !== undefined && current.figures === undefined : rights.hasFailed;
