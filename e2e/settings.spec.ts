@@ -76,9 +76,9 @@ test('the next invoice shows what was chosen; a double tap removes one column', 
   await openMore(page, 'Invoice Settings');
   // The first choice is still on its way as the next one is made.
   await practice.planReply({ path: 'business/update_invoice_settings', delay_ms: 700 });
-  await button(page, 'A5').click();
+  await button(page, 'Invoice Print Size, A5').click();
   await page.getByText('A4', { exact: true }).last().click();
-  await button(page, /^Qty 1/).click();
+  await button(page, 'Invoice Print Copies, Qty 1').click();
   await page.getByText('2', { exact: true }).last().click();
 
   await button(page, 'Add or Remove Columns').click();
@@ -167,6 +167,19 @@ test('with its first GSTIN a shop is asked about its bills without one, and can 
   await button(page, 'No').click();
   await expectSeen(page, 'Updated Successfully');
   expect(await saved()).toEqual([false]);
+});
+
+test('the lock of the desktop application is set without a pointer', async ({ page, practice }) => {
+  await signIn(page);
+  await openMore(page, 'Account settings', /Desktop App Lock/);
+  await page.getByRole('radio', { name: 'Enable' }).press('Space');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('slider', { name: 'Minutes of inactivity' })).toBeFocused();
+  for (const key of ['PageUp', 'ArrowRight', 'ArrowRight', 'ArrowLeft']) await page.keyboard.press(key);
+  await expectSeen(page, '12 mins of inactivity');
+  await page.keyboard.press('Escape');
+  const saved = async () => (await practice.requests('business/update_account_settings')).map(({ body }) => body.auto_lock_timer_in_seconds as number);
+  await expect.poll(saved).toEqual([720]);
 });
 
 test('the account data go only after the MPIN, and a visit to the languages deletes nothing', async ({ page, practice }) => {

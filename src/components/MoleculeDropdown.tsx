@@ -15,6 +15,8 @@ type Props<Row extends object> = Margins & {
   selectedItem?: Partial<Row> | null;
   onSelect: (record: Row) => void;
   heading?: string;
+  /** What it chooses, for those who do not see the text beside it. */
+  name?: string;
   isRequired?: boolean;
   placeholder?: string;
   isBorder?: boolean;
@@ -31,7 +33,7 @@ const HEADING_FONT: FontProperty = {
 
 /** A compact choice out of a short list. */
 export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
-  const { data, bindLabel, selectedItem, heading, placeholder } = props;
+  const { data, bindLabel, selectedItem, heading, name = heading, placeholder } = props;
   const button = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
@@ -51,7 +53,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
       ) : null}
       <View ref={button} collapsable={false}>
         <AtomPressable
-          aria-label={[heading, chosen || placeholder].filter(Boolean).join(', ')}
+          aria-label={[name, chosen.trim() || placeholder].filter(Boolean).join(', ')}
           aria-expanded={isOpen}
           onPress={() => setIsOpen(!isOpen)}
           style={[styles.button, props.isBorder ? styles.bordered : null, props.dropDownBtnStyles]}
@@ -70,7 +72,7 @@ export function MoleculeDropdown<Row extends object>(props: Props<Row>) {
       {isOpen && (
         <DropdownList
           button={button}
-          name={heading ?? placeholder}
+          name={name ?? placeholder}
           labels={data.map(labelOf)}
           selectedLabel={chosen}
           style={props.dropDownMenuCustomStyles}

@@ -1,66 +1,80 @@
-import { themeFontFamily } from '@/core/theme';
-
+import { readBlobAsDataAddress } from './dataAddress.web';
 import type { PageSize } from './print';
 
-/** Opens the browser's print dialog for a page that is not the application's own. */
-export async function printHtml(html: string): Promise<void> {
+/** Draws a page that is not the application's own, out of sight. */
+async function openPage(html: string, width = 0) {
   const frame = document.createElement('iframe');
   // The page may not run anything: it stands beside the application, and not in a frame of its own origin.
   frame.setAttribute('sandbox', 'allow-same-origin allow-modals');
-  frame.style.cssText = 'position:fixed;width:0;height:0;border:0';
+  frame.style.cssText = `position:fixed;width:${width}px;height:0;border:0`;
   frame.srcdoc = html;
   const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }));
   document.body.append(frame);
   await loaded;
+  return frame;
+}
+
+/** Opens the browser's print dialog for such a page. */
+export async function printHtml(html: string): Promise<void> {
+  const frame = await openPage(html);
   frame.contentWindow?.print();
   frame.remove();
 }
 
 const A4 = { width: 595, height: 842 };
-const DOTS_PER_POINT = 3;
-const [MARGIN, LINE, SIZE] = [20, 12, 9].map((points) => points * DOTS_PER_POINT);
+const MARGIN = 20;
+const PIXELS_PER_POINT = 96 / 72;
+const DOTS_PER_PIXEL = 2;
 
-/** The text as a reader sees it, without its looks. */
-function linesOf(html: string) {
-  const text = new DOMParser().parseFromString(html, 'text/html');
-  for (const hidden of text.querySelectorAll('style, script')) hidden.remove();
-  for (const block of text.querySelectorAll('tr, p, div, h1, h2, h3, li, br')) {
-    block.before('\n');
-    block.after('\n');
+/** A page as a picture, and where its sheets begin: no row of a table is cut in two. */
+async function pictureOf(html: string, width: number, height: number) {
+  const frame = await openPage(html, width);
+  const page = frame.contentDocument!;
+  page.body.style.margin = '0';
+  // Nothing outside of a picture is loaded for it.
+  const own = async (image: HTMLImageElement) => {
+    const address = await fetch(image.src).then(async (reply) => readBlobAsDataAddress(await reply.blob())).catch(() => '');
+    image.src = address;
+    await image.decode().catch(() => image.remove());
+  };
+  await Promise.all(Array.from(page.images, own));
+
+  const end = Math.ceil(page.body.getBoundingClientRect().height);
+  const rowEnds = Array.from(page.querySelectorAll('tr, img, pre'), (row) => Math.ceil(row.getBoundingClientRect().bottom));
+  const starts = [0];
+  for (let start = 0; start + height < end; starts.push(start)) {
+    const next = start + height;
+    start = Math.max(...rowEnds.filter((rowEnd) => rowEnd > start && rowEnd <= next), 0) || next;
   }
-  for (const cell of text.querySelectorAll('td, th')) cell.after(' ');
-  const lines = (text.body.textContent ?? '').split('\n').map((line) => line.replace(/\s+/g, ' ').trim());
-  return lines.filter(Boolean);
+  const text = new XMLSerializer().serializeToString(page.documentElement);
+  frame.remove();
+  const picture = new Image();
+  picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${end}"><foreignObject width="100%" height="100%">${text}</foreignObject></svg>`,
+  )}`;
+  await picture.decode();
+  return { picture, sheets: starts.map((start, index) => ({ start, height: (starts[index + 1] ?? end) - start })) };
 }
 
 /**
- * A browser cannot turn a page into a file by itself. The file holds the page's plain text, in as many pages as it
- * needs: enough to read it and to see that it was saved. They are pictures, since a PDF's own letters have neither a
+ * A browser cannot turn a page into a file by itself. The file holds pictures of it, since a PDF's own letters have neither a
  * rupee sign nor Hindi.
  */
 export async function htmlToPdf(html: string, { width, height }: PageSize = A4): Promise<string> {
+  const inPixels = (points: number) => Math.floor(points * PIXELS_PER_POINT);
+  const [room, top] = [inPixels(width - 2 * MARGIN), inPixels(MARGIN)];
+  const { picture, sheets } = await pictureOf(html, room, inPixels(height - 2 * MARGIN));
   const canvas = document.createElement('canvas');
-  canvas.width = width * DOTS_PER_POINT;
-  canvas.height = height * DOTS_PER_POINT;
+  canvas.width = inPixels(width) * DOTS_PER_PIXEL;
+  canvas.height = inPixels(height) * DOTS_PER_PIXEL;
   const pen = canvas.getContext('2d', { alpha: false })!;
-  pen.font = `${SIZE}px ${themeFontFamily.regular}, sans-serif`;
-
-  const room = canvas.width - 2 * MARGIN;
-  const rows = linesOf(html).flatMap((line) =>
-    line.split(' ').reduce<string[]>((done, word) => {
-      const longer = done.length > 0 ? `${done.at(-1)} ${word}` : word;
-      return pen.measureText(longer).width > room ? [...done, word] : [...done.slice(0, -1), longer];
-    }, []),
-  );
-  const perPage = Math.floor((canvas.height - 2 * MARGIN) / LINE);
-  const pictures: string[] = [];
-  for (let first = 0; first === 0 || first < rows.length; first += perPage) {
+  pen.scale(DOTS_PER_PIXEL, DOTS_PER_PIXEL);
+  const pictures = sheets.map((sheet) => {
     pen.fillStyle = 'white';
     pen.fillRect(0, 0, canvas.width, canvas.height);
-    pen.fillStyle = 'black';
-    rows.slice(first, first + perPage).forEach((row, index) => pen.fillText(row, MARGIN, MARGIN + (index + 1) * LINE, room));
-    pictures.push(atob(canvas.toDataURL('image/jpeg').split(',')[1]));
-  }
+    pen.drawImage(picture, 0, sheet.start, room, sheet.height, top, top, room, sheet.height);
+    return atob(canvas.toDataURL('image/jpeg').split(',')[1]);
+  });
 
   const stream = (content: string, members = '') =>
     `<</Length ${content.length}${members}>>\nstream\n${content}\nendstream`;

@@ -115,6 +115,7 @@ function FastMovingCard({ product, messages, onOpen, onAdded }: CardProps) {
       onPress={onOpen}
     >
       <CartButton
+        of={product.medicine_name}
         isInCart={product.is_in_cart}
         isLoading={isAdding}
         iconName={isNarrow ? undefined : <ShoppingCart size={20} color={themeColors.primary} />}

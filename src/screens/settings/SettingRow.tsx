@@ -43,18 +43,17 @@ type ChoiceProps<Option extends { label: string }> = {
 
 /** One of several short values. */
 export const SettingChoice = <Option extends { label: string }>({ title, options, label, onSelect }: ChoiceProps<Option>) => (
-  <View role="group" aria-label={title}>
-    <MoleculeDropdown
-      data={options}
-      bindLabel="label"
-      selectedItem={{ label } as Partial<Option>}
-      isBorder
-      valueFontStyles={ROW_FONT}
-      dropDownBtnStyles={styles.list}
-      dropDownMenuCustomStyles={styles.menu}
-      onSelect={onSelect}
-    />
-  </View>
+  <MoleculeDropdown
+    name={title}
+    data={options}
+    bindLabel="label"
+    selectedItem={{ label } as Partial<Option>}
+    isBorder
+    valueFontStyles={ROW_FONT}
+    dropDownBtnStyles={styles.list}
+    dropDownMenuCustomStyles={styles.menu}
+    onSelect={onSelect}
+  />
 );
 
 /** How many of something the printer makes, and what the closed list says of it. */

@@ -53,6 +53,7 @@ export function PopularProductCard({ product, messages, onOpen, onAdded }: Props
         </View>
         <View style={styles.half}>
           <CartButton
+            of={product.medicine_name}
             state="primary"
             isInCart={product.is_in_cart}
             isLoading={isAdding}

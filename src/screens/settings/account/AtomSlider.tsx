@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import Slider from '@react-native-community/slider';
 
 import { AtomText } from '@/components/AtomText';
@@ -6,14 +6,35 @@ import { themeColors } from '@/core/theme';
 
 const [LEAST, MOST] = [1, 60];
 
+/** What the keys of a browser's own slider do. */
+const STEPS: Record<string, number> = {
+  ArrowRight: 1, ArrowUp: 1, PageUp: 10, End: MOST, ArrowLeft: -1, ArrowDown: -1, PageDown: -10, Home: -MOST,
+};
+
+type KeyEvent = { key: string; preventDefault(): void };
 type Props = { value: number; onValueChange: (minutes: number) => void };
 
 /** Minutes, from one to an hour. A value from elsewhere may lie beyond or between them: only a move changes it. */
 export function AtomSlider({ value, onValueChange }: Props) {
-  const position = Math.min(MOST, Math.max(LEAST, Math.round(value)));
+  const within = (minutes: number) => Math.min(MOST, Math.max(LEAST, Math.round(minutes)));
+  const position = within(value);
+  // A phone's slider does the same by itself.
+  const inBrowser = {
+    'aria-valuemin': LEAST,
+    'aria-valuemax': MOST,
+    'aria-valuenow': position,
+    tabIndex: 0 as const,
+    onKeyDown: (event: KeyEvent) => {
+      const step = STEPS[event.key];
+      if (!step) return;
+      event.preventDefault();
+      onValueChange(within(position + step));
+    },
+  };
   return (
     <View style={styles.slider}>
       <Slider
+        {...(Platform.OS === 'web' && inBrowser)}
         aria-label="Minutes of inactivity"
         aria-valuetext={`${value} mins`}
         minimumValue={LEAST}
