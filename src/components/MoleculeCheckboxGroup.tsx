@@ -1,4 +1,4 @@
-import { useContext } from 'react';
+import { useContext, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { themeColors, themeFontFamily } from '@/core/theme';
@@ -15,6 +15,8 @@ type Props = AtomCheckboxProps &
     activeLabelFontProperty?: FontProperty;
     description?: string;
     descriptionFontProperty?: FontProperty;
+    /** After the label. */
+    mark?: ReactNode;
     containerStyles?: StyleProp<ViewStyle>;
   };
 
@@ -37,11 +39,12 @@ export function MoleculeCheckboxGroup(props: Props) {
       style={[styles.row, marginsOf(props), props.containerStyles]}
     >
       <CheckboxInRow {...props} isDisabled={isDisabled} />
-      <View style={styles.texts}>
+      <View style={[styles.texts, props.mark !== undefined && styles.marked]}>
         <AtomText
           text={inpLabel}
           fontProperty={isChecked ? (props.activeLabelFontProperty ?? checkedFont) : props.inpLabelFontProperty}
         />
+        {props.mark}
         <AtomText text={description} marginTop={4} fontProperty={props.descriptionFontProperty ?? standardDescription} />
       </View>
     </AtomPressable>
@@ -51,4 +54,5 @@ export function MoleculeCheckboxGroup(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', width: '100%', borderRadius: 4 },
   texts: { flex: 1 },
+  marked: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

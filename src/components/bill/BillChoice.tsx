@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import type { LucideIcon } from 'lucide-react-native';
 
 import { AtomText } from '@/components/AtomText';
 import { LABEL_FONT } from '@/components/inputs/FieldLabel';
@@ -28,7 +29,7 @@ type Props = {
   /** Explains the choice. */
   link?: { text: string; onPress: () => void };
   /** Two of them, side by side. */
-  options: { label: string; isChosen: boolean; onPress: () => void }[];
+  options: { label: string; icon?: LucideIcon; isChosen: boolean; onPress: () => void }[];
 };
 
 /** A choice between two ways to bill: "Cash Sale" or "Customer", "Invoice" or "Delivery Challan". */
@@ -41,15 +42,16 @@ export function BillChoice({ title, link, options }: Props) {
         {link && <AtomText text={link.text} onPress={link.onPress} fontProperty={linkFont} />}
       </View>
       <View style={fieldRows.row}>
-        {options.map(({ label, isChosen, onPress }) => (
+        {options.map(({ label, icon: Icon, isChosen, onPress }) => (
           <MoleculeCheckboxGroup
             key={label}
             isRadio
             inpLabel={label}
             isChecked={isChosen}
             onPress={onPress}
+            mark={Icon && !isNarrow ? <Icon size={18} color={themeColors.gray4} /> : undefined}
             inpLabelFontProperty={isNarrow ? narrowLabel : undefined}
-            activeLabelFontProperty={isNarrow ? narrowChosen : chosenLabel}
+            activeLabelFontProperty={isNarrow ? narrowChosen : Icon ? undefined : chosenLabel}
             containerStyles={[styles.option, { flexGrow: isNarrow ? label.length + MARK_WIDTH : 1 }]}
           />
         ))}

@@ -29,8 +29,8 @@ type Props = {
   load: () => Promise<APIResponse<{ return_adjustments: OpenReturn[] }>>;
   /** What the bill has set off so far, to be shown until the rows are there. */
   amount: Amount;
-  /** A purchase lists what it takes first. */
-  takenComeFirst?: boolean;
+  /** A purchase lists what it takes first, and marks its amount as required. */
+  isOfPurchase?: boolean;
   /** Why the bill cannot take so much. */
   refuse: (amount: number) => string | undefined;
   onAdd: (rows: OpenReturn[], amount: number) => void;
@@ -52,7 +52,7 @@ export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, .
 
   const spread = (over: OpenReturn[], text: string) => {
     const taken = spreadOverReturns(over, text);
-    return given.takenComeFirst ? takenFirst(taken) : taken;
+    return given.isOfPurchase ? takenFirst(taken) : taken;
   };
   const takeRows = useEffectEvent((loaded: OpenReturn[]) => {
     const read = readReturns(loaded);
@@ -91,6 +91,7 @@ export function ReturnAdjustment({ title, noteOf, load, amount, refuse, onAdd, .
           componentTitle={ovStrings.bills.enter_the_amount_to_adjust}
           inpPlaceholder="Amount"
           inputPrefix={RUPEE_SYMBOL}
+          isRequired={given.isOfPurchase}
           decimals={2}
           inpValue={readAmount(shown) ? shown : undefined}
           onChangeText={(text) => (rows ? setRows(spread(rows, text)) : setWaiting(text))}

@@ -48,7 +48,7 @@ export function ScrPurchaseAdjustReturn() {
       rows={distributor_id ? unpaid_settlements : []}
       load={() => getUnpaidPurchaseReturns({ distributor_id, ...(purchase_id && { purchase_id }) })}
       amount={purchase_detail.purchase_return_adjustment_amount}
-      takenComeFirst
+      isOfPurchase
       refuse={refuse}
       onAdd={addToPurchase}
     />

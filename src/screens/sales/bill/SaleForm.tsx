@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Banknote from 'lucide-react-native/icons/banknote';
 
 import type { CustomerDetails } from '@/api/sales';
 import { RowArrow } from '@/components/art/RowArrow';
@@ -63,6 +64,7 @@ export function SaleForm({ billing, isRetailer, isEdit, onChangeKind, open, show
           options={[
             {
               label: bills.cash_sale,
+              icon: Banknote,
               isChosen: !isForCustomer,
               onPress: () => {
                 billing.choose(false);

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { getInvoiceSettings } from '@/api/sales';
 import type { Product } from '@/api/stock';
 import type { PosterTemplate } from '@/api/promotion';
+import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { HtmlView } from '@/platform/HtmlView';
 import { store, useAppSelector } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
@@ -27,14 +28,21 @@ export function StockPromotionalTemplate({ template, template_medicine, on_html_
     });
   }, []);
 
+  const { height } = useDrawArea();
   const html = posterPage(template, template_medicine, { business, logo });
   const handOver = useEffectEvent(on_html_update);
   useEffect(() => handOver(html), [html]);
   return (
-    <View style={styles.page}>
-      <HtmlView html={html} />
+    <View style={[styles.page, { height: height / 1.4 }]}>
+      <View style={styles.poster}>
+        <HtmlView html={html} />
+      </View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { height: 440, paddingVertical: 8 } });
+const styles = StyleSheet.create({
+  page: { justifyContent: 'center', paddingVertical: 8 },
+  // As high as its own page, which is drawn at a fixed size.
+  poster: { flex: 1, maxHeight: 424 },
+});
