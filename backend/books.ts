@@ -106,8 +106,8 @@ export function deleteBatch(records: Records, batch_id: number, business_user_id
 }
 
 /** A batch is there again, with what was left of it. */
-export function restoreBatch(records: Records, batch_id: number, changes: Changes) {
-  strike(records, 'deletion', batch_id, changes);
+export function restoreBatch(records: Records, batch_id: number) {
+  strike(records, 'deletion', batch_id);
   records.update('batches', { is_deleted: false }, 'batch_id', batch_id);
 }
 

@@ -53,19 +53,25 @@ test('a photographed bill is mapped, checked and saved, and a second bill begins
   // A double tap accepts one product.
   await expect(page.getByText('Product 1 of 6')).toBeVisible();
   await passTime(page, 500); // a press right after the last one counts for nothing
+  const rates: number[] = [];
+  const noteRate = async () => rates.push(Number(await page.getByLabel('Sale Rate Including GST').inputValue()));
+  await noteRate();
   await button(page, 'Next').dblclick();
   await passTime(page, 500);
   await expect(page.getByText('Product 2 of 6')).toBeVisible();
+  await noteRate();
   for (const number of [3, 4, 5, 6]) {
-    await passTime(page, 500);
     await button(page, 'Next').click();
     await expect(page.getByText(`Product ${number} of 6`)).toBeVisible();
+    await passTime(page, 500);
+    await noteRate();
   }
-  await passTime(page, 500);
   await button(page, 'Add To Purchase List').dblclick();
   await expect(page.getByText('6 Products')).toBeVisible();
   const { statuscode, body } = await save(page, practice);
-  expect([statuscode, body.products_purchased.length]).toEqual([200, 6]);
+  expect(statuscode).toBe(200);
+  // What a product will sell for is what its form has shown, also where that follows from the margin wanted.
+  expect(body.products_purchased.map((line: { batch_sale_rate: number }) => line.batch_sale_rate)).toEqual(rates);
   await expect(page.getByRole('heading', { name: 'View Purchases' })).toBeVisible();
 });
 

@@ -203,7 +203,7 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]):
   if (corrected.hsn_code_id) corrected.batch_gst_rate = billed.batch_gst_rate;
   if (known.is_deleted && (line.purchase_line_id === null || packs !== packsOf(old) || corrected.batch_expiry_date)) {
     bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);
-    restoreBatch(records, batch_id, bill.resized);
+    restoreBatch(records, batch_id);
   }
   return { ...goods, before, corrected };
 }
