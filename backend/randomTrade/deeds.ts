@@ -2,7 +2,7 @@ import { gstinOf } from '../gstin.ts';
 import type { Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, shelfOf, sum, totalsOf, type Bill,
+  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceFor, shelfOf, sum, totalsOf, type Bill,
   type Payment, type Side,
 } from './shopBooks.ts';
 
@@ -53,10 +53,11 @@ type Saving = {
   paid?: number;
   as_read?: unknown;
   refusal?: string | false;
+  by?: Shop['seller'];
 };
 
 /** Saves a bill, new or changed. */
-async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, paid: given, as_read, refusal }: Saving) {
+async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, paid: given, as_read, refusal, by }: Saving) {
   const { books, pick, get } = shop;
   const { party, lines, payment: paymentId } = NAMES[side];
   const { parties, bills, payments } = books[side];
@@ -88,7 +89,7 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, paid: g
     if (paid === 0 || bill.isChallan) return;
     const entered = (details.all_payments as Json[] | undefined)?.find((payment) => payment.is_initial_payment);
     payments.set(entered?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: paid }, notes: {}, first: bill_id });
-  }, refusal);
+  }, refusal, by);
 }
 
 const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refusal?: string | false) =>
@@ -193,13 +194,14 @@ async function saveParty(shop: Shop, side: Side, id?: number) {
   const newGstin = gstinOf(pick(['09', '09', '32']), `AAPFK${1000 + parties.size}Q`);
   const gstin = side === 'sale' ? pick([newGstin, newGstin, '']) : (former?.gstin ?? newGstin);
   const opening = pick([0, 0, 12_345, 50_000, -2500]);
+  const discount = side === 'sale' ? pick([0, 0, 10, 25]) : 0;
   const party = {
-    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, isInterstate: gstin !== '' && !gstin.startsWith('09'),
+    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, isInterstate: gstin !== '' && !gstin.startsWith('09'),
   };
   const known = side === 'purchase' && (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
   await shop.act(`${folder}/sync_${key}`, {
     ...known, [`${key}_id`]: id, [`${key}_name`]: party.name, [`${key}_gstin`]: gstin, customer_is_business: !books.isRetailer,
-    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(),
+    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_discount: discount,
   }, (data) => { parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party); },
   paid > 0 && opening !== former!.opening && opening < paid && 'is paid already');
 }
@@ -277,6 +279,22 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     billChanges[what](bill, shop, side);
     shop.told += ` (${what})`;
     await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]) });
+  },
+  /** He sells for what each gets, whoever the bill was for before, and gives nothing away. */
+  'a bill that gets another customer, by whom discounts are locked': async (shop) => {
+    const { books, pick, isLucky, seller } = shop;
+    const party = pick(listed(books, 'sale'));
+    const [id, bill] = pick(books.sale.bills) ?? [];
+    if (party === undefined || !bill || party === bill.party || bill.lines.some(({ batch_id }) => books.deleted.has(batch_id))) return;
+    const lines = bill.lines.map((line): Json => {
+      const price = { sale_transaction_rate: priceFor(books, party, line.batch_id), sale_transaction_item_discount: 0, sale_scheme_percent: 0 };
+      return { ...line, ...only(books.batches.get(line.batch_id)!, BILLED), ...price, sale_transaction_free_quantity: 0 };
+    });
+    const isGift = isLucky(0.3) && lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
+    if (isGift) for (const line of lines) line.sale_transaction_rate -= 0.5;
+    const changed = { ...bill, party, ...standingOf(shop, 'sale', party), notes: {}, lines };
+    followParty(shop, 'sale', changed);
+    await saveBill(shop, 'sale', changed, { id, share: 0, refusal: isGift && 'discounts are locked', by: seller });
   },
   'a bill deleted': async (shop, side) => {
     const [id] = shop.pick(shop.books[side].bills) ?? [];

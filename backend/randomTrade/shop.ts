@@ -60,8 +60,16 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
   const { medicines } = await get('node/app/medicines/search_medicines', { search_text: 'mune' });
   const { hsn_codes } = await get('python/medicine/get_hsn_gst_rates');
 
+  // Whose discounts are locked, as those of every employee are at first.
+  const sellersNumber = isRetailer ? '9800000011' : '9800000012';
+  await get('node/app/business_user/verify_add_user_otp', {
+    mobile_number: sellersNumber, mobile_number_otp: '123456',
+    new_user_details: { business_user_name: 'Ravi', business_user_mobile_number: sellersNumber, business_user_email: 'ravi@example.in', business_user_role_id: 3 },
+  });
+  const seller = await server.openBusiness(sellersNumber);
+
   const shop = {
-    ...chanceOf(seed), ...ids, get,
+    ...chanceOf(seed), ...ids, get, seller: seller.ask,
     report: await reportsOf(ask),
     accounts: (payment_accounts as Json[]).map((account) => account.business_payment_account_id as number),
     products: new Map((medicines as Json[]).slice(0, 4).map((product) => [product.medicine_id as number, product.medicine_name as string])),
@@ -74,12 +82,12 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
      * Asks for a deed and enters it into the books. Where these then contradict themselves, or `refusal` says why not, it must
      * have been refused, and they stay as they were.
      */
-    act: async (address: string, body: Json, enter: (data: Json) => void | Promise<void>, refusal: string | false = false) => {
+    act: async (address: string, body: Json, enter: (data: Json) => void | Promise<void>, refusal: string | false = false, by = ask) => {
       shop.count += 1;
       shop.told += ` ${address} ${JSON.stringify(body)}`;
       const before = structuredClone(shop.books);
-      const first = await ask(address, body);
-      const { statuscode, message, data } = first.statuscode === 501 ? await ask(address, { ...body, overwrite_warning: true }) : first;
+      const first = await by(address, body);
+      const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
       const refusals = refusal ? [refusal] : contradictionsIn(shop.books);
       if (refusals.length > 0) shop.books = before;
@@ -88,7 +96,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));
     },
   };
-  shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, isInterstate: false, isRemoved: false, formerIds: [] });
+  shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, discount: 0, isInterstate: false, isRemoved: false, formerIds: [] });
   return shop;
 }
 export type Shop = Awaited<ReturnType<typeof openShop>>;

@@ -1,5 +1,5 @@
 import { toPaise } from '../books.ts';
-import { amountOf, purchaseWorths, saleProfit, saleWorths, taxesOf } from '../trade/billAmounts.ts';
+import { amountOf, purchaseWorths, rounded, saleProfit, saleWorths, taxesOf } from '../trade/billAmounts.ts';
 import type { Json } from '../testServer.ts';
 
 /**
@@ -14,6 +14,8 @@ export type Party = {
   name: string;
   gstin: string;
   opening: number;
+  /** What a customer gets off on everything, in percent. */
+  discount: number;
   isInterstate: boolean;
   isRemoved: boolean;
   /** Those who were merged into this one. */
@@ -174,6 +176,13 @@ export function shelfOf(books: Books) {
   const shelf = new Map(Array.from(books.batches.keys(), (batch_id) => [batch_id, 0]));
   for (const { batch_id, units } of movementsOf(books)) shelf.set(batch_id, shelf.get(batch_id)! + units);
   return shelf;
+}
+
+/** What a batch costs who may not choose: the shop's price or, in a pharmacy, his own discount if that is better. Nothing is sold above its MRP. */
+export function priceFor({ isRetailer, sale, batches }: Books, party: number, batch_id: number) {
+  const { batch_mrp, batch_sale_rate, batch_price_to_retailer } = batches.get(batch_id)!;
+  const own = rounded(batch_mrp * (1 - sale.parties.get(party)!.discount / 100));
+  return isRetailer ? Math.min(batch_mrp, batch_sale_rate, own) : (batch_price_to_retailer as number);
 }
 
 /** Those that can be bought again and corrected. */
