@@ -11,6 +11,7 @@ import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { useSnackbar } from '@/components/useSnackbar';
 import { paymentRequestId } from '@/core/paymentRequest';
+import { askAgain } from '@/core/refusals';
 import { fetchUserRights } from '@/core/session';
 import { themeColors } from '@/core/theme';
 import { NO_PERMISSION } from '@/core/values';
@@ -92,10 +93,7 @@ export function AppStackScreen() {
   useEffect(followPermissions, []);
 
   const { snackbar, showFailure } = useSnackbar();
-  const refuse = () => {
-    showFailure(NO_PERMISSION);
-    void fetchUserRights();
-  };
+  const refuse = (mayGo: () => boolean, go: () => void) => void askAgain(mayGo, go, () => showFailure(NO_PERMISSION));
   useEffect(() => onRefusedRoute(refuse));
   return (
     <View style={styles.whole}>

@@ -54,7 +54,7 @@ const mayOpenTab = (permission: UserRight | undefined) => {
   return !permission || Object.keys(permissions).length === 0 || Boolean(permissions[permission]);
 };
 
-type Props = BottomTabBarButtonProps & { onRefused: () => void };
+type Props = BottomTabBarButtonProps & { onRefused: (mayGo: () => boolean, go: () => void) => void };
 
 /** A tab's button. A press always leads to the tab's first screen, also from a deeper one of the same tab. */
 export function CustomTabButton({ onRefused, children, style, ...props }: Props) {
@@ -65,8 +65,10 @@ export function CustomTabButton({ onRefused, children, style, ...props }: Props)
 
   const openTab = () => {
     if (!tab) return;
-    if (mayOpenTab(tab.permission)) navigateToStackThenPage(tab.name, tabRoutes[tab.name][0], true);
-    else onRefused();
+    const mayGo = () => mayOpenTab(tab.permission);
+    const go = () => navigateToStackThenPage(tab.name, tabRoutes[tab.name][0], true);
+    if (mayGo()) go();
+    else onRefused(mayGo, go);
   };
   return (
     <AtomPressable

@@ -16,7 +16,7 @@ export type Told = { text: string };
 const told = createWatched<Told[]>([]);
 /** What `tellAnywhere` has told, while it can be read. */
 export const useToldAnywhere = () => useSyncExternalStore(told.subscribe, told.get);
-/** It shows elsewhere from now on. */
+/** It holds no longer, or shows elsewhere from now on. */
 export const untell = (text: string) => told.set(told.get().filter((other) => other.text !== text));
 export const forgetTold = (message: Told) => told.set(told.get().filter((other) => other !== message));
 

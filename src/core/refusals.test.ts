@@ -17,14 +17,13 @@ test('what the phone refuses has its rights read again, so that a right just giv
   const edit = ifAllowed('stock_edit', press);
   answer({ [RIGHTS]: reply(200, { user_permissions: { stock_edit: true, is_sale_discount_locked: true } }) });
   store.dispatch(updateUserPermissionsObject({ stock_edit: false, is_sale_discount_locked: true }));
-  edit();
+  await act(async () => edit());
   expect(pathsAsked()).toEqual([]); // signing in: there are no rights to read yet
+  expect(press).not.toHaveBeenCalled();
 
   store.dispatch(loginDevice());
   store.dispatch(setIsAuthenticated(true));
   await act(async () => edit());
-  expect(press).not.toHaveBeenCalled();
-  edit();
   expect(press).toHaveBeenCalledTimes(1);
 
   answer({ [RIGHTS]: reply(200, { user_permissions: { is_sale_discount_locked: false } }) });

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
-import { tellAnywhere } from './messages';
+import { tellAnywhere, untell } from './messages';
 import { fetchUserRights } from './session';
 import { isPermissionAllowed } from './values';
 
@@ -33,10 +33,20 @@ function isRefused(right: Right): boolean {
 }
 const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefined);
 
-/** Tells why a press does nothing. The owner may have allowed it since: the next press will know. */
-export function refuse(why: string) {
-  tellAnywhere(why);
-  void fetchUserRights();
+/** On a poor line the phone's own word holds. */
+const LONGEST_ASKING = 1000;
+let refused = 0;
+
+/**
+ * Before a press is refused by what the phone knows, its rights are read again: whoever was told to contact the owner comes back
+ * with his word. Of several presses the last counts.
+ */
+export async function askAgain(mayGo: () => boolean, go: () => void, refuse: () => void) {
+  const press = ++refused;
+  await Promise.race([fetchUserRights(), new Promise((resolve) => setTimeout(resolve, LONGEST_ASKING))]);
+  if (press !== refused) return;
+  if (mayGo()) go();
+  else refuse();
 }
 
 /** Why the user may not do it, for a screen that he then only reads. It gives way if the owner has allowed it since. */
@@ -63,9 +73,16 @@ export const withoutLocked = <Sent extends object>(record: Sent, discount: keyof
 
 /** What a button does for whoever may. To the others its press says why not. */
 export const ifAllowed =
-  <Args extends unknown[]>(right: Right, press: (...args: Args) => void) =>
+  <Args extends unknown[]>(right: Right, press: (...args: Args) => void, otherwise?: () => void) =>
   (...args: Args) => {
-    const refusal = refusalOf(right);
-    if (refusal) refuse(refusal);
-    else press(...args);
+    if (!isRefused(right)) return press(...args);
+    const go = () => {
+      untell(refusals[right]);
+      press(...args);
+    };
+    const refuse = () => {
+      tellAnywhere(refusals[right]);
+      otherwise?.();
+    };
+    void askAgain(() => !isRefused(right), go, refuse);
   };

@@ -219,17 +219,18 @@ export function backToHere(): QuickActionParams {
   };
 }
 
-let tellRefusal = () => {};
+let refuseRoute = (_mayGo: () => boolean, _go: () => void) => {};
 
-/** Hands in what tells the user that a press leads where he may not go. */
-export const onRefusedRoute = (tell: () => void) => {
-  tellRefusal = tell;
+/** Hands in what tells the user that a press leads where he may not go, unless he may by now. */
+export const onRefusedRoute = (refuse: typeof refuseRoute) => {
+  refuseRoute = refuse;
 };
 
 /** Opens a route unless the user's permissions refuse its area. */
 export function rootNavigate<Name extends RouteName | TabName>(name: Name, params?: ParamsOf<Name>) {
-  if (mayOpen(name)) openRoute(name, params);
-  else tellRefusal();
+  const [mayGo, go] = [() => mayOpen(name), () => openRoute(name, params)];
+  if (mayGo()) go();
+  else refuseRoute(mayGo, go);
 }
 
 export function navigateToStackThenPage<Name extends RouteName>(

@@ -14,7 +14,7 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { refuse } from '@/core/refusals';
+import { askAgain } from '@/core/refusals';
 import { fetchUserRights, logOut } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
@@ -49,7 +49,10 @@ export function ScrMore() {
     else if (field === ovStrings.more.rate_us_on_playstore) navigateToDeepLink(storePage);
     else if (permission_key && !isPermissionAllowed(permission_key)) {
       if (otherwise) otherwise();
-      else refuse("You don't have Permission to View, Contact Owner");
+      else {
+        const refuse = () => showFailure("You don't have Permission to View, Contact Owner");
+        void askAgain(() => isPermissionAllowed(permission_key), () => screen && openRoute(screen), refuse);
+      }
     } else if (screen) openRoute(screen);
   };
 

@@ -14,8 +14,7 @@ import { useAppSelector } from '@/store';
 /** Brings the typed discount into the lines. Who may give none loses it again, and is told so. */
 function applyDiscount() {
   const isLocked = isPermissionAllowed('is_sale_discount_locked');
-  if (isLocked) changeSale(withoutBillDiscount);
-  ifAllowed('discounts', () => changeSale((sale) => withSpreadDiscount(sale)))();
+  ifAllowed('discounts', () => changeSale((sale) => withSpreadDiscount(sale)), () => changeSale(withoutBillDiscount))();
   return !isLocked;
 }
 
