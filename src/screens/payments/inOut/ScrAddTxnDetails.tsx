@@ -87,10 +87,12 @@ function Details({ begun_at, entity_information, payment_mode, party_info, adjus
   const readDues = async () => {
     const { payment_transactions = [], party_detail = {} } = (await getDueInvoices(partyId(entity_information))).data;
     const again = settleAgain(payment_transactions, settled.rows, settled.amount);
-    if (again.amount === 0) return '';
+    const isCut = again.amount < settled.amount;
+    // What notes give too much is corrected where they are chosen.
+    if (again.amount === 0 || (isCut && is_credit_or_debit_note)) return '';
     const due = dueAfter({ due: billsDue(party_detail, isCustomer), settled: again.amount }, isCustomer);
     setSettled({ ...again, due: { amount: INR(Math.abs(due)), color: dueColor(due) } });
-    return again.amount < settled.amount ? `. ${TOO_MUCH}` : '';
+    return isCut ? `. ${TOO_MUCH}` : '';
   };
 
   const save = () => {

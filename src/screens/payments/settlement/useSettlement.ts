@@ -52,6 +52,7 @@ export function useSettlement<Reply extends object>(
       due: loaded.due,
       tooMuch: !state.reply && first < state.amount ? String(state.amount) : undefined,
       ...(state.reply ? settleAgain(loaded.rows, state.rows, state.amount) : { rows: spread(loaded.rows, first), amount: first }),
+      ...(givenAmount && { amount: givenAmount }),
     };
     setState(current);
   }
