@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 import { saleAmount } from './trade/billAmounts.ts';
 
 const server = await startTestServer();
@@ -65,7 +65,7 @@ const bought = (purchase_transaction_quantity: number, more: Json = {}): Json =>
   distributor: { distributor_id: 2 }, purchase_with_gst: true, purchase_invoice_no: 'X 1', purchase_invoice_date: today(),
   purchase_invoice_amount: purchase_transaction_quantity * 112, return_adjustments: [], payments: null,
   products_purchased: [{
-    medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: '2039-05-01', batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
+    medicine_id: 1, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 140, batch_primary_pack: 10, batch_gst_rate: 12,
     hsn_code: '30049099', purchase_transaction_rate: 100, purchase_transaction_quantity,
   }],
   ...more,

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
+import { today } from './books.ts';
 import { startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
@@ -23,8 +24,10 @@ async function openShop(mobile_number = '9000000001', index = 0) {
 
 void test('a save replaces the whole record; an opening balance is owed', async () => {
   const { ask, details, search, add } = await openShop();
+  // 36 today.
+  const born = `${Number(today().slice(0, 4)) - 36}${today().slice(4)}`;
   const zoya = {
-    customer_name: 'Zoya Irani', customer_mobile_number: '9800012345', customer_dob: '1990-05-17', customer_gender: 'Female',
+    customer_name: 'Zoya Irani', customer_mobile_number: '9800012345', customer_dob: born, customer_gender: 'Female',
     customer_opening_balance: '1200.50', customer_opening_balance_date: '2026-04-01', customer_discount: '5',
   };
   const customer_id = await add(zoya);

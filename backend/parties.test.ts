@@ -4,7 +4,7 @@ import { after, beforeEach, test } from 'node:test';
 import { enter, today } from './books.ts';
 import { Records } from './records.ts';
 import { sampleRecords } from './sampleRecords.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 import { changeOpening } from './trade/openings.ts';
 import { statementOf } from './trade/statement.ts';
 
@@ -37,7 +37,7 @@ async function openShop(party: keyof typeof names) {
 
   const [{ medicine_id }] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
   const line = {
-    medicine_id, batch_no: 'NEW1', batch_expiry_date: '2039-05-01', batch_mrp: 120, batch_primary_pack: 10, batch_gst_rate: 12,
+    medicine_id, batch_no: 'NEW1', batch_expiry_date: monthIn(24), batch_mrp: 120, batch_primary_pack: 10, batch_gst_rate: 12,
     hsn_code: '30049099', purchase_transaction_rate: 80, purchase_transaction_quantity: 5, purchase_transaction_free_quantity: 45,
   };
   const purchase = (distributor_id: number) => ({

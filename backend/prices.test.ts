@@ -156,7 +156,7 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.deepEqual([await costs(3999), await costs(3998)], [200, 403]);
   await correct(batch.batch_mrp);
   // The shop's own price is no gift of his; a bill discount on top of it would be.
-  const priced = { ...(await offer(stock_id)), batch_sale_rate: batch.batch_mrp * 0.7, business_user_id: boss.business_user_id };
+  const priced = { ...(await offer(stock_id)), batch_sale_rate: Math.round(batch.batch_mrp * 70) / 100, business_user_id: boss.business_user_id };
   assert.equal((await boss.ask('python/stock/update_batch', priced)).message, 'Success');
   assert.equal((await sell(30)).statuscode, 200);
   assert.equal((await sell(31)).statuscode, 403);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
 after(() => server.close());
@@ -13,7 +13,7 @@ async function openShop() {
   const [product] = (await ask('node/app/medicines/search_medicines', { search_text: 'para' })).data.medicines;
   const line = {
     medicine_id: product.medicine_id, medicine_name: product.medicine_name, batch_no: 'new1',
-    batch_expiry_date: '2029-05-01', batch_mrp: '120', batch_primary_pack: 10, batch_gst_rate: 12, hsn_code: '30049099',
+    batch_expiry_date: monthIn(24), batch_mrp: '120', batch_primary_pack: 10, batch_gst_rate: 12, hsn_code: '30049099',
     purchase_transaction_rate: '80.', purchase_transaction_quantity: '5', purchase_transaction_free_quantity: '1',
   };
   // 5 packs at 80 with 12 % GST.
@@ -64,10 +64,10 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
   const { data } = await ask('python/purchase/get_purchase_details', saved);
   assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
   const [{ batch_id }] = data.products_purchased;
-  const expiring = { ...fewer.products_purchased[0], batch_id, batch_expiry_date: '2030-02-01' };
+  const expiring = { ...fewer.products_purchased[0], batch_id, batch_expiry_date: monthIn(30) };
   await ask('python/purchase/edit_purchase', { ...fewer, products_purchased: [expiring], overwrite_warning: true });
   const corrected = await ask('python/purchase/get_purchase_details', saved);
-  assert.equal(corrected.data.products_purchased[0].batch_expiry_date, '2030-02-01');
+  assert.equal(corrected.data.products_purchased[0].batch_expiry_date, monthIn(30));
   const sold = await ask('python/sale/add_sale', {
     customer_id: 1, sale_with_gst: true, sale_invoice_date: '2026-12-02', sale_invoice_amount: 12, return_adjustments: [], payments: [{}],
     products_sold: [{ batch_id, qty_units: 1, sale_transaction_rate: 120 }],

@@ -1,16 +1,11 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
 import { today } from './books.ts';
-import { startTestServer, type Json } from './testServer.ts';
+import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();
 after(() => server.close());
 beforeEach(() => server.practice('reset'));
-
-const dayIn = (months: number) => {
-  const [year, month] = today().split('-').map(Number);
-  return new Date(Date.UTC(year, month - 1 + months, 1)).toISOString().slice(0, 10);
-};
 
 async function openShop(mobile_number = '9000000001', index = 0) {
   const { ask, business_id, business_user_id } = await server.openBusiness(mobile_number, index);
@@ -23,7 +18,7 @@ async function openShop(mobile_number = '9000000001', index = 0) {
     business_id,
     business_user_id,
     batch_no: 'test1',
-    batch_expiry_date: dayIn(12),
+    batch_expiry_date: monthIn(12),
     batch_primary_pack: '10',
     batch_mrp: '120',
     batch_net_purchase_rate: '80',
@@ -213,10 +208,10 @@ void test('a batch is refused for an expiry or a price that was not confirmed, a
   const { ask, search, newBatch } = await openShop();
   const { medicine_id } = (await search('tablet')).medicines[0];
   const add = (changes: Json) => ask('python/stock/add_new_batch', { ...newBatch, medicine_id, ...changes });
-  const expired = await add({ batch_expiry_date: dayIn(-1) });
+  const expired = await add({ batch_expiry_date: monthIn(-1) });
   assert.deepEqual([expired.statuscode, expired.data.warnings], [501, [{ warning: 'Batch is Expired' }]]);
-  assert.equal((await add({ batch_expiry_date: dayIn(-1), overwrite_warning: true })).statuscode, 200);
-  assert.equal((await add({ batch_expiry_date: dayIn(0) })).statuscode, 200);
+  assert.equal((await add({ batch_expiry_date: monthIn(-1), overwrite_warning: true })).statuscode, 200);
+  assert.equal((await add({ batch_expiry_date: monthIn(0) })).statuscode, 200);
 
   for (const [typed, statuscode] of [
     [{ batch_sale_rate: 120 }, 200], [{ batch_sale_rate: 120.01 }, 501], [{ batch_sale_rate: 120.01, overwrite_warning: true }, 200],
@@ -278,7 +273,7 @@ void test('settings change only what is flagged, and an item moves to another pr
 void test('bought and sold goods go to another product with their item, and their bills can still be changed', async () => {
   const { ask, search } = await openShop();
   const [first, second] = (await search('para')).medicines;
-  const year = { from_date: dayIn(-13), to_date: dayIn(1), page_no: 1, show_zero_qty_batches: true, is_in_stock: true };
+  const year = { from_date: monthIn(-13), to_date: monthIn(1), page_no: 1, show_zero_qty_batches: true, is_in_stock: true };
   const tab = async (tab_id: number, { medicine_id }: Json): Promise<Json[]> =>
     (await ask('python/stock/get_comprehensive_stock_details', { ...year, medicine_id, tab_id })).data.entities;
   // Opened before, the bills still name the old product.
@@ -318,7 +313,7 @@ void test('a save sent again with its key is done once, for one user and busines
 
   // Nothing was written: the next try with the same key counts.
   assert.match((await add(shop, { batch_no: '' })).message, /^Batch number must be filled in/);
-  assert.equal((await add(shop, { batch_expiry_date: dayIn(-2) })).statuscode, 501);
+  assert.equal((await add(shop, { batch_expiry_date: monthIn(-2) })).statuscode, 501);
 
   await server.practice('next_reply', { path: 'stock/add_new_batch', is_answer_lost: true });
   await assert.rejects(add(shop));

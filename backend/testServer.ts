@@ -6,6 +6,12 @@ import { startServer } from './server.ts';
 
 export type Json = Record<string, any>;
 
+/** The first day of a month ahead, for what expires: a fixed date would fail the tests from then on. */
+export function monthIn(months: number) {
+  const [year, month] = today().split('-').map(Number);
+  return new Date(Date.UTC(year, month - 1 + months, 1)).toISOString().slice(0, 10);
+}
+
 /** The totals on a printed bill, as they are written there. */
 export const printedTotals = (invoice_html: string): Record<string, string> =>
   Object.fromEntries(

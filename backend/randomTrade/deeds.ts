@@ -1,5 +1,5 @@
 import { gstinOf } from '../gstin.ts';
-import type { Json } from '../testServer.ts';
+import { monthIn, type Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
   batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceFor, shelfOf, sum, totalsOf, type Bill,
@@ -32,7 +32,7 @@ function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): J
   return {
     ...(known
       ? { batch_id: known[0], ...only(known[1], HEAD) }
-      : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: '2039-05-01' }),
+      : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: monthIn(24) }),
     batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: batch_mrp - 1,
     batch_price_to_retailer: Math.round(batch_mrp * 70) / 100, purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
     purchase_transaction_quantity: 1 + upTo(20), purchase_transaction_free_quantity: upTo(2),
