@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { after, beforeEach, test } from 'node:test';
-import { today } from './books.ts';
 import { monthIn, startTestServer, type Json } from './testServer.ts';
 
 const server = await startTestServer();

@@ -107,6 +107,9 @@ export const oneTimePassword = '123456';
 
 export const mpin = '2580';
 
+/** In which goods expire that are bought now. */
+export const expiryYear = new Date().getFullYear() + 2;
+
 /**
  * The next request of a path is carried out, and its answer lost. Not by a plan: where a server breaks the connection,
  * the browser itself repeats the request.

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, passTime, signIn, test, type Practice } from './fixtures';
+import { button, expect, expiryYear, passTime, signIn, test, type Practice } from './fixtures';
 
 const picture = (content: string) => ({ name: 'bill.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(content) });
 
@@ -81,14 +81,15 @@ test('a distributor’s file is learnt, read at the next upload, and its purchas
   await page.getByPlaceholder('Search by Name or Gstin').fill('Girivana Medico');
   await page.getByRole('button', { name: /Girivana Medico/ }).first().click();
   await expect(page.getByText('Step 1/3')).toBeVisible();
+  const year = expiryYear % 100;
   const csv = {
     name: 'bill.csv',
     mimeType: 'text/csv',
     buffer: Buffer.from(
       'Item,Batch,Exp,MRP,Rate,Qty,Free,HSN,Pack,Bill No,Bill Date\n' +
-        'BRAVANOX 40IU/ML INJ,A1,05/29,"1,200.50",80,10,1,30049099,1,G-7,03/04/2026\n' +
-        'NOBODY KNOWS THIS,B2,06/29,90,60,5,,30049099,1,G-7,03/04/2026\n' +
-        'BRAVANOX 40IU/ML INJ,C3,07/29,1250,85,4,,30049099,1,G-7,03/04/2026\n',
+        `BRAVANOX 40IU/ML INJ,A1,05/${year},"1,200.50",80,10,1,30049099,1,G-7,03/04/2026\n` +
+        `NOBODY KNOWS THIS,B2,06/${year},90,60,5,,30049099,1,G-7,03/04/2026\n` +
+        `BRAVANOX 40IU/ML INJ,C3,07/${year},1250,85,4,,30049099,1,G-7,03/04/2026\n`,
     ),
   };
   await choose(page, /Attach a CSV File/, csv);
@@ -105,7 +106,7 @@ test('a distributor’s file is learnt, read at the next upload, and its purchas
   const { statuscode, body } = await save(page, practice);
   expect([statuscode, body.purchase_invoice_date, Boolean(body.purchase_csv_import_method_id)]).toEqual([200, '2026-04-03', true]);
   expect(body.products_purchased).toMatchObject([
-    { batch_no: 'A1', batch_expiry_date: '2029-05-01', batch_mrp: 1200.5, purchase_transaction_rate: 80 },
-    { batch_no: 'C3', batch_expiry_date: '2029-07-01', batch_mrp: 1250, purchase_transaction_rate: 85 },
+    { batch_no: 'A1', batch_expiry_date: `${expiryYear}-05-01`, batch_mrp: 1200.5, purchase_transaction_rate: 80 },
+    { batch_no: 'C3', batch_expiry_date: `${expiryYear}-07-01`, batch_mrp: 1250, purchase_transaction_rate: 85 },
   ]);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, expect, loseAnswer, loseRequest, restartAndUnlock, signIn, test } from './fixtures';
+import { ask, button, expect, expiryYear, loseAnswer, loseRequest, restartAndUnlock, signIn, test } from './fixtures';
 
 /** A product of the sample business with one batch. */
 const product = 'Bravanox 40iu/ml Injection';
@@ -21,7 +21,7 @@ async function fillBatch(page: Page, number: string, packs: string, rate: string
   await button(page, 'Batch No').click();
   await page.getByPlaceholder('Search Stock Batches').fill(number);
   await button(page, `Create Batch '${number}'`).click();
-  await page.getByLabel('Batch Expiry Date, month').pressSequentially('0529');
+  await page.getByLabel('Batch Expiry Date, month').pressSequentially(`05${expiryYear % 100}`);
   await page.getByLabel('Billed Qty in Packs').fill(packs);
   await page.getByLabel(/^Purchase Rate/).fill(rate);
   await button(page, 'Add').last().click();

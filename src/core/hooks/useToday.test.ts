@@ -8,7 +8,7 @@ test('a list left open over midnight takes in the new day, unless other days wer
   const { days: [days, choose] } = result.current;
   expect(days).toEqual({ from_date: '2027-03-25', to_date: '2027-03-31' });
 
-  await act(async () => jest.advanceTimersByTime(3.5 * 60 * 60 * 1000));
+  await act(async () => jest.advanceTimersByTime(4 * 60 * 60 * 1000));
   expect(result.current.today).toBe('2027-04-01');
   expect(result.current.days[0]).toEqual({ from_date: '2027-03-26', to_date: '2027-04-01' });
 

@@ -6,7 +6,8 @@ import { localDay } from '../values/dates';
 
 /**
  * A shop's phone is taken up in the morning where it was left in the evening, and no screen changes its focus for that. Its
- * timers stand still while it sleeps.
+ * timers stand still while it sleeps. Where it stays awake the day changes a minute late: figures that are asked for at once
+ * would be those of yesterday if the clock of the back end is slow.
  */
 function subscribe(onChange: () => void) {
   let midnight: ReturnType<typeof setTimeout>;
@@ -14,7 +15,7 @@ function subscribe(onChange: () => void) {
     midnight = setTimeout(() => {
       onChange();
       wait();
-    }, dayjs().endOf('day').diff() + 1);
+    }, dayjs().endOf('day').diff() + 60_000);
   };
   wait();
   const subscription = AppState.addEventListener('change', onChange);
