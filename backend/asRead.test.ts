@@ -276,6 +276,15 @@ const fields: Record<string, Fields> = {
       (await done(ask('python/cash_and_bank/get_pay_acc_detail', { business_payment_account_id: wallet }))).account,
     typed: [{ opening_balance: 700 }, { payment_account_display_name: 'Counter' }],
   },
+  'a batch': {
+    save: 'python/stock/update_batch',
+    read: async (ask, _, { batch: { batch_id, stock_id }, owner: { business_user_id } }) => {
+      const { batches } = await done(ask('python/stock/get_stock_batches', { stock_id }));
+      const found = batches.find((row: Json) => row.batch_id === batch_id);
+      return { ...found, business_user_id };
+    },
+    typed: [{ batch_mrp: 9000, batch_expiry_date: '2039-06-01' }, { batch_suggested_retail_price: 800 }],
+  },
   'a category': {
     save: 'python/stock/update_stock_category',
     made: () => ({ category_name: 'Baby Care', stock_category_listed_online: false, category_image_url: page.record_image_base64 }),

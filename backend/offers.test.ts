@@ -78,7 +78,7 @@ void test('a patient gets his discount, else his customer does, within the limit
   const patient = { customer_id, patient_name: 'Ona', patient_discount: 20 };
   const { patient_id } = (await ask('node/app/customers/sync_patient', patient)).data;
   const sellAt = (share: number) =>
-    ask('python/stock/update_batch', { ...user, ...first, batch_sale_rate: Math.round(first.batch_mrp * share * 100) / 100 });
+    ask('python/stock/update_batch', { ...user, ...first, as_read: undefined, batch_sale_rate: Math.round(first.batch_mrp * share * 100) / 100 });
   const limit = (max_sale_discount: number) =>
     ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], max_sale_discount, update_max_sale_discount: true });
   const discountFor = async (buyer: Json) => (await offered(stock_id, buyer))[0].sale_transaction_item_discount;

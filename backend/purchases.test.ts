@@ -44,7 +44,7 @@ async function openShop() {
   /** Batch NEW1 corrected in the stock, where nobody has counted it anew. */
   const correctBatch = async (changes: Json) => {
     const found = await batch();
-    const corrected = { ...found, batch_sale_rate: 100, business_user_id, is_quantity_unchanged: true, ...changes };
+    const corrected = { ...found, batch_sale_rate: 100, business_user_id, ...changes };
     const { statuscode, message } = await ask('python/stock/update_batch', corrected);
     assert.equal(statuscode, 200, message);
   };

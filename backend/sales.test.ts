@@ -106,7 +106,7 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates', { search_text: '' })).data;
     const { hsn_code, hsn_code_id } = hsn_codes.find((hsn: Json) => hsn.hsn_code_id !== batch.hsn_code_id);
     const corrected = await ask('python/stock/update_batch', {
-      ...batch, business_user_id, is_quantity_unchanged: true, hsn_code, hsn_code_id,
+      ...batch, business_user_id, hsn_code, hsn_code_id,
       batch_gst_rate: batch.batch_gst_rate + 6, batch_mrp: batch.batch_mrp + 10,
       batch_sale_rate: batch.batch_mrp + 9, batch_price_to_retailer: batch.batch_price_to_retailer + 1,
       batch_net_purchase_rate: batch.batch_net_purchase_rate + 1,
@@ -150,7 +150,7 @@ void test('loose units added to an old bill are parts of a pack as it is now, at
   const [line] = (await ask('python/sale/get_sale_details', { sale_id })).data.products_sold as Json[];
   const batch_primary_pack = batch.batch_primary_pack * 2;
   const resized = await ask('python/stock/update_batch', {
-    ...batch, business_user_id, is_quantity_unchanged: true, batch_primary_pack, batch_mrp: batch.batch_mrp + 10,
+    ...batch, business_user_id, batch_primary_pack, batch_mrp: batch.batch_mrp + 10,
   });
   assert.equal(resized.statuscode, 200, resized.message);
   const changed = { ...line, qty_units: batch.batch_primary_pack, batch_primary_pack };

@@ -101,9 +101,11 @@ void test('a created product is found, gets batches, and these are added to, cor
   assert.deepEqual(await quantities(), [[10, 7]]);
   await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 2 });
   assert.deepEqual(await quantities(), [[2, 0]]);
-  const ratesAlone = { ...batch, is_quantity_unchanged: true };
-  await ask('python/stock/update_batch', { ...ratesAlone, batch_id, batch_mrp: 130 });
-  assert.deepEqual(await quantities(), [[2, 0]]);
+  // 2 packs read and 1 typed are one less, also of the 7 that are there by then.
+  const [read] = await batchesOf(stock_id);
+  await ask('python/stock/add_new_batch', { ...batch, batch_id, number_of_packs: 5 });
+  await ask('python/stock/update_batch', { ...batch, ...read, number_of_packs: 1 });
+  assert.deepEqual(await quantities(), [[6, 0]]);
 
   const [other] = (await search('tablet')).medicines;
   await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
@@ -188,8 +190,8 @@ void test('a batch below 0 lowers the worth of the stock and can get another MRP
   assert.equal(sold.statuscode, 200, sold.message);
   assert.equal((before - (await worth())).toFixed(2), '179.20');
   const change = { ...add, batch_id, batch_mrp: 130, batch_primary_pack: 15, number_of_packs: -2 };
-  assert.match((await ask('python/stock/update_batch', change)).message, /must not be less than 0/);
-  const changed = await ask('python/stock/update_batch', { ...change, is_quantity_unchanged: true });
+  assert.match((await ask('python/stock/update_batch', { ...change, number_of_packs: -3 })).message, /must not be less than 0/);
+  const changed = await ask('python/stock/update_batch', change);
   assert.equal(changed.statuscode, 200, changed.message);
   const batch = (await batchesOf(stock_id)).find((found) => found.batch_id === batch_id);
   assert.deepEqual([batch?.batch_mrp, batch?.batch_primary_pack, batch?.number_of_packs], [130, 15, -2]);

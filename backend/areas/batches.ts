@@ -1,3 +1,4 @@
+import { savesFields, withAsRead, type Form } from '../asRead.ts';
 import { correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import {
@@ -7,7 +8,6 @@ import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
 import { enterTerms, makeBatch, priceDoubts, strikeTerms } from '../trade/batchTerms.ts';
-import { asRead } from '../trade/purchaseCorrections.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
 import { withShopRates } from '../trade/shopRates.ts';
 
@@ -29,11 +29,33 @@ const batchRecord = {
   hsn_code_id: wholeNumber,
   number_of_packs: optional(emptyOr(wholeNumber)),
   loose_units: optional(emptyOr(wholeNumber)),
-  is_quantity_unchanged: optional(boolean),
   addition_id: optional(wholeNumber),
   stock_location: nullable(text),
   update_stock_location: optional(boolean),
   overwrite_warning: nullable(boolean),
+};
+
+type Row = Record<string, unknown>;
+
+export const batchForm: Form<typeof batchRecord> = {
+  fields: batchRecord,
+  id: 'batch_id',
+  find: ({ records, login }, id) => {
+    const batch = records.row<Row>('SELECT * FROM batch_details WHERE batch_id = ? AND business_id = ?', id, login.business_id);
+    if (!batch) throw new Refusal('This batch does not exist any more');
+    return batch;
+  },
+  together: [['hsn_code', 'hsn_code_id', 'batch_gst_rate']],
+  counted: ['number_of_packs', 'loose_units'],
+};
+/** What is added was not read. */
+const additionForm: typeof batchForm = {
+  ...batchForm,
+  counted: [],
+  find: (context, id) => {
+    const { number_of_packs, loose_units } = context.body;
+    return { ...batchForm.find(context, id), number_of_packs, loose_units };
+  },
 };
 
 /** What an addition by this id has become: refused if its batch was deleted since. */
@@ -50,9 +72,8 @@ export function additionOf(records: Records, business_id: number, addition_id: n
 }
 
 /**
- * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. One that
- * is marked so leaves the packs and units that are there. An addition with an `addition_id` takes the place of that one,
- * whose batch is as if it had never come.
+ * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. An addition with
+ * an `addition_id` takes the place of that one, whose batch is as if it had never come.
  */
 function saveBatch(records: Records, login: Login, entered: Read<typeof batchRecord>, isAddition: boolean) {
   const [batch] = withShopRates(records, login, [entered]);
@@ -65,21 +86,18 @@ function saveBatch(records: Records, login: Login, entered: Read<typeof batchRec
   if (!hsn) throw new Refusal('hsn_code_id must be an HSN code');
   // While a code is typed that does not exist, the form keeps the id of the last one that does.
   if (batch.hsn_code !== undefined && batch.hsn_code !== hsn.hsn_code) throw new Refusal('Please add a Valid Batch HSN Code');
-  const typed = (batch.number_of_packs ?? 0) * batch.batch_primary_pack + (batch.loose_units ?? 0);
-  const isTyped = isAddition || !batch.is_quantity_unchanged;
-  if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0');
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
   const resized: Changes = new Map();
   const entry_id = isAddition ? (batch.addition_id ?? null) : undefined;
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
-  const known = records.row<{ batch_net_purchase_rate: number }>(
-    'SELECT batch_net_purchase_rate FROM batch_details WHERE batch_id = ? AND business_id = ?',
-    batch.batch_id,
-    login.business_id,
-  );
-  if (batch.batch_id !== null && !known) throw new Refusal('This batch does not exist any more');
+  const known = batch.batch_id === null ? undefined : batchForm.find({ records, login, body: {} }, batch.batch_id);
+  const [packs, units] = [batch.number_of_packs ?? 0, batch.loose_units ?? 0];
+  const typed = packs * batch.batch_primary_pack + units;
+  // One that was sold before it was booked in stands below 0 until somebody counts it.
+  const isTyped = isAddition || packs !== known?.number_of_packs || units !== known.loose_units;
+  if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0. Some can have been sold meanwhile: please count again');
   // A rate that is typed here is without GST, which counts as cost from then on.
   const terms = { ...batch, purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true };
   const named = { stock_id, batch_no: batch.batch_no.toUpperCase() };
@@ -94,7 +112,7 @@ function saveBatch(records: Records, login: Login, entered: Read<typeof batchRec
 
   if (addition_id) {
     const { business_id, business_user_id } = login;
-    const movements = [{ batch_id, packs: batch.number_of_packs ?? 0, loose_units: batch.loose_units ?? 0 }];
+    const movements = [{ batch_id, packs, loose_units: units }];
     enter(
       records,
       { kind: 'addition', id: addition_id, business_id, date: former?.entered_on ?? today(), business_user_id },
@@ -108,16 +126,16 @@ function saveBatch(records: Records, login: Login, entered: Read<typeof batchRec
   if (batch.update_stock_location || batch.stock_location) {
     records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);
   }
-  const batch_detail = records.row<object>('SELECT * FROM batch_details WHERE batch_id = ?', batch_id);
-  return { batch_detail, addition_id };
+  const batch_detail = withAsRead(batchForm, batchForm.find({ records, login, body: {} }, batch_id));
+  return { batch_id, batch_detail, addition_id };
 }
 
 export const batches: Area = {
-  'python stock/add_new_batch': forBusiness(batchRecord, (batch, { records, login }) =>
+  'python stock/add_new_batch': savesFields(additionForm, (batch, { records, login }) =>
     saveBatch(records, login, batch, true),
   ),
 
-  'python stock/update_batch': forBusiness(batchRecord, (batch, { records, login }) => {
+  'python stock/update_batch': savesFields(batchForm, (batch, { records, login }) => {
     if (batch.batch_id === null) throw new Refusal('batch_id must be a whole number');
     return saveBatch(records, login, batch, false);
   }),
@@ -138,7 +156,7 @@ export const batches: Area = {
           login.business_id,
           medicine_id,
         )
-        .map((batch) => ({ ...batch, as_read: asRead(batch), similarity: Math.round(similarity(batch.batch_no) * 100) }));
+        .map((batch) => ({ ...withAsRead(batchForm, batch), similarity: Math.round(similarity(batch.batch_no) * 100) }));
       if (wanted === '') return { batches: found };
       return {
         batches: found

@@ -1,3 +1,4 @@
+import { withAsRead } from '../asRead.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import {
   amount, boolean, calendarDate, list, nullable, oneOf, optional, readFields, record, text, wholeNumber,
@@ -8,7 +9,7 @@ import { billFields, billOf } from '../trade/askingBill.ts';
 import { offeredBatches } from '../trade/offers.ts';
 import { showsSoldOut } from '../trade/shop.ts';
 import { productRecords, withStockFigures } from '../trade/stockFigures.ts';
-import { additionOf } from './batches.ts';
+import { additionOf, batchForm } from './batches.ts';
 import { findByBarcode, productSearch, searchProducts } from './medicines.ts';
 
 /** A quantity of a batch as the lines of both kinds of business hold it. */
@@ -83,7 +84,8 @@ export const saleProducts: Area = {
       const batches = offeredBatches(records, business_id, { stock_id }, batch_order, own_id, buyer);
       // The stock itself lists them all: there a sold-out batch is corrected.
       const isWhole = invoice_date === undefined || (show_zero_qty_batches ?? showsSoldOut(records, business_id));
-      return { batches: isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out) };
+      const listed = isWhole ? batches : batches.filter(({ is_stock_in_out }) => is_stock_in_out);
+      return { batches: listed.map((batch) => withAsRead(batchForm, batch)) };
     },
   ),
 

@@ -1,3 +1,4 @@
+import { withAsRead } from '../asRead.ts';
 import { deleteBatch, today } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, calendarDate, nullable, oneOf, optional, wholeNumber } from '../fields.ts';
@@ -8,6 +9,7 @@ import { soldUnits } from '../tables/sales.ts';
 import { netRateOf } from '../tables/views.ts';
 import { productRecords } from '../trade/stockFigures.ts';
 import { substitutesOf } from '../trade/substitutes.ts';
+import { batchForm } from './batches.ts';
 import { isRetailShop } from '../trade/shop.ts';
 
 type Asked = {
@@ -31,14 +33,14 @@ const stockIdOf = (records: Records, business_id: number, medicine_id: number) =
   )?.stock_id;
 
 const batches: Tab = (records, business_id, { medicine_id, show_zero_qty_batches, page_no }) =>
-  records.rows(
+  records.rows<Record<string, unknown>>(
     `SELECT *, 1 AS is_in_stock, quantity > 0 AS is_stock_in_out FROM shelf_batches
      WHERE business_id = ? AND medicine_id = ? AND (quantity <> 0 OR ?)
      ORDER BY quantity <= 0, is_expired, batch_expiry_date, batch_id ${page(page_no)}`,
     business_id,
     medicine_id,
     show_zero_qty_batches,
-  );
+  ).map((batch) => withAsRead(batchForm, batch));
 
 /** How long a pack can still be sold: until the end of the month on it. */
 const EXPIRING_IN = `SELECT CASE

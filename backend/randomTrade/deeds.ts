@@ -48,23 +48,23 @@ function newLine(shop: Shop, side: Side) {
 
 type Saving = {
   id?: number;
-  /** The part of it that is paid at once; left out, that is as it was, or `paid`. */
+  /** The part of it that is paid at once; left out, that is as it was, or as `read`. */
   share?: number;
-  paid?: number;
+  read?: { paid: number; account?: number };
   as_read?: unknown;
   refusal?: string | false;
   by?: Shop['seller'];
 };
 
 /** Saves a bill, new or changed. */
-async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, paid: given, as_read, refusal, by }: Saving) {
+async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, as_read, refusal, by }: Saving) {
   const { books, pick, get } = shop;
   const { party, lines, payment: paymentId } = NAMES[side];
   const { parties, bills, payments } = books[side];
   const { amount, adjustment, payable } = totalsOf(books, side, bill);
   const first = Array.from(payments).find(([, payment]) => id !== undefined && payment.first === id);
-  const paid = share === undefined ? (given ?? first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
-  const account = pick(shop.accounts)!;
+  const paid = share === undefined ? (read?.paid ?? first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
+  const account = read?.account ?? pick(shop.accounts)!;
   // A phone may still know the customer by the id of one who was merged into him.
   const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
   const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
@@ -137,7 +137,7 @@ function enteredWith({ books }: Shop, side: Side, id: number) {
     // Who was merged into another one, or has left his bills to the cash sales, was changed by nobody here.
     isOf: (party: number) => bill.party === party || parties.get(party)!.isRemoved,
     party: bill.party,
-    paid: first?.bills[id] ?? 0,
+    payment: { paid: first?.bills[id] ?? 0, account: first?.account },
     text: JSON.stringify([
       day, isChallan, withGst, discount, charge, sum(Object.values(notes)), lines.map((line) => only(line, LINE)),
       first && [first.account, first.day, first.bills[id]],
@@ -317,7 +317,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
     bill.party = now.party;
     followParty(shop, side, bill);
-    await saveBill(shop, side, bill, { id, paid: before.paid, as_read, refusal });
+    await saveBill(shop, side, bill, { id, read: before.payment, as_read, refusal });
   },
 
   'a payment, new or changed': async (shop, side) => {
@@ -389,25 +389,33 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       business_gst_registered, business_composition_dealer: books.isRegular, business_gstin: GSTIN,
     }, () => { books.isRegular = business_gst_registered; });
   },
-  'a batch corrected': async (shop) => {
-    const { books, pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
-    const [batch_id, batch] = pick(batchesInUse(books)) ?? [];
+  'a batch corrected, perhaps in a form that was open meanwhile': async (shop, side) => {
+    const { pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
+    const [batch_id, batch] = pick(batchesInUse(shop.books)) ?? [];
     if (batch_id === undefined) return;
-    const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
-    const corrected: Json = {
-      ...batch,
-      ...pick<Json>([
-        { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
-        { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, { batch_sale_rate: 20 + upTo(20_000) / 100 },
-        { batch_price_to_retailer: 20 + upTo(15_000) / 100 }, {},
-      ]),
+    const quantity = () => {
+      const [units, size] = [shelfOf(shop.books).get(batch_id)!, shop.books.batches.get(batch_id)!.batch_primary_pack];
+      return { number_of_packs: Math.trunc(units / size), loose_units: units % size };
     };
-    const packs = isLucky(0.3) ? upTo(20) : undefined;
-    const counted = packs === undefined ? { is_quantity_unchanged: true } : { number_of_packs: packs, loose_units: 0 };
-    await shop.act('python/stock/update_batch', { ...corrected, batch_id, business_id, business_user_id, ...counted }, () => {
-      correctBatch(books, batch_id, corrected);
-      const size = corrected.batch_primary_pack;
-      const missing = packs === undefined ? 0 : packs * size - shelfOf(books).get(batch_id)!;
+    const read: Json = { ...batch, batch_id, ...quantity() };
+    if (isLucky(0.3)) await deeds[pick(['a bill', 'a bill changed', 'a batch deleted'])!](shop, side);
+    const { books } = shop;
+    const there = quantity();
+    const { hsn_code_id, hsn_gst_rate } = pick(hsnCodes)!;
+    const typed = pick<Json>([
+      { batch_mrp: 20 + upTo(20_000) / 100 }, { batch_gst_rate: hsn_gst_rate, hsn_code_id }, { batch_primary_pack: pick([1, 10, 15]) },
+      { batch_net_purchase_rate: 10 + upTo(5000) / 100, purchase_with_gst: true }, { batch_sale_rate: 20 + upTo(20_000) / 100 },
+      { batch_price_to_retailer: 20 + upTo(15_000) / 100 }, {},
+    ]);
+    const counted = isLucky(0.3) ? { number_of_packs: upTo(20), loose_units: 0 } : {};
+    await shop.act('python/stock/update_batch', { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id }, () => {
+      const now = { ...books.batches.get(batch_id), ...typed };
+      correctBatch(books, batch_id, now);
+      const size = now.batch_primary_pack;
+      const { number_of_packs: packs, loose_units: units }: Json = { ...read, ...counted };
+      const [morePacks, moreUnits] = [packs - read.number_of_packs, units - read.loose_units];
+      if (!morePacks && !moreUnits) return;
+      const missing = (there.number_of_packs + morePacks) * size + there.loose_units + moreUnits - shelfOf(books).get(batch_id)!;
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
     });
   },

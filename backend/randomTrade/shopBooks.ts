@@ -309,7 +309,7 @@ export function moneyIn(books: Books, account: number) {
 
 /** What no books may say. A deed that leads there has to be refused, with one of these messages. */
 export function contradictionsIn(books: Books) {
-  const found: (string | false)[] = [Array.from(shelfOf(books).values()).some((units) => units < 0) && 'Not enough stock'];
+  const found: (string | false)[] = [Array.from(shelfOf(books).values()).some((units) => units < 0) && 'Not enough stock|must not be less than 0'];
   for (const bill of books.purchase.bills.values()) {
     const { adjustment, amount } = totalsOf(books, 'purchase', bill);
     found.push(adjustment > 0 && adjustment >= amount && 'Adjustment cannot be more');

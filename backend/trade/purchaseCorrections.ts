@@ -22,7 +22,7 @@ const NAMES = Object.keys(TAKEN_OVER);
 const only = (batch: Line, names: string[]): Line => Object.fromEntries(names.map((name) => [name, batch[name]]));
 
 /** Goes with a batch into the line that is made of it: what differs from it there was typed. */
-export const asRead = (batch: Line) => only(batch, NAMES);
+const asRead = (batch: Line) => only(batch, NAMES);
 
 /** A missing price is sent as an empty text, typed ones are texts, too. */
 const isSame = (one: unknown, other: unknown) => (one ?? '') === (other ?? '') || Number(one ?? 0) === Number(other ?? 0);

@@ -96,8 +96,8 @@ type SavedBatchReply = { batch_detail: Batch; addition_id?: Identifier; warnings
 export const addNewBatch = (batch: Batch & { addition_id?: Identifier }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
-/** The quantity is what was counted. */
-export const updateBatch = (batch: Batch & { is_quantity_unchanged?: boolean }, sent?: RequestOptions) =>
+/** The quantity is what was counted: less or more than `as_read` says, less or more is there. */
+export const updateBatch = (batch: Batch & { as_read?: object }, sent?: RequestOptions) =>
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
 
 /** A batch found by its number; `similarity` is in percent. */

@@ -68,6 +68,8 @@ export type SaleLine = {
   batch_no?: string;
   batch_expiry_date?: string;
   is_expired?: boolean;
+  /** Of its batch, for the form that corrects it. */
+  as_read?: object;
   /** A retailer's quantities; `batch_primary_pack` units make one pack. */
   qty_packs?: Amount;
   qty_units?: Amount;

@@ -145,8 +145,9 @@ test.each([
   expect(record).toMatchObject({ stock_location: rack, update_stock_location: rack && true });
 });
 
-test('a corrected batch is saved with its quantity only if that was typed: some may be sold meanwhile', async () => {
-  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_qty_packs: 12, stock_qty_units: 6 };
+test('a corrected batch is saved with what was read of it: some may be sold meanwhile', async () => {
+  const as_read = { number_of_packs: 12, loose_units: 6 };
+  const shelf = { as_read, batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_qty_packs: 12, stock_qty_units: 6 };
   replies['stock/update_batch'] = [reply(500), saved];
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('Purchase Rate', '21');
@@ -154,8 +155,8 @@ test('a corrected batch is saved with its quantity only if that was typed: some 
   await type('Number of packs', '11');
   await press('Update');
   expect(sent('stock/update_batch')).toEqual([
-    expect.objectContaining({ batch_net_purchase_rate: '21', is_quantity_unchanged: true }),
-    expect.objectContaining({ number_of_packs: '11', loose_units: 6, is_quantity_unchanged: false }),
+    expect.objectContaining({ batch_net_purchase_rate: '21', number_of_packs: 12, as_read }),
+    expect.objectContaining({ number_of_packs: '11', loose_units: 6, as_read }),
   ]);
 });
 
@@ -165,7 +166,7 @@ test('a batch that stands below 0 can get another MRP', async () => {
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('MRP Including GST', '130');
   await press('Update');
-  expect(sent('stock/update_batch')).toEqual([expect.objectContaining({ batch_mrp: '130', is_quantity_unchanged: true })]);
+  expect(sent('stock/update_batch')).toEqual([expect.objectContaining({ batch_mrp: '130', number_of_packs: -2 })]);
 });
 
 test('a code typed without the list of codes finds its GST rate as soon as that comes', async () => {

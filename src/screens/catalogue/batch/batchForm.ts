@@ -69,10 +69,6 @@ const shelfQuantity = (given: BatchForm) => ({
   loose_units: given.stock_qty_units ?? given.loose_units,
 });
 
-/**
- * A quantity that nobody has typed must not be set: what was sold since the form opened would be back on the shelf. It
- * is still sent, for a back end that does not know the mark.
- */
 export function isQuantityTyped(form: BatchForm, given: BatchForm): boolean {
   const shelf = shelfQuantity(given);
   return (['number_of_packs', 'loose_units'] as const).some(

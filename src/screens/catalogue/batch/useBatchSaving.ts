@@ -135,9 +135,9 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
     const typed = context.isPurchase
       ? { ...form, batch_primary_pack: readAmount(form.batch_primary_pack) }
       : form;
-    const is_quantity_unchanged = primaryMode === Mode.edit && !isQuantityTyped(typed, opening.batch_data);
     // A batch that was sold before it was booked in stands below 0 until somebody counts it.
-    const quantity = is_quantity_unchanged && { number_of_packs: undefined, loose_units: undefined };
+    const isCounted = primaryMode !== Mode.edit || isQuantityTyped(typed, opening.batch_data);
+    const quantity = !isCounted && { number_of_packs: undefined, loose_units: undefined };
     const { is_valid, message = '' } = validateAddBatch({ ...typed, ...quantity }, baseScreen);
     if (!is_valid) return showFailure(message);
 
@@ -147,8 +147,8 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       batch_id,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(!context.isPurchase && { ...rackOf(typed), as_read: undefined, proposed_rates: undefined }),
-      ...(primaryMode === Mode.edit && { is_quantity_unchanged, as_read: opening.batch_data.as_read }),
+      ...(!context.isPurchase && { ...rackOf(typed), proposed_rates: undefined }),
+      ...(primaryMode === Mode.edit && { as_read: opening.batch_data.as_read }),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 

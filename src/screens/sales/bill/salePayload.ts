@@ -35,14 +35,14 @@ const shortLines = new WeakMap<SaleLine, SaleLine>();
 function shorten(line: SaleLine) {
   const known = shortLines.get(line);
   if (known) return known;
-  const { batches: _batches, ...short } = line;
+  const { batches: _1, as_read: _2, ...short } = line;
   shortLines.set(line, Object.freeze(short));
   return short;
 }
 
 /**
- * A line carries all batches of its product for the line editor, which loads them anew. On a long bill they would be
- * most of a request, too much for a weak connection.
+ * A line carries all batches of its product for the line editor, which loads them anew, and what a form of its own needs. On a
+ * long bill they would be most of a request, too much for a weak connection.
  */
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
