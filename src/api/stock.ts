@@ -97,8 +97,7 @@ export const addNewBatch = (batch: Batch & { addition_id?: Identifier }, sent?: 
   fetchAPI<SavedBatchReply>(apiEndpoints.stock_add_new_batch, batch, 'python', sent);
 
 /** The quantity is what was counted: less or more than `as_read` says, less or more is there. */
-export const updateBatch = (batch: Batch & { as_read?: object }, sent?: RequestOptions) =>
-  fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch, 'python', sent);
+export const updateBatch = (batch: Batch) => fetchAPI<SavedBatchReply>(apiEndpoints.stock_update_batch, batch);
 
 /** A batch found by its number; `similarity` is in percent. */
 export type FoundBatch = Batch & { batch_purchase_rate?: Amount; in_stock?: boolean; similarity?: number };

@@ -40,9 +40,9 @@ export type Deed<Request extends object, Reply extends object, Saved extends obj
 
 export const NOT_SAVED = { statusCode: 500, message: 'Not saved yet', data: {} };
 
-/** Without the user's word on warnings, which is not part of what is saved. */
+/** Without the user's word on warnings, and what he had read by then: neither is part of what is saved. */
 const textOf = (request: unknown) =>
-  JSON.stringify(request, (name, value: unknown) => (name === 'overwrite_warning' ? undefined : value));
+  JSON.stringify(request, (name, value: unknown) => (['overwrite_warning', 'as_read'].includes(name) ? undefined : value));
 
 const timeOf = ({ tried_at }: OpenDeed) =>
   dayjs(tried_at).format(localDay(tried_at) === localDay() ? '[at] h:mm A' : '[on] D MMM [at] h:mm A');

@@ -14,7 +14,6 @@ import { changePurchaseLines, currentPurchase } from '@/core/purchases/changePur
 import { readAmount } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { PurchaseScreens, StockScreens } from '@/navigation/routes';
-import { randomUUID } from '@/platform/random';
 import { store } from '@/store';
 import { Mode } from '@/store/modes';
 import { selectStock } from '@/store/stock';
@@ -66,8 +65,6 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
   const isLeaving = useRef(false);
 
   const [thisForm] = useState({});
-  // What is counted is set once, though it may be pressed again after some more was sold.
-  const [once] = useState(randomUUID);
   useEffect(() => {
     openForm = thisForm;
     return () => {
@@ -147,15 +144,14 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       batch_id,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(!context.isPurchase && { ...rackOf(typed), proposed_rates: undefined }),
-      ...(primaryMode === Mode.edit && { as_read: opening.batch_data.as_read }),
+      ...(!context.isPurchase && { ...rackOf(typed), proposed_rates: undefined, shop_rate: undefined }),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 
     // The message of an earlier try would lend its remaining time to that of this one.
     snackbar.onHide();
     isLeaving.current = false;
-    const reply = await (primaryMode === Mode.edit ? updateBatch(record, { once }) : addOnce(record));
+    const reply = await (primaryMode === Mode.edit ? updateBatch(record) : addOnce(record));
     void trackMarketingEvent(MarketingEvent.Stock_AddNewBatch_Added);
     if (reply.statusCode !== 200) return showFailure(reply.message);
     rest();
