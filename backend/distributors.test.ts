@@ -35,6 +35,9 @@ void test('a GSTIN is looked up, saved once, and tells whether IGST applies', as
 
   const { distributor: added } = await save(data.distributor);
   assert.equal(added.purchase_igst_applicable, true);
+  // He can have a store next door: the GSTIN on his bills decides.
+  const { district_id } = (await ask('node/app/business/get_business_profile')).data.profile;
+  assert.equal((await save({ ...added, district_id })).distributor.purchase_igst_applicable, true);
   const again = await save({ ...data.distributor, distributor_name: 'Somebody Else' });
   assert.equal(again.is_auto_assigned, true);
   assert.equal(again.distributor.distributor_id, added.distributor_id);
