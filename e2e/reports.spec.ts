@@ -41,9 +41,8 @@ test('figures stand under their own days: a failed change goes back, here and on
   await text('Customer Wise').click();
   await button('View Report').click();
   const week = { from_date: daysAgo(6), to_date: daysAgo(0) };
-  const { data } = await ask(practice, 'python/sale/get_sales', { ...week, page_no: 1, view_by: 'date' });
-  const sold = data.sales.reduce((sum: number, { sale_invoice_amount }: { sale_invoice_amount: number }) => sum + sale_invoice_amount, 0);
-  const total = `₹${sold.toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
+  const { data } = await ask(practice, 'report/reports/sales_register', { ...week, view_by_name: 'customer_wise' });
+  const total = (data.stats as { l: string; v: string }[]).find(({ l }) => l === 'Total Amount')!.v;
   await expect(text(total)).toBeAttached();
   const shownDays = (await button(/^Dates/).getAttribute('aria-label'))!;
 
