@@ -419,15 +419,15 @@ void test('a line made before its batch was corrected follows it, in a draft and
   const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
   const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
   for (const [rate, typed, corrected, told] of [
-    [140, {}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%, Sale Rate ₹140.00 instead of ₹120.00'],
+    [140, {}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%, Sale Rate ₹140 instead of ₹120'],
     // Its sale rate was the MRP, and stayed.
-    [120, {}, { batch_mrp: 150, batch_gst_rate: 5 }, 'MRP ₹150.00 instead of ₹120.00, GST 5% instead of 12%'],
+    [120, {}, { batch_mrp: 150, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%'],
     [140, { batch_mrp: '130', batch_sale_rate: '125', proposed_rates: { batch_sale_rate: 110 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
     [140, { batch_mrp: '150', batch_sale_rate: 140, proposed_rates: { batch_sale_rate: 140 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
     [
       // Which the form had filled in.
       140, { batch_mrp: 130, batch_sale_rate: 110, proposed_rates: { batch_sale_rate: 110 } }, { batch_sale_rate: 130, batch_gst_rate: 5 },
-      'GST 5% instead of 12%, Sale Rate ₹130.00 instead of ₹110.00',
+      'GST 5% instead of 12%, Sale Rate ₹130 instead of ₹110',
     ],
   ] as const) {
     await correctBatch({ batch_mrp: 150, batch_sale_rate: rate, batch_gst_rate: 5 });

@@ -111,6 +111,10 @@ void test('a created product is found, gets batches, and these are added to, cor
   await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
   assert.deepEqual(await quantities(), []);
   assert.ok((await batchesOf(other.stock_id)).some((moved) => moved.batch_id === batch_id));
+
+  const more = await ask('python/stock/delete_batch', read);
+  assert.match(`${more.statuscode} ${more.data.warnings[0].warning}`, /^501 More has come in since: 5 packs in place of 2/);
+  assert.equal((await ask('python/stock/delete_batch', { batch_id, as_read: more.data.as_read })).statuscode, 200);
 });
 
 void test('what was added is corrected in one step: the wrong batch is as before, and what was sold stays sold', async () => {

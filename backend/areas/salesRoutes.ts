@@ -62,6 +62,17 @@ const routeForm: Form<typeof routeFields> = {
   together: [['area_id', 'area_name']],
 };
 
+const AREA = 'SELECT area_id, area_name FROM sales_areas';
+const areaFields = { area_id: emptyOr(wholeNumber), area_name: text, is_delete: nullable(boolean) };
+const areaForm: Form<typeof areaFields> = {
+  fields: areaFields,
+  id: 'area_id',
+  find: ({ records, login }, id) => {
+    refuseUnknown(records, 'area', login.business_id, id);
+    return records.row<Named>(`${AREA} WHERE area_id = ?`, id)!;
+  },
+};
+
 /** The routes on which a distributor supplies its customers, and the areas in which they lie. */
 export const salesRoutes: Area = {
   'node app/distributor/get_sale_routes': forBusiness({ search_text: text }, ({ search_text }, { records, login }) =>
@@ -92,15 +103,17 @@ export const salesRoutes: Area = {
   ),
 
   'node app/distributor/get_sale_areas': forBusiness({ search_text: text }, ({ search_text }, { records, login }) =>
-    records.rows(
-      'SELECT area_id, area_name FROM sales_areas WHERE business_id = ? AND instr(lower(area_name), ?) > 0 ORDER BY area_name',
-      login.business_id,
-      search_text.trim().toLowerCase(),
-    ),
+    records
+      .rows<Named>(
+        `${AREA} WHERE business_id = ? AND instr(lower(area_name), ?) > 0 ORDER BY area_name`,
+        login.business_id,
+        search_text.trim().toLowerCase(),
+      )
+      .map((area) => withAsRead(areaForm, area)),
   ),
 
-  'node app/distributor/sync_sale_area': forBusiness(
-    { area_id: emptyOr(wholeNumber), area_name: text, is_delete: nullable(boolean) },
+  'node app/distributor/sync_sale_area': savesFields(
+    areaForm,
     ({ area_id, area_name, is_delete }, { records, login: { business_id } }) => {
       if (area_id !== null) refuseUnknown(records, 'area', business_id, area_id);
       if (is_delete) {

@@ -1,7 +1,7 @@
 import { withAsRead } from '../asRead.ts';
 import { deleteBatch, today } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
-import { boolean, calendarDate, nullable, oneOf, optional, wholeNumber } from '../fields.ts';
+import { boolean, calendarDate, nullable, oneOf, optional, record, wholeNumber } from '../fields.ts';
 import { dateText, PAGE_SIZE } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -12,6 +12,7 @@ import { substitutesOf } from '../trade/substitutes.ts';
 import { batchForm } from './batches.ts';
 import { isRetailShop } from '../trade/shop.ts';
 
+type Row = Record<string, unknown>;
 type Asked = {
   medicine_id: number;
   district_id: number | null;
@@ -33,7 +34,7 @@ const stockIdOf = (records: Records, business_id: number, medicine_id: number) =
   )?.stock_id;
 
 const batches: Tab = (records, business_id, { medicine_id, show_zero_qty_batches, page_no }) =>
-  records.rows<Record<string, unknown>>(
+  records.rows<Row>(
     `SELECT *, 1 AS is_in_stock, quantity > 0 AS is_stock_in_out FROM shelf_batches
      WHERE business_id = ? AND medicine_id = ? AND (quantity <> 0 OR ?)
      ORDER BY quantity <= 0, is_expired, batch_expiry_date, batch_id ${page(page_no)}`,
@@ -191,9 +192,14 @@ export const stockDetails: Area = {
     },
   ),
 
-  'python stock/delete_batch': forBusiness({ batch_id: wholeNumber }, ({ batch_id }, { records, login }) => {
-    const isThere = records.row('SELECT 1 FROM shelf_batches WHERE batch_id = ? AND business_id = ?', batch_id, login.business_id);
-    if (!isThere) throw new Refusal('This batch does not exist any more');
+  'python stock/delete_batch': forBusiness({ batch_id: wholeNumber, as_read: optional(record) }, ({ batch_id, as_read }, { records, login }) => {
+    const batch = records.row<Row>('SELECT * FROM shelf_batches WHERE batch_id = ? AND business_id = ?', batch_id, login.business_id);
+    if (!batch) throw new Refusal('This batch does not exist any more');
+    const [there, read] = [batch, as_read ?? batch].map((of) => Number(of.number_of_packs) + Number(of.loose_units) / Number(of.batch_primary_pack));
+    if (there > read) {
+      const warning = `More has come in since: ${Math.floor(there)} packs in place of ${Math.floor(read)}. Continue deletes them all`;
+      throw new Refusal('Please check the batch', 501, { warnings: [{ warning }], as_read: withAsRead(batchForm, batch).as_read });
+    }
     deleteBatch(records, batch_id, login.business_user_id);
     return {};
   }),

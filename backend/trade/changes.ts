@@ -67,7 +67,8 @@ function instead(now: Told, before: Told): string[] {
   return [before.whole ? `${now.whole} instead of ${before.short}` : now.whole];
 }
 
-const differences = (records: Records, facts: Fact[], before: Value[], now: Value[]) =>
+/** Each value that is told otherwise than before. */
+export const differences = (records: Records, facts: Fact[], before: Value[], now: Value[]) =>
   facts.flatMap((fact, place) => instead(tell(records, fact, now[place]), tell(records, fact, before[place])));
 
 /** Lines that stand for the same, also where a product is on several of them. */

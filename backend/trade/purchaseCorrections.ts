@@ -1,23 +1,26 @@
 import { record } from '../fields.ts';
-import type { Records } from '../records.ts';
+import type { Records, Value } from '../records.ts';
+import { differences } from './changes.ts';
 import { isRetailShop } from './shop.ts';
+import { percent, rupees, type Fact } from './wholes.ts';
 
 type Line = Record<string, unknown>;
 
-const rupees = (amount: unknown) => (amount ? `₹${Number(amount).toFixed(2)}` : '-');
+/** Typed amounts are texts. */
+const typedRupees = (amount: unknown) => rupees(Number(amount));
 
-/** What a line takes over from the batch that is picked for it, as the user reads it. */
-const TAKEN_OVER: Record<string, [label: string, textOf: (value: unknown) => string]> = {
-  batch_mrp: ['MRP', rupees],
-  batch_gst_rate: ['GST', (rate) => `${Number(rate)}%`],
-  hsn_code: ['HSN Code', String],
-  batch_primary_pack: ['Units Per Pack', String],
-  batch_expiry_date: ['Expiry', (day) => String(day).slice(0, 7)],
-  batch_sale_rate: ['Sale Rate', rupees],
-  batch_price_to_retailer: ['Price to Retailer', rupees],
-  batch_suggested_retail_price: ['Suggested Retail Price', rupees],
-};
-const NAMES = Object.keys(TAKEN_OVER);
+/** What a line takes over from the batch that is picked for it. */
+const TAKEN_OVER: Fact[] = [
+  ['batch_mrp', 'MRP #', typedRupees],
+  ['batch_gst_rate', 'GST #', (rate) => percent(Number(rate))],
+  ['hsn_code', 'HSN Code #'],
+  ['batch_primary_pack', 'Units Per Pack #'],
+  ['batch_expiry_date', 'Expiry #', (day?: string) => day?.slice(0, 7)],
+  ['batch_sale_rate', 'Sale Rate #', typedRupees],
+  ['batch_price_to_retailer', 'Price to Retailer #', typedRupees],
+  ['batch_suggested_retail_price', 'Suggested Retail Price #', typedRupees],
+];
+const NAMES = TAKEN_OVER.map(([name]) => name);
 
 const only = (batch: Line, names: string[]): Line => Object.fromEntries(names.map((name) => [name, batch[name]]));
 
@@ -40,6 +43,8 @@ export function correctionsOf(records: Records, business_id: number, lines: Line
   const byId = new Map(batches.map((batch) => [batch.batch_id, batch]));
   // Each kind of business sees the price for which it sells.
   const unseen = isRetailShop(records, business_id) ? 'batch_price_to_retailer' : 'batch_sale_rate';
+  const seen = TAKEN_OVER.filter(([name]) => name !== unseen);
+  const seenIn = (line: Line) => seen.map(([name]) => line[name] as Value);
   const warnings: { warning: string }[] = [];
   const corrected_lines = lines.map((line) => {
     const batch = byId.get(Number(line.batch_id));
@@ -58,10 +63,7 @@ export function correctionsOf(records: Records, business_id: number, lines: Line
     const isOwnRate = !isSame(line.batch_sale_rate, batch.batch_sale_rate);
     const staysAtMrp = 'batch_mrp' in now && isOwnRate && !('batch_sale_rate' in now) && isSame(line.batch_sale_rate, line.batch_mrp);
     if (staysAtMrp || Number(batch_sale_rate) > Number(batch_mrp)) now.batch_sale_rate = batch_mrp;
-    const told = NAMES.filter((name) => name in now && name !== unseen).map((name) => {
-      const [label, textOf] = TAKEN_OVER[name];
-      return `${label} ${textOf(now[name])} instead of ${textOf(line[name])}`;
-    });
+    const told = differences(records, seen, seenIn(line), seenIn({ ...line, ...now }));
     if (told.length > 0) warnings.push({ warning: `${String(line.medicine_name)}, batch ${String(batch.batch_no)}: ${told.join(', ')}` });
     return { ...now, shop_rate: batch.shop_rate, as_read: asRead(batch) };
   });

@@ -23,7 +23,8 @@ export type Whole = {
   follow?: (records: Records, head: Row) => Row;
 };
 
-export const rupees = (amount: number) => amount && `₹${grouped(amount, Number.isInteger(amount) ? 0 : 2)}`;
+export const percent = (rate: number | null) => (rate ? `${rate}%` : '');
+export const rupees = (amount: number | null) => (amount ? `₹${grouped(amount, Number.isInteger(amount) ? 0 : 2)}` : '');
 const ofPaise = (amount: number) => rupees(toRupees(amount));
 export const dayAndMonth = (day: string | null) =>
   day && new Date(day).toLocaleDateString('en-IN', { timeZone: 'Asia/Kolkata', day: 'numeric', month: 'short' });
@@ -63,8 +64,8 @@ export const wholes = {
         ['qty_units', '# loose units'],
         ['sale_transaction_free_quantity', '# free packs'],
         ['sale_transaction_rate', 'at #', rupees],
-        ['sale_transaction_item_discount', '#% off'],
-        ['sale_scheme_percent', '#% scheme'],
+        ['sale_transaction_item_discount', '# off', percent],
+        ['sale_scheme_percent', '# scheme', percent],
       ],
     },
     follow: (records, head) => {
@@ -88,7 +89,7 @@ export const wholes = {
       ['purchase_invoice_no', 'numbered #'],
       ['purchase_invoice_date', 'dated #', dayAndMonth],
       ['purchase_due_date', 'due on #', dayAndMonth],
-      ['purchase_bill_discount', '#% off the bill'],
+      ['purchase_bill_discount', '# off the bill', percent],
       ['purchase_return_adjustment_amount', '# taken from returns', rupees],
       ['custom_charge', '# charged besides', rupees],
     ],
@@ -100,14 +101,14 @@ export const wholes = {
         ['purchase_transaction_quantity', '# packs'],
         ['purchase_transaction_free_quantity', '# free packs'],
         ['purchase_transaction_rate', 'bought at #', rupees],
-        ['purchase_transaction_item_discount', '#% off'],
-        ['purchase_transaction_scheme', '#% scheme'],
+        ['purchase_transaction_item_discount', '# off', percent],
+        ['purchase_transaction_scheme', '# scheme', percent],
         ['batch_mrp', 'MRP #', rupees],
         ['batch_sale_rate', 'sold at #', rupees],
         ['batch_price_to_retailer', 'sold to retailers at #', rupees],
         ['batch_suggested_retail_price', 'suggested at #', rupees],
         ['hsn_code_id', 'HSN Code #', hsnCode],
-        ['batch_gst_rate', '#% GST'],
+        ['batch_gst_rate', '# GST', percent],
       ],
     },
     follow: (records, head) => ({
@@ -132,7 +133,7 @@ export const wholes = {
         ['expense_item_name'],
         ['expense_transaction_quantity', '#'],
         ['expense_transaction_rate', 'at #', rupees],
-        ['expense_gst_rate', '#% GST'],
+        ['expense_gst_rate', '# GST', percent],
         ['expense_hsn_code_id', 'HSN Code #', hsnCode],
       ],
     },
