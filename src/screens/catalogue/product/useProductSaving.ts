@@ -74,9 +74,10 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     });
     const { medicine } = data;
     if (!medicine) return showFailure(message);
-    // Also one that is there already, as after a lost answer: its batch begins with the price typed now.
-    showSuccess(statusCode === 200 ? 'Medicine Added' : message);
-    await goOn({ ...medicine, mrp: form.mrp });
+    const isNew = statusCode === 200;
+    showSuccess(isNew ? 'Medicine Added' : message);
+    // One that was there already, as after a lost answer, goes on with the price typed now.
+    await goOn(isNew ? medicine : { ...medicine, mrp: form.mrp });
   };
 
   const checkSuggestions = async () => {
