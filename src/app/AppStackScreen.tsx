@@ -87,14 +87,15 @@ export function AppStackScreen() {
     if (pendingPath) takePendingPath(pendingPath);
   }, [pendingPath]);
 
-  // A link that came before the unlock has waited for the tabs.
+  const { snackbar, showFailure } = useSnackbar();
+  const refuse = (mayGo: () => boolean, go: () => void) => void askAgain(mayGo, go, () => showFailure(NO_PERMISSION));
+  useEffect(() => onRefusedRoute(refuse));
+
+  // A link that came before the unlock has waited for the tabs. It can be refused.
   useEffect(followWaitingLink, []);
   useEffect(keepLeftBills, []);
   useEffect(followPermissions, []);
 
-  const { snackbar, showFailure } = useSnackbar();
-  const refuse = (mayGo: () => boolean, go: () => void) => void askAgain(mayGo, go, () => showFailure(NO_PERMISSION));
-  useEffect(() => onRefusedRoute(refuse));
   return (
     <View style={styles.whole}>
       {/* The root keeps the whole application inside the safe area. */}
