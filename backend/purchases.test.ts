@@ -323,7 +323,7 @@ void test('goods that were there before their only purchase are as before withou
   assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
   await correctBatch({ batch_sale_rate: 105 });
   const asked = await ask('python/purchase/delete_purchase', mistaken);
-  const warning = `${line.medicine_name}, batch NEW1, would sell for ₹105.00 with GST, more than its MRP of ₹100.00`;
+  const warning = `${line.medicine_name}, batch NEW1, would sell for ₹105 with GST, more than its MRP of ₹100`;
   assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning }]]);
   assert.deepEqual(await terms(), [120, 105, 80, 89.6]);
   await ask('python/purchase/delete_purchase', { ...mistaken, overwrite_warning: true });

@@ -1,5 +1,6 @@
 import { correctPackSize, type Changes } from '../books.ts';
 import type { Records, Value } from '../records.ts';
+import { rupees } from './wholes.ts';
 
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
 const TERMS = [
@@ -82,7 +83,6 @@ export const priceDoubts = (records: Records, batchIds: (number | undefined)[]) 
        WHERE batch_mrp > 0 AND selling_rate - batch_mrp > 0.0095 AND batch_id IN (SELECT value FROM json_each(?))`,
       JSON.stringify(batchIds),
     )
-    .map((batch) => {
-      const [price, mrp] = [batch.selling_rate, batch.batch_mrp].map((amount) => `₹${amount.toFixed(2)}`);
-      return `${batch.medicine_name}, batch ${batch.batch_no}, would sell for ${price} with GST, more than its MRP of ${mrp}`;
-    });
+    .map(({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
+      `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`,
+    );
