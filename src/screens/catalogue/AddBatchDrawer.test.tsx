@@ -195,15 +195,16 @@ test('a batch found by its number brings its stored rate, which is without GST',
   ]);
 });
 
-test('a picked batch whose number is typed over is another one, in the stock and in a purchase', async () => {
+test('a picked batch whose number is typed over is another one, in the stock and in a purchase; a purchase rate typed before stays', async () => {
   const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12 };
   replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [stored] })];
   await open();
+  await type('Purchase Rate', '60');
   await press('Batch No, A1');
   await fireEvent.press(screen.getByText('12%'));
   await type('Batch No', 'a13');
   await press('Add');
-  expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ batch_no: 'A13', batch_id: undefined })]);
+  expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ batch_no: 'A13', batch_id: undefined, batch_net_purchase_rate: '60' })]);
   await screen.unmount();
 
   const line = { ...product, batch_id: 31, batch_primary_pack: 15, batch_mrp: 120, batch_sale_rate: 120, purchase_transaction_rate: 80, purchase_transaction_quantity: 2 };

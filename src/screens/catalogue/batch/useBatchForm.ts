@@ -58,6 +58,8 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [discountKind, setDiscountKind] = useState<DiscountKind>(choices.discountKind);
   // The opening whose selling rates were last proposed here, and not typed since.
   const [proposedFor, setProposedFor] = useState<string>();
+  // The opening whose purchase rate was typed.
+  const [rateTypedFor, setRateTypedFor] = useState<string>();
   const [picked, setPicked] = useState<FoundBatch>();
 
   const isLocked = useRefusal('discounts') !== undefined;
@@ -98,6 +100,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     propose({ batch_mrp: mrp, batch_sale_rate: mrp });
   };
   const typePurchaseRate = (rate: string) => {
+    setRateTypedFor(key);
     propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate, ...(!isPurchase && { purchase_with_gst: true }) });
   };
   const takeCalculated = (record: BatchForm) => {
@@ -159,14 +162,15 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     return { ...numberField(name), onChangeText: (text: string) => change({ [name]: text, ...(isMissing && { [other]: '' }) }) };
   };
 
-  /** A batch of the product found by its number, or a new number alone, which so empties the purchase rate. */
+  /** A batch of the product found by its number, or a new number alone, which so empties a purchase rate that was not typed. */
   const takeBatch = (found: FoundBatch) => {
-    const rate = found.batch_purchase_rate;
-    const rates = isPurchase
-      ? { purchase_transaction_rate: rate || found.batch_net_purchase_rate }
-      : { batch_net_purchase_rate: rate };
-    // A stored rate is without GST, whatever was chosen for the typed one before.
-    const choice = found.batch_id ? GstChoice.excluding : context.gstChoice;
+    const { batch_purchase_rate: rate, batch_net_purchase_rate } = found;
+    const isRateTyped = rateTypedFor === key;
+    const stored = isPurchase ? { purchase_transaction_rate: rate || batch_net_purchase_rate } : { batch_net_purchase_rate: rate };
+    const { purchase_transaction_rate, batch_net_purchase_rate: typedRate } = form;
+    const rates = isRateTyped ? { purchase_transaction_rate, batch_net_purchase_rate: typedRate } : stored;
+    // A stored rate is without GST.
+    const choice = found.batch_id && !isRateTyped ? GstChoice.excluding : context.gstChoice;
     setGstChoice(choice);
     setPicked(found);
     const isNewLine = isPurchase && !found.batch_id && secondaryMode !== Mode.edit;
