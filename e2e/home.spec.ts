@@ -39,6 +39,27 @@ test('a figure of the day opens the list behind it, and back leads home', async 
   await expect(card).toContainText('₹');
 });
 
+test('a figure opens its own days again, and after midnight those of the new day', async ({ page }) => {
+  await page.clock.install({ time: '2027-03-31T23:50:00+05:30' });
+  await signIn(page);
+  const shown = button(page, /^Select Range/).filter({ visible: true });
+  const openSales = async () => {
+    await page.getByRole('tab', { name: 'Home', exact: true }).click();
+    await button(page, /Net Sales Amt/).click();
+  };
+  await openSales();
+  await shown.click();
+  await button(page, 'Type in date').click();
+  await page.getByRole('textbox', { name: 'From', exact: true }).fill('01/03/2027');
+  await page.getByRole('textbox', { name: 'To', exact: true }).fill('20/03/2027');
+  await button(page, /^Save$/).click();
+  await expect(shown).toHaveAccessibleName(/01 Mar 2027 - 20 Mar 2027$/);
+  await openSales();
+  await expect(shown).toHaveAccessibleName(/31 Mar 2027 - 31 Mar 2027$/);
+  await page.clock.fastForward('15:00');
+  await expect(shown).toHaveAccessibleName(/01 Apr 2027 - 01 Apr 2027$/);
+});
+
 test('an employee sees neither turnover nor reports; a bill begun from home comes back to it', async ({ page }) => {
   await signIn(page, sampleUsers.employee);
   await expect(page.getByText('Create Sale Bill')).toBeVisible();

@@ -70,10 +70,11 @@ export function SectionViewByDate({ type = 'Sale', drafts, params, onScroll }: P
   const mayView = useAppSelector(() => isPermissionAllowed(kind.permission));
   const { snackbar, showFailure } = useSnackbar();
   const range = params?.range;
-  const [taken, setTaken] = useState<unknown>(range);
+  const [taken, setTaken] = useState(params);
   const [days, chooseDays] = useDays((today) => (hasPeriod(range) ? daysOf(range, today) : lastDays(today, 6, 'month')));
-  if (taken !== range) {
-    setTaken(range);
+  // The same period can be asked for again.
+  if (taken !== params) {
+    setTaken(params);
     if (hasPeriod(range)) chooseDays((today) => daysOf(range, today));
   }
   const list = usePagedList(
