@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { localDay } from '../values/dates';
 import { useLeftForm } from './useLeftForm';
 
 test('a form left during its save is found again as it was typed, once, unless it was saved', async () => {
@@ -24,4 +25,15 @@ test('a form left during its save is found again as it was typed, once, unless i
   expect([await typed(), await typed()]).toEqual(['No paper', '']);
   await (await leaveDuringSave('No ink'))(200);
   expect(await typed()).toBe('');
+});
+
+test('a form that nobody has begun to fill begins anew in the morning', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 2, 31, 20) });
+  const { result } = await renderHook(() => useLeftForm(undefined, () => ({ date: localDay(), amount: '' })));
+  const sleep = () => act(async () => jest.advanceTimersByTime(24 * 60 * 60 * 1000));
+  await sleep();
+  expect(result.current[0].date).toBe('2027-04-01');
+  await act(async () => result.current[1]((old) => ({ ...old, amount: '5' })));
+  await sleep();
+  expect(result.current[0]).toEqual({ date: '2027-04-01', amount: '5' });
 });

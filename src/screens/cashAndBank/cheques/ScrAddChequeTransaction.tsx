@@ -12,6 +12,7 @@ import { HintBand } from '@/components/HintBand';
 import { LoadedForm } from '@/components/party/LoadedForm';
 import { useAskedDeed } from '@/components/useAskedDeed';
 import { useSnackbar } from '@/components/useSnackbar';
+import { useLeftForm } from '@/core/hooks/useLeftForm';
 import { useOpenAgain } from '@/core/hooks/useOpenAgain';
 import { useOpening } from '@/core/hooks/useOpening';
 import { useParams } from '@/core/hooks/useParams';
@@ -62,7 +63,7 @@ export function ScrAddChequeTransaction() {
 function ClearingForm({ cheque, transaction, account: firstAccount, ...params }: Params & Clearing) {
   const [mode, setMode] = useState(params.mode ?? EViewMode.edit);
   const [account, setAccount] = useState(firstAccount);
-  const [form, setForm] = useState<AccountTransaction>(() => ({
+  const [form, setForm] = useLeftForm<AccountTransaction>(undefined, () => ({
     transaction_date: dayjs().format(MOMENT_FORMAT),
     transaction_utr: '',
     transaction_remarks: cheque.transaction_remarks ?? '',
