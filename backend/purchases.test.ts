@@ -248,7 +248,7 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
   const another = await save({ purchase_invoice_no: 'X 3' });
   await save({ ...(await saved(bought)), purchase_invoice_no: 'X 9' });
   assert.deepEqual([await remove(second), await shelf()], ['Success', [60]]);
-  for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: '2031-05-01' }]) {
+  for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: monthIn(50) }]) {
     const asked = await edit(bought, changes, false);
     assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 was deleted. Its packs come back into the stock' }]]);
     assert.equal((await edit(bought, changes)).message, 'Success');

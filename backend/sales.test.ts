@@ -388,7 +388,7 @@ void test('a distributor\'s paper names scheme and discount, so that its custome
   const data = await sell(false);
   const nameTotals = (paper: Json) => Object.keys(printedTotals(paper.invoice_html)).join();
   assert.match(nameTotals(data), /Payable,Paid,Balance/);
-  assert.match(nameTotals(await sell(true)), /Payable$/);
+  assert.match(nameTotals(await sell(true)), /Net Amount$/);
   assert.match(data.invoice_html, /<th class="n">Sch %<\/th>[^]*<td class="n">9\.09%<\/td>/);
   assert.match(data.thermal_invoice, /2 x 43\.99 +87\.98\n +less 9\.09%, 7\.58% +-14\.06\n/);
   assert.equal(data.sale_detail.sale_invoice_date, '01-12-2026');

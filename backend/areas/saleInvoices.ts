@@ -202,7 +202,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
     settled: sale.sale_is_challan ? undefined : { paid: sale.payable_amount - balance, balance },
     worthAtMrp: lines.reduce((sum, line) => sum + line.packs * line.batch_mrp, 0),
     paymentCode:
-      setting.invoice_show_payment_qr && business.business_bank_detail_upi
+      setting.invoice_show_payment_qr && business.business_bank_detail_upi && !sale.sale_is_challan
         ? qrPicture(paymentLink(business, sale.sale_invoice_no, balance))
         : undefined,
     registration: registrationOf(sale),

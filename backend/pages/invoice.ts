@@ -45,6 +45,8 @@ export type InvoiceData = {
 
 type PageSize = 'a4' | 'a5' | 'a6';
 const TEXT_SIZES: Record<PageSize, number> = { a4: 12, a5: 10, a6: 8 };
+/** In landscape. The page size A6 has no name of its own. */
+const SHEETS: Record<PageSize, string> = { a4: 'a4 landscape', a5: 'a5 landscape', a6: '148mm 105mm' };
 /** With more columns the text of the table gives way. */
 const ROOMY_COLUMNS = 9;
 
@@ -69,7 +71,7 @@ function totals(invoice: InvoiceData): Total[] {
   return [
     ...parts,
     ['Round Off', Math.round((payable - parts.reduce((sum, [, part]) => sum + part, 0)) * 100) / 100],
-    ['Payable', payable, true],
+    [settled ? 'Payable' : 'Net Amount', payable, true],
     ...(settled ? [['Paid', settled.paid] as Total, ['Balance', settled.balance, true] as Total] : []),
     ...savings(invoice),
     ...(setting.invoice_show_customer_pending_balance ? [['Net Balance', customer.netBalance] as Total] : []),
@@ -166,7 +168,7 @@ export function invoicePage(invoice: InvoiceData, size: PageSize) {
     .join('')}</tbody></table></div>${endOf(invoice)}</section>`;
   return `<!doctype html><html lang="en"><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${escaped(invoice.number)}</title><style>
-@page { size: ${size} ${isUpright ? 'portrait' : 'landscape'}; margin: 8mm }
+@page { size: ${isUpright ? 'a4 portrait' : SHEETS[size]}; margin: ${size === 'a6' ? 5 : 8}mm }
 body { font: min(${TEXT_SIZES[size]}px, 2.3vw)/1.45 Poppins, Roboto, "Noto Sans", Arial, sans-serif; color: #212121; margin: 16px }
 h1 { font-size: 1.5em; line-height: 1.3; margin: 0 } h2 { font-size: 1.25em; margin: 0 }
 .two { display: flex; justify-content: space-between; gap: 16px; padding: .8em 0; border-bottom: 1px solid #999 }
@@ -176,9 +178,11 @@ table { border-collapse: collapse; width: 100%; margin: .8em 0 } thead { backgro
 .lines td, .lines th { border: 1px solid #999; padding: .4em .35em; text-align: left } small { color: #555 }
 .n, .lines .n { text-align: right; white-space: nowrap } .sum { width: auto; margin: 0 0 0 auto }
 .sum td { padding: 0 0 0 1.2em; white-space: nowrap } .sums, .end { display: flex; justify-content: space-between; gap: 24px }
-.end { margin-top: 2em } .sign { text-align: right } .box { min-height: 4em } .pay { display: flex; gap: 16px; margin-top: 1em }
+.end { margin-top: 1em } .sign { text-align: right } .box { min-height: 3em } .pay { display: flex; gap: 16px; margin-top: 1em }
 .brand { margin-top: 1em; text-align: center; color: #555 }
 section + section { break-before: page } @media screen { section + section { display: none } }
+/* An ordinary bill has room on one sheet. */
+@media print { body { margin: 0; line-height: 1.3 } .two { padding: .5em 0 } table { margin: .5em 0 } .lines td, .lines th { padding: .2em .35em } }
 ${theme ? `h1, h2 { color: ${theme} } thead { border-bottom: 3px solid ${theme} } .two { border-color: ${theme} }` : ''}
 </style></head><body>${copy.repeat(setting.invoice_print_copies)}</body></html>`;
 }
