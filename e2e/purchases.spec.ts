@@ -88,8 +88,7 @@ test('a bill with discount, returns and charge is saved once, found, changed and
   await expect(page.getByText('12 packs').filter({ visible: true }).first()).toBeVisible();
   await saveLast(page).click();
   await expect(page.getByText('₹757.00').first()).toBeVisible();
-  await button(page, 'Select Payment Mode').click();
-  await page.getByRole('dialog').getByText('Cash', { exact: true }).click();
+  // A part paid bill stays so.
   await saveLast(page).click();
   await expect(page.getByText('View Purchases', { exact: true })).toBeVisible();
   // By what was read of a batch the back end knows what was corrected here.

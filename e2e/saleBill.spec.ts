@@ -75,9 +75,15 @@ test('a part-paid bill is saved once, found with its customer, changed and delet
   await expect(page.getByLabel('Invoice Number')).toHaveValue(/^Invoice/);
   await addPacks(page, '3');
   await saveLast(page).click();
+  // The first payment stays, and the rest is paid beside it.
+  await page.getByRole('radio', { name: 'Paid/Cash' }).click();
+  await page.getByLabel('Amount Paid').fill('200');
   await payInCash(page);
   await saveLast(page).click();
   await expect(button(page, 'New Sale')).toBeVisible();
+  expect((await practice.requests('sale/edit_sale'))[0].body.payments).toMatchObject([
+    { payment_amount: 100 }, { payment_amount: 200 },
+  ]);
 
   await button(page, 'Close').click();
   await openLastSaleOf(page, 'Tara Kadam');
@@ -337,7 +343,7 @@ test('a bill that was saved without an answer can take its packs anew, also if t
   expect(products_sold.map((line: { qty_packs: number }) => line.qty_packs)).toEqual([12]);
 });
 
-test('a bill that the card terminal has collected meanwhile takes no cash, but what was added since', async ({ page, practice }) => {
+test('of a bill that the card terminal has collected meanwhile only what was added since is paid in cash', async ({ page, practice }) => {
   await leaveTerminal(page);
   const path = 'app/payments/pos/get_pos_payment_status';
   const [{ body }] = await practice.requests(path);
@@ -349,10 +355,10 @@ test('a bill that the card terminal has collected meanwhile takes no cash, but w
   await saveLast(page).click();
   await payInCash(page);
   await saveLast(page).click();
-  await expect(page.getByText('Payment Successful')).toBeVisible();
   await expect(button(page, 'New Sale')).toBeVisible();
-  const changes = (await practice.requests('sale/edit_sale')).map(({ body }) => [body.products_sold[0].qty_packs, body.payments]);
-  expect(changes).toEqual([[2, [{ payment_account_type_id: 4 }]]]);
+  const [{ body: change }] = await practice.requests('sale/edit_sale');
+  expect(change.products_sold[0].qty_packs).toBe(2);
+  expect(change.payments).toEqual([expect.objectContaining({ payment_amount: 178, payment_account_type_id: 1 })]);
 });
 
 test('a bill is paid in cash after the answer of the card terminal was lost, and only so', async ({ page, practice }) => {

@@ -81,7 +81,7 @@ const PAYMENT_COLUMNS = `p.payment_id, payment_date, payment_amount, ${ACCOUNT_T
 export function firstPaymentOf(records: Records, kind: string, id: number) {
   const payment = records.row<PaymentRow & Record<string, unknown>>(
     `SELECT ${PAYMENT_COLUMNS} FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id)
-     LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ?`,
+     LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ? ORDER BY p.payment_id LIMIT 1`,
     kind,
     id,
   );
@@ -103,10 +103,11 @@ export const paymentsOf = (records: Records, kind: string, id: number) =>
       `SELECT p.payment_id AS payment_in_sales_summary_id, payment_date, payment_no AS payment_invoice_no,
          coalesce(payment_account_display_name, 'Cheque') AS pay_acc_header, bank_account_no AS pay_acc_footer,
          ${ACCOUNT_TYPE},
-         initial_bill_id IS NOT NULL AS is_initial_payment, -sum(amount) AS amount
+         p.payment_id = (SELECT min(payment_id) FROM payments WHERE initial_bill_kind = ?1 AND initial_bill_id = ?2) AS is_initial_payment,
+         -sum(amount) AS amount
        FROM ledger JOIN payments p ON document_kind = 'payment' AND document_id = payment_id
        LEFT JOIN payment_accounts USING (business_payment_account_id)
-       WHERE bill_kind = ? AND bill_id = ? GROUP BY payment_id ORDER BY payment_date, payment_id`,
+       WHERE bill_kind = ?1 AND bill_id = ?2 GROUP BY payment_id ORDER BY payment_date, payment_id`,
       kind,
       id,
     )

@@ -56,15 +56,22 @@ type Saving = {
   by?: Shop['seller'];
 };
 
+/** What was paid together with a bill and its changes, the first payment first. */
+const ownPayments = ({ books }: Shop, side: Side, id: number | undefined) =>
+  Array.from(books[side].payments).filter(([, { first }]) => id !== undefined && first === id).sort(([one], [other]) => one - other);
+
 /** Saves a bill, new or changed. */
 async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, as_read, refusal, by }: Saving) {
   const { books, pick, get } = shop;
   const { party, lines, payment: paymentId } = NAMES[side];
   const { parties, bills, payments } = books[side];
   const { amount, adjustment, payable } = totalsOf(books, side, bill);
-  const first = Array.from(payments).find(([, payment]) => id !== undefined && payment.first === id);
+  const [first, ...others] = ownPayments(shop, side, id);
   const paid = share === undefined ? (read?.paid ?? first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
   const account = read?.account ?? pick(shop.accounts)!;
+  const paidLater = sum(Array.from(payments).map(([payment_id, payment]) => (payment_id === first?.[0] ? 0 : (payment.bills[id!] ?? 0))));
+  // What is missing on a bill that has grown can be paid at once, beside the first payment.
+  const added = first && paid > 0 && pick([true, false]) ? Math.max(0, Math.ceil((payable - paid - paidLater) / 2)) : 0;
   // A phone may still know the customer by the id of one who was merged into him.
   const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
   const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
@@ -74,7 +81,8 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     [`${side}_invoice_amount`]: rupees(amount), [`${side}_bill_discount`]: bill.discount, custom_charge: rupees(bill.charge),
     [`${side}_return_adjustment_amount`]: rupees(adjustment),
     return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({ [`${side}_return_id`]: Number(note), amount_settled: rupees(taken) })),
-    payments: [{ payment_amount: rupees(paid), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: account }],
+    payments: [paid, added].map((amount) => (
+      { payment_amount: rupees(amount), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: account })),
   }, async (data) => {
     const saved = data[`${side}_id`] as number | undefined;
     const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
@@ -86,9 +94,18 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     if (side === 'purchase') enterPurchase(books, bill_id, bill);
     else bills.set(bill_id, bill);
     if (first) payments.delete(first[0]);
+    for (const [payment_id, payment] of others) {
+      if (bill.isChallan) payments.delete(payment_id);
+      else payment.party = bill.party;
+    }
     if (paid === 0 || bill.isChallan) return;
-    const entered = (details.all_payments as Json[] | undefined)?.find((payment) => payment.is_initial_payment);
-    payments.set(entered?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: paid }, notes: {}, first: bill_id });
+    const entered = ((details.all_payments ?? []) as Json[]).filter((payment) => !payments.has(payment[paymentId]));
+    const enter = (isFirst: boolean, amount: number) => {
+      const payment = entered.find(({ is_initial_payment }) => is_initial_payment === isFirst);
+      payments.set(payment?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: amount }, notes: {}, first: bill_id });
+    };
+    enter(true, paid);
+    if (added > 0) enter(false, added);
   }, refusal, by);
 }
 
@@ -127,12 +144,13 @@ const LINE = [
 ];
 
 /** All that was entered with a bill, which nobody may lose unseen. */
-function enteredWith({ books }: Shop, side: Side, id: number) {
-  const { bills, payments, parties } = books[side];
+function enteredWith(shop: Shop, side: Side, id: number) {
+  const { books } = shop;
+  const { bills, parties } = books[side];
   const bill = bills.get(id);
   if (!bill) return undefined;
   const { day, isChallan, withGst, discount, charge, notes, lines } = bill;
-  const first = Array.from(payments.values()).find((payment) => payment.first === id);
+  const first = ownPayments(shop, side, id)[0]?.[1];
   return {
     // Who was merged into another one, or has left his bills to the cash sales, was changed by nobody here.
     isOf: (party: number) => bill.party === party || parties.get(party)!.isRemoved,

@@ -25,7 +25,8 @@ export function stateOf(records: Records, business_id: number, kind: WholeKind, 
   const head = records.row<Row>(`SELECT ${columns(facts)} FROM ${table} WHERE ${key} = ? AND business_id = ?`, id, business_id);
   if (!head) return undefined;
   const payment = records.row<Row>(
-    `SELECT ${PAYMENT} FROM payments LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ?`,
+    `SELECT ${PAYMENT} FROM payments LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ?
+     ORDER BY payments.payment_id LIMIT 1`,
     kind,
     id,
   );

@@ -178,35 +178,48 @@ export function deletePayment(records: Records, payment_id: number) {
 
 type Bill = { kind: 'sale' | 'purchase'; id: number };
 
-const firstPaymentId = (records: Records, { kind, id }: Bill) =>
-  records.row<{ payment_id: number }>(
-    'SELECT payment_id FROM payments WHERE initial_bill_kind = ? AND initial_bill_id = ?',
-    kind,
-    id,
-  )?.payment_id;
+/** Paid together with the bill, or with a later change of it. */
+const ownPayments = (records: Records, { kind, id }: Bill) =>
+  records
+    .rows<{ payment_id: number }>(
+      'SELECT payment_id FROM payments WHERE initial_bill_kind = ? AND initial_bill_id = ? ORDER BY payment_id',
+      kind,
+      id,
+    )
+    .map(({ payment_id }) => payment_id);
 
-/** What is paid together with a bill. An edit puts it in the place of the former one. */
-export function saveFirstPayment(
+/**
+ * What is paid together with a bill. An edit puts the first payment in the place of the former one; a second one is added to
+ * those that the bill has. A challan has none (null).
+ */
+export function saveBillPayments(
   records: Records,
   writer: Writer,
   bill: Bill,
   party: { book: 'customer' | 'distributor'; id: number },
-  details?: PaymentRequest,
+  payments: PaymentRequest[] | null,
 ) {
-  const payment_id = firstPaymentId(records, bill);
-  const amount = details?.payment_amount ?? 0;
-  if (details && amount > 0) {
+  const own = ownPayments(records, bill);
+  const [replaced, ...others] = payments ? own : [];
+  if (!payments) own.forEach((payment_id) => deletePayment(records, payment_id));
+  // They go with their bill, also to another party.
+  for (const payment_id of others) {
+    records.update('payments', { party_id: party.id }, 'payment_id', payment_id);
+    records.run("UPDATE ledger SET account_id = ? WHERE document_kind = 'payment' AND document_id = ? AND book = ?", party.id, payment_id, party.book);
+  }
+  const [first, ...added] = payments ?? [];
+  const isPaid = (details?: PaymentRequest) => (details?.payment_amount ?? 0) > 0;
+  if (!isPaid(first) && replaced !== undefined) deletePayment(records, replaced);
+  for (const details of [first, ...added].filter(isPaid)) {
     savePayment(records, writer, {
-      payment_id,
+      payment_id: details === first ? replaced : undefined,
       is_incoming: party.book === 'customer',
       party_book: party.book,
       party_id: party.id,
       details,
-      settled: [{ ...bill, amount: toPaise(amount) }],
+      settled: [{ ...bill, amount: toPaise(details.payment_amount ?? 0) }],
       initialBill: bill,
     });
-  } else if (payment_id !== undefined) {
-    deletePayment(records, payment_id);
   }
   const due = dueOf(records, bill.kind, bill.id);
   if (party.book === 'customer' ? due < 0 : due > 0) {
@@ -230,6 +243,5 @@ export function refuseWhilePaid(records: Records, { kind, id }: Bill) {
 /** Before a bill is deleted. */
 export function deleteBillPayments(records: Records, bill: Bill) {
   refuseWhilePaid(records, bill);
-  const first = firstPaymentId(records, bill);
-  if (first !== undefined) deletePayment(records, first);
+  for (const payment_id of ownPayments(records, bill)) deletePayment(records, payment_id);
 }

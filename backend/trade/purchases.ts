@@ -10,7 +10,7 @@ import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
 import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
-import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
+import { deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
@@ -162,7 +162,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
           ],
     },
   );
-  saveFirstPayment(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? undefined : purchase.payments?.[0]);
+  saveBillPayments(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? null : (purchase.payments ?? []));
   return { purchase_id };
 }
 

@@ -13,7 +13,7 @@ import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { offeredBatches } from './offers.ts';
 import { refuseStranger } from './patients.ts';
-import { deleteBillPayments, paymentFields, refuseWhilePaid, saveFirstPayment, type Writer } from './payments.ts';
+import { deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
 
@@ -244,7 +244,6 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   const withGst = sale.sale_with_gst ?? false;
   // Only a distributor chooses: a retailer's prices include the GST, and nobody is to be spared it.
   if (isRetailer && !withGst && existing?.sale_with_gst !== false) throw new Refusal('sale_with_gst must be true');
-  const [payment] = sale.payments;
   const billed = readLines(records, business_id, sale.products_sold, existing?.sale_id);
   const packs = billed.map((line) => packsOf(line, isRetailer));
   refuseCorrected(sale.products_sold.map(({ sent }) => sent), billed);
@@ -351,8 +350,8 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
     },
   );
   const bill = { kind: 'sale', id: sale_id } as const;
-  saveFirstPayment(records, writer, bill, { book: 'customer', id: sale.customer_id }, isChallan ? undefined : payment);
-  const isCollected = payment?.payment_account_type_id === CARD_TERMINAL;
+  saveBillPayments(records, writer, bill, { book: 'customer', id: sale.customer_id }, isChallan ? null : sale.payments);
+  const isCollected = sale.payments.some((payment) => payment.payment_account_type_id === CARD_TERMINAL);
   if (sale.customer_id === 0 && !isCollected && dueOf(records, 'sale', sale_id) > 0) {
     throw new Refusal('Please select a customer for a sale that is not paid in full');
   }

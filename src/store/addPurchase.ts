@@ -100,6 +100,8 @@ export type PurchaseState = {
   };
   /** The payment given together with the bill. */
   initial_payment: Payment;
+  /** As that of a sale. */
+  added_payment?: Payment;
   products_purchased: PurchaseLine[];
   purchase_detail: PurchaseDetail;
   column_settings: { credit_period?: Amount };

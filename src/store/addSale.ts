@@ -139,6 +139,8 @@ export type Payment = PaymentDetails & {
   /** What the bill came to when it was entered: of a sale, and of a purchase. */
   payment_in_sales_amount?: Amount;
   payment_total_amount?: Amount;
+  /** It was paid on the day of the bill, and moves with that. */
+  is_of_bill_day?: boolean;
   is_initial_payment?: boolean;
   is_fully_paid?: boolean;
   is_paid_via_upi?: boolean;
@@ -185,6 +187,8 @@ export type SaleState = {
   };
   /** The payment taken together with the bill. */
   initial_payment: Payment;
+  /** What is paid now on a saved bill that has grown. */
+  added_payment?: Payment;
   invoice: OpenRecord;
   products_sold: SaleLine[];
   /** For whom these are priced, and for whom the saved sale was; missing for nobody in particular. */

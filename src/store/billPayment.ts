@@ -35,6 +35,8 @@ export type BillPaymentForm = PaymentDetails & {
   purchase_invoice_date?: number | string;
   sale_due_date?: string;
   purchase_due_date?: string;
+  /** Beside what was paid together with the saved bill: a payment of its own. */
+  is_added?: boolean;
   payment_mode_id?: Identifier;
   is_fully_paid?: boolean;
   is_paid_via_upi?: boolean;

@@ -39,7 +39,23 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
 export const dueDayOf = ({ payment_total_amount, payment_amount }: BillPaymentForm, dueDate: BillDate) =>
   readAmount(payment_total_amount) - readAmount(payment_amount) === 0 ? undefined : billDay(dueDate);
 
-/** The first payment as the back end takes it; nothing when nothing is paid now. */
+/** What was paid on the day of the saved bill was paid with it: where that day is corrected, so is this one. */
+export const asSaved = (payment: Payment, day: BillDate): Payment => ({ ...payment, is_of_bill_day: billDay(payment.payment_date) === billDay(day) });
+export const onBillDay = (payment: Payment, day: BillDate): Payment =>
+  payment.is_of_bill_day && payment.payment_date
+    ? { ...payment, payment_date: `${billDay(day)} ${dayjs(payment.payment_date).format('HH:mm:ss')}` }
+    : payment;
+
+/**
+ * The bill's payments after its drawer was left with `form`: what is added to a saved bill leaves the first one alone. What the
+ * form lacks replaces an older payment all the same: a challan's is empty.
+ */
+export const paymentsWith = (form: BillPaymentForm, initial_payment: Payment, of: Partial<Payment>) =>
+  form.is_added
+    ? { initial_payment, added_payment: form.payment_amount ? paymentOfForm(form) : undefined }
+    : { initial_payment: { ...of, is_of_bill_day: initial_payment.is_of_bill_day, ...paymentOfForm(form) }, added_payment: undefined };
+
+/** A payment as the back end takes it; nothing when nothing is paid. */
 export function paymentToSend(payment: Payment): FirstPayment | undefined {
   if (!(readAmount(payment.payment_amount) > 0)) return undefined;
   const { cheque } = payment;

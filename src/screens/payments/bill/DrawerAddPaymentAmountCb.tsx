@@ -10,7 +10,7 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, readDecimal, type Amount } from '@/core/values';
+import { INR, readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 import { store, useAppSelector } from '@/store';
 import { keepBillPayment, type BillKind, type BillPaymentDraft, type BillPaymentForm } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -82,7 +82,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const change = (changes: Partial<BillPaymentForm>) =>
     setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
-  const { paidSoFar, payingNow, balance } = figuresOf(form, initialData.paid_so_far, opening.payments);
+  const { paidSoFar, payingNow, balance } = figuresOf(form, opening);
   const warn = useEffectEvent(() => {
     if (balance < 0) showFailure('Balance cannot be negative');
   });
@@ -90,9 +90,9 @@ export function DrawerAddPaymentAmountCb(props: Props) {
 
   const typeAmount = (text: string) => {
     const typed = readDecimal(text);
-    const payable = form.payment_total_amount ?? 0;
-    if (typed > payable) showFailure('Entered Amt cannot be more than Invoice Amt');
-    change({ payment_amount: Number.isNaN(typed) ? undefined : Math.min(typed, payable) });
+    const most = roundOffDecimals(balance + (form.payment_amount ?? 0));
+    if (typed > most) showFailure('Entered Amt cannot be more than Invoice Amt');
+    change({ payment_amount: Number.isNaN(typed) ? undefined : Math.min(typed, most) });
   };
 
   const selectAccount = (account: PaymentAccount) => {
@@ -124,7 +124,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       <DrawerSelectPaymentMode
         type={type}
         isModalVisible
-        payment={isEdit ? initialData : undefined}
+        payment={isEdit && !form.is_added ? initialData : undefined}
         onSelect={selectAccount}
         onCloseModal={() => setStep(1)}
         onLeave={onCloseModal}
@@ -136,7 +136,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const figures = [
     { caption: 'Payable', amount: INR(form.payment_total_amount) },
     ...(isEdit ? [{ caption: 'Paid so Far', amount: INR(paidSoFar), color: themeColors.greenDarkAccent }] : []),
-    { caption: 'Paying Now', amount: INR(payingNow), color: payingColor },
+    { caption: payingNow < 0 ? 'Give Back' : 'Paying Now', amount: INR(Math.abs(payingNow)), color: payingColor },
     { caption: 'Balance', amount: INR(balance) },
   ];
   const leadsOn = step === 1 && isPaid;

@@ -10,10 +10,17 @@ jest.mock('@/api/fetchAPI');
 beforeAll(() => jest.useFakeTimers({ now: new Date(2024, 4, 10, 15, 0) }));
 afterAll(() => jest.useRealTimers());
 
-const opening = { kind: 'sale', isEdit: false, hasAccount: true, startsOnCredit: false, invoiceDate: '2024-05-01' } as const;
-const open = (changes: Partial<Parameters<typeof openPayment>[0]>, initialData: BillPaymentData = { payable_amount: 1000 }) => {
-  const { form, isPaid } = openPayment({ ...opening, initialData, ...changes });
-  return [isPaid, form.payment_amount, form.sale_due_date ?? form.purchase_due_date, figuresOf(form, initialData.paid_so_far, []).balance];
+type Opening = Parameters<typeof openPayment>[0];
+/** With what the bill was paid with, if it is a saved one. */
+const openingOf = (changes: Partial<Opening>, initialData: BillPaymentData): Opening => ({
+  kind: 'sale', isEdit: false, hasAccount: true, startsOnCredit: false, invoiceDate: '2024-05-01', initialData,
+  payments: changes.isEdit ? [{ is_initial_payment: true, amount_settled: initialData.initial_payment_amount }] : [],
+  ...changes,
+});
+const open = (changes: Partial<Opening>, initialData: BillPaymentData = { payable_amount: 1000 }) => {
+  const opening = openingOf(changes, initialData);
+  const { form, isPaid } = openPayment(opening);
+  return [isPaid, form.payment_amount, form.sale_due_date ?? form.purchase_due_date, figuresOf(form, opening).balance];
 };
 const saved = (first: number, later: number): BillPaymentData => ({
   payable_amount: 1000, initial_payment_amount: first, payment_amount: first, later_payment_amount: later, paid_so_far: later,
@@ -30,33 +37,33 @@ test.each([
   ['a purchase with credit days', { kind: 'purchase', startsOnCredit: true, creditDays: '30' }, undefined, [false, 0, '2024-05-31', 1000]],
   ['a purchase whose draft has a payment', { kind: 'purchase', startsOnCredit: true }, draft(400, 1000), [true, 400, '2024-06-09', 600]],
   ['a payment of all, also when the bill has grown since', { startsOnCredit: true }, draft(800, 800), [true, 1000, '2024-06-09', 0]],
-  ['an edit keeps the part that was paid', { isEdit: true }, saved(400, 100), [true, 400, '2024-05-10', 500]],
+  ['an edit leaves a part paid bill so', { isEdit: true }, saved(400, 100), [false, 0, '2024-05-10', 500]],
   ['an edit takes no more than the rest', { isEdit: true }, saved(400, 700), [true, 300, '2024-05-10', 0]],
-  ['an edit leaves nothing due where nothing was', { isEdit: true }, { ...saved(800, 100), initial_total_amount: 900 }, [true, 900, '2024-05-10', 0]],
-  ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 900, '2024-05-10', 0]],
+  ['an edit leaves nothing due where nothing was', { isEdit: true }, { ...saved(800, 100), initial_total_amount: 900 }, [true, 100, '2024-05-10', 0]],
+  ['an edited cash sale is paid whole', { isEdit: true, hasAccount: false }, saved(400, 100), [true, 500, '2024-05-10', 0]],
   ['a challan that becomes an unpaid invoice', { isEdit: true, creditDays: 9 }, saved(0, 0), [false, 0, '2024-05-10', 1000]],
   ['a saved due date', { isEdit: true }, { ...saved(0, 0), sale_due_date: '2024-06-01' }, [false, 0, '2024-06-01', 1000]],
 ] as const)('%s', (_, changes, data, expected) => {
   expect(open(changes, data)).toEqual(expected);
 });
 
-test('what the user has chosen stays when the bill grows, all else follows it', () => {
-  const follow = (draft: Parameters<typeof paymentWith>[0], initialData: BillPaymentData, isEdit = false) => {
-    const { form, isPaid } = paymentWith(draft, { ...opening, isEdit, initialData });
-    const payments = isEdit ? [{ is_initial_payment: true, amount_settled: initialData.initial_payment_amount }] : [];
-    const { paidSoFar, payingNow, balance } = figuresOf(form, initialData.paid_so_far, payments);
-    return [isPaid, form.payment_amount, paidSoFar, payingNow, balance];
-  };
-  const grown = { payable_amount: 1200 };
-  expect(follow({ form: {} }, grown)).toEqual([true, 1200, 0, 1200, 0]);
-  expect(follow({ isPaid: false, form: {} }, grown)).toEqual([false, 0, 0, 0, 1200]);
-  expect(follow({ form: { payment_amount: 500 } }, grown)).toEqual([true, 500, 0, 500, 700]);
-  expect(follow({ form: { payment_amount: 500 } }, { payable_amount: 300 })).toEqual([true, 300, 0, 300, 0]);
-  expect(follow({ form: { payment_amount: undefined } }, grown)).toEqual([true, undefined, 0, 0, 1200]);
-
-  // 900 were paid, 100 of them later; the bill grows to 1000, and what is missing is paid now.
-  expect(follow({ form: {} }, { ...saved(800, 100), initial_total_amount: 900 }, true)).toEqual([true, 900, 900, 100, 0]);
-  expect(follow({ isPaid: true, form: {} }, saved(0, 100), true)).toEqual([true, 900, 100, 900, 0]);
+test.each<[string, BillPaymentData, Parameters<typeof paymentWith>[0], (number | boolean | undefined)[]]>([
+  ['all', { payable_amount: 1200 }, { form: {} }, [true, 1200, 0, 1200, 0]],
+  ['on credit', { payable_amount: 1200 }, { isPaid: false, form: {} }, [false, 0, 0, 0, 1200]],
+  ['a part', { payable_amount: 1200 }, { form: { payment_amount: 500 } }, [true, 500, 0, 500, 700]],
+  ['a part that is more by now', { payable_amount: 300 }, { form: { payment_amount: 500 } }, [true, 300, 0, 300, 0]],
+  ['nothing typed yet', { payable_amount: 1200 }, { form: { payment_amount: undefined } }, [true, undefined, 0, 0, 1200]],
+  // Saved with 800, and 100 paid later. What is missing by now is paid beside that, or stays open.
+  ['a saved bill that has grown', { ...saved(800, 100), initial_total_amount: 900 }, { form: {} }, [true, 100, 900, 100, 0]],
+  ['the same on credit', { ...saved(800, 100), initial_total_amount: 900 }, { isPaid: false, form: {} }, [false, 0, 900, 0, 100]],
+  ['a part paid one', saved(500, 160), { isPaid: true, form: { payment_amount: 193 } }, [true, 193, 660, 193, 147]],
+  ['one that is less by now', { ...saved(800, 100), payable_amount: 700 }, { form: {} }, [true, 600, 900, -200, 0]],
+  ['one that was unpaid', saved(0, 100), { isPaid: true, form: {} }, [true, 900, 100, 900, 0]],
+])('what the user has chosen stays, all else follows the bill as it is now: %s', (_, initialData, draft, expected) => {
+  const opening = openingOf({ isEdit: initialData.initial_payment_amount !== undefined }, initialData);
+  const { form, isPaid } = paymentWith(draft, opening);
+  const { paidSoFar, payingNow, balance } = figuresOf(form, opening);
+  expect([isPaid, form.payment_amount, paidSoFar, payingNow, balance]).toEqual(expected);
 });
 
 test('a cheque leaves no bank behind and keeps its number; an unpaid bill names no account', () => {

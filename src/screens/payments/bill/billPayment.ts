@@ -32,6 +32,8 @@ type Opening = {
   startsOnCredit: boolean;
   invoiceDate?: BillDate;
   creditDays?: Amount;
+  /** What was paid on the saved bill. */
+  payments: SettledPayment[];
 };
 
 /** The names that differ between the two kinds of bill. */
@@ -48,6 +50,10 @@ const dayText = (date: unknown) => (date ? dayjs(date as BillDate).format(DAY) :
 /** The rest of a bill after what was paid on it later. */
 const restOf = ({ payable_amount, later_payment_amount }: BillPaymentData) =>
   Math.max(0, roundOffDecimals(readAmount(payable_amount) - readAmount(later_payment_amount)));
+
+/** What was paid together with the saved bill. */
+const firstPaid = ({ payments }: Pick<Opening, 'payments'>) =>
+  readAmount(payments.find(({ is_initial_payment }) => is_initial_payment)?.amount_settled);
 
 /** What the drawer proposes when it opens. */
 export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: boolean } {
@@ -77,16 +83,28 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   // What left nothing to pay leaves nothing now, though the bill has grown.
   const total = readAmount(initialData.initial_total_amount);
   const paysAll = !opening.hasAccount || (total > 0 ? first + readAmount(initialData.later_payment_amount) >= total : !isEdit);
+  // A challan or a bill that was paid at once has none, and can become due now.
+  const dueDate = dayText(initialData[dueKey]) ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate);
+  const missing = roundOffDecimals(rest - firstPaid(opening));
+  if (isEdit && firstPaid(opening) > 0 && missing > 0) {
+    const form: BillPaymentForm = {
+      ...shared,
+      is_added: true,
+      payment_amount: paysAll ? missing : 0,
+      payment_date: now,
+      [dueKey]: dueDate,
+      transaction_records: [],
+    };
+    return { form, isPaid: paysAll };
+  }
   const amount = paysAll ? rest : Math.min(first, rest);
-  const savedDueDate = dayText(initialData[dueKey]);
   const form: BillPaymentForm = {
     ...(initialData as OpenRecord),
     ...shared,
     payment_amount: amount,
     payment_date: initialData.payment_date ?? now,
     business_payment_account_id: initialData.business_payment_account_id || undefined,
-    // A challan or a bill that was paid at once has none, and can become due now.
-    [dueKey]: savedDueDate ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate),
+    [dueKey]: dueDate,
     transaction_records: initialData.transaction_records ?? [],
   };
   return { form, isPaid: amount > 0 };
@@ -95,27 +113,28 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
 /** The payment as it is with what the user has chosen in the drawer. */
 export function paymentWith({ form: typed, isPaid: choice }: Omit<BillPaymentDraft, 'bill'>, opening: Opening) {
   const proposed = openPayment(opening);
-  const { payment_total_amount = 0, payment_amount: usual } = proposed.form;
+  const { payment_amount: usual, is_added } = proposed.form;
+  const most = restOf(opening.initialData) - (is_added ? firstPaid(opening) : 0);
   const isPaid = choice ?? proposed.isPaid;
   const isTyped = opening.hasAccount && 'payment_amount' in typed;
-  const amount = isTyped ? typed.payment_amount : usual || restOf(opening.initialData);
+  const amount = isTyped ? typed.payment_amount : usual || most;
   const form: BillPaymentForm = {
     ...proposed.form,
     ...typed,
-    payment_amount: isPaid ? amount && Math.min(amount, payment_total_amount) : 0,
+    payment_amount: isPaid ? amount && Math.min(amount, roundOffDecimals(most)) : 0,
   };
   return { form, isPaid };
 }
 
-/** What the drawer says of it. What was paid together with the saved bill, `payments` tell, is not paid once more. */
-export function figuresOf({ payment_total_amount, payment_amount }: BillPaymentForm, paid_so_far: Amount, payments: SettledPayment[]) {
-  const [amount, later] = [readAmount(payment_amount), readAmount(paid_so_far)];
-  const first = payments.find(({ is_initial_payment }) => is_initial_payment);
-  const before = Math.min(readAmount(first?.amount_settled), amount);
+/** What the drawer says of it. Below 0 the customer gets money back. */
+export function figuresOf({ payment_total_amount, payment_amount, is_added }: BillPaymentForm, opening: Opening) {
+  const [amount, first] = [readAmount(payment_amount), firstPaid(opening)];
+  const later = readAmount(opening.initialData.paid_so_far);
+  const payingNow = roundOffDecimals(is_added ? amount : amount - first);
   return {
-    paidSoFar: roundOffDecimals(later + before),
-    payingNow: roundOffDecimals(amount - before),
-    balance: roundOffDecimals(readAmount(payment_total_amount) - later - amount),
+    paidSoFar: roundOffDecimals(later + first),
+    payingNow,
+    balance: roundOffDecimals(readAmount(payment_total_amount) - later - first - payingNow),
   };
 }
 

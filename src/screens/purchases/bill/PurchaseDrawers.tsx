@@ -1,5 +1,6 @@
 import { BillDrawers } from '@/components/bill/BillDrawers';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
+import { onBillDay } from '@/core/bills/firstPayment';
 import { placeOf } from '@/core/bills/linePlaces';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
@@ -138,7 +139,7 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
       viewMode={mode}
       fromAccountScreen={isAtAccounts}
       initialData={{
-        ...initial_payment,
+        ...onBillDay(initial_payment, purchase_detail.purchase_invoice_date),
         // After the payment of a refused save, which still holds what the bill came to then.
         payable_amount: payable,
         payment_total_amount: payable - readAmount(later_payment_amount),

@@ -45,7 +45,7 @@ import { currentPayable } from './usePurchaseAmounts';
 import { usePurchaseDistributor } from './usePurchaseDistributor';
 import { usePurchaseSaving } from './usePurchaseSaving';
 import { useLineKeys } from './useLineKeys';
-import { useSavedPurchase } from './useSavedPurchase';
+import { fromDetails, useSavedPurchase } from './useSavedPurchase';
 
 type Props = { route: { params?: ParamsByRoute['ScrAddPurchase'] } };
 
@@ -142,7 +142,8 @@ function PurchaseBill({ route }: Props) {
   const readLaterPayments = useLaterPayments({
     current: currentPurchase,
     read: () => getPurchaseDetails(currentPurchase().purchase_detail.purchase_id!),
-    take: changePurchase,
+    toBill: fromDetails,
+    change: changePurchase,
   });
   const [isOpening, startOpening] = useTransition();
   const [isPreparing, startSaving] = useBusy(async () => {

@@ -1,27 +1,23 @@
 import type { PurchaseRequest } from '@/api/purchases';
-import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
+import { billDay, dueDayOf, onBillDay, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { readAmount } from '@/core/values';
 import type { PurchaseState } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 
-/** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
-export const withPayment = (
-  { purchase_detail }: PurchaseState,
-  form: BillPaymentForm,
-): Pick<PurchaseState, 'initial_payment' | 'purchase_detail'> => ({
-  initial_payment: {
+/** The bill with what is paid on it. */
+export const withPayment = ({ purchase_detail, initial_payment }: PurchaseState, form: BillPaymentForm): Partial<PurchaseState> => ({
+  ...paymentsWith(form, initial_payment, {
     payment_mode_id: form.payment_mode_id,
     payment_total_amount: form.payment_total_amount,
-    ...paymentOfForm(form),
-  },
+  }),
   purchase_detail: { ...purchase_detail, purchase_due_date: dueDayOf(form, form.purchase_due_date) },
 });
 
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
 export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
-  const { purchase_detail: detail, distributor_detail, products_purchased, initial_payment } = purchase;
-  const payment = paymentToSend(initial_payment);
+  const { purchase_detail: detail, distributor_detail, products_purchased, initial_payment, added_payment = {} } = purchase;
+  const payments = [onBillDay(initial_payment, detail.purchase_invoice_date), added_payment].flatMap((payment) => paymentToSend(payment) ?? []);
   return {
     purchase_id: detail.purchase_id,
     distributor: distributor_detail,
@@ -33,7 +29,7 @@ export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
     purchase_invoice_date: billDay(detail.purchase_invoice_date) ?? null,
     purchase_bill_discount: detail.purchase_bill_discount,
     purchase_return_adjustment_amount: detail.purchase_return_adjustment_amount,
-    payments: payment && [payment],
+    payments: payments.length > 0 ? payments : undefined,
     custom_charge: detail.custom_charge,
     custom_charge_id: detail.custom_charge_id,
     purchase_csv_import_method_id: purchase.purchase_csv_import_method_id || undefined,

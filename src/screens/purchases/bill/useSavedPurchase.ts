@@ -1,5 +1,6 @@
 import { getPurchaseDetails, type PurchaseDetails } from '@/api/purchases';
 import { LOADING_FAILED, useSavedBill } from '@/components/bill/useSavedBill';
+import { asSaved } from '@/core/bills/firstPayment';
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import type { PurchaseState } from '@/store/addPurchase';
@@ -19,7 +20,7 @@ export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
     products_purchased,
     purchase_detail: { ...purchase_detail, purchase_bill_discount_amount },
     distributor_detail: details.distributor_detail ?? {},
-    initial_payment: details.initial_payment ?? {},
+    initial_payment: asSaved(details.initial_payment ?? {}, purchase_detail.purchase_invoice_date),
     all_payments: details.all_payments ?? [],
     later_payment_amount: details.later_payment_amount ?? undefined,
     paid_so_far: details.later_payment_amount ?? undefined,

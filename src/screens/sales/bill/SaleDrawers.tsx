@@ -1,4 +1,5 @@
 import { BillDrawers } from '@/components/bill/BillDrawers';
+import { onBillDay } from '@/core/bills/firstPayment';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
@@ -153,7 +154,7 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
         payment_total_amount: payable - readAmount(later_payment_amount),
         sale_due_date: sale_detail.sale_due_date,
         paid_so_far: paid_so_far ?? 0,
-        ...initial_payment,
+        ...onBillDay(initial_payment, sale_detail.sale_invoice_date),
         initial_payment_amount: initial_payment.payment_amount,
         initial_total_amount: initial_payment.payment_in_sales_amount ?? sale_detail.payable_amount,
         later_payment_amount,

@@ -39,6 +39,7 @@ import { CardAddSaleProduct } from './CardAddSaleProduct';
 import { EInvoiceStatus } from './eInvoice';
 import { SaleAmounts } from './SaleAmounts';
 import { SaleRoundOff, SaleSaveBar, SaleViewBar } from './SaleBar';
+import { fromDetails } from './savedSale';
 import { settleDiscount } from './SaleBillDiscount';
 import { SaleDrawers, type SaleDrawer } from './SaleDrawers';
 import { SaleFacts } from './SaleFacts';
@@ -137,7 +138,8 @@ function SaleBill({ route }: Props) {
   const readLaterPayments = useLaterPayments({
     current: currentSale,
     read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
-    take: changeSale,
+    toBill: fromDetails,
+    change: changeSale,
   });
   const arePricesSure = useSaleOffers({ showSuccess, showFailure });
   const [isPreparing, finish] = useBusy(async () => {

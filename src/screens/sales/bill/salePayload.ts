@@ -1,32 +1,28 @@
 import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
-import { billDay, dueDayOf, paymentOfForm, paymentToSend } from '@/core/bills/firstPayment';
+import { billDay, dueDayOf, onBillDay, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
-import type { SaleLine, SaleState } from '@/store/addSale';
+import type { Payment, SaleLine, SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 
-/** The bill with its first payment. What the form lacks replaces an older payment all the same: a challan's is empty. */
-export const withPayment = (
-  { sale_detail }: SaleState,
-  form: BillPaymentForm,
-): Pick<SaleState, 'initial_payment' | 'sale_detail'> => ({
-  initial_payment: {
+/** The bill with what is paid on it. */
+export const withPayment = ({ sale_detail, initial_payment }: SaleState, form: BillPaymentForm): Partial<SaleState> => ({
+  ...paymentsWith(form, initial_payment, {
     is_initial_payment: true,
     is_fully_paid: form.is_fully_paid,
     is_paid_via_upi: form.is_paid_via_upi,
     payment_in_sales_amount: form.payment_total_amount,
     cheque_date: form.cheque_date,
-    ...paymentOfForm(form),
-  },
+  }),
   sale_detail: { ...sale_detail, sale_due_date: dueDayOf(form, form.sale_due_date) },
 });
 
-const paymentOf = ({ initial_payment }: SaleState): SaleRequest['payments'][number] => ({
+const paymentOf = (payment: Payment): SaleRequest['payments'][number] => ({
   // The card terminal takes its money after the save.
-  ...(initial_payment.payment_account_type_id !== AccountType.cardTerminal && paymentToSend(initial_payment)),
-  payment_account_type_id: initial_payment.payment_account_type_id,
+  ...(payment.payment_account_type_id !== AccountType.cardTerminal && paymentToSend(payment)),
+  payment_account_type_id: payment.payment_account_type_id,
 });
 
 /** One copy for each line, so that a draft shares with the last one what has not changed. */
@@ -99,7 +95,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
     custom_charge_id: sale_detail.custom_charge_id,
     custom_charge_name: sale_detail.custom_charge_name,
     record_id: record_id ?? [],
-    payments: [paymentOf(sale)],
+    payments: [onBillDay(sale.initial_payment, sale_detail.sale_invoice_date), ...(sale.added_payment ? [sale.added_payment] : [])].map(paymentOf),
   };
 }
 

@@ -1,4 +1,5 @@
 import type { SaleDetails } from '@/api/sales';
+import { asSaved } from '@/core/bills/firstPayment';
 import { lineContext } from '@/core/sales/lineContext';
 import { quantitiesOf } from '@/core/sales/linePrice';
 import { buyerOf } from '@/core/sales/saleOffers';
@@ -42,6 +43,7 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
     patient_detail,
     offered_to: buyer,
     billed_to: buyer,
+    initial_payment: asSaved(details.initial_payment ?? {}, details.sale_detail?.sale_invoice_date),
     paid_so_far: details.later_payment_amount ?? undefined,
     products_sold: withWhatWasTyped((products_sold ?? []).map(asBilled), lineContext()),
   };

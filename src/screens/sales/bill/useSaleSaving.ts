@@ -133,7 +133,10 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         const refusal = isTerminal ? undefined : await collection.end({ sale_id: request.sale_id });
         if (!refusal) return change(request);
         // The invoice opens now. What was typed since the customer paid is saved too, without other money.
-        if (refusal.isPaid) await change({ ...request, payments: [{ payment_account_type_id: AccountType.cardTerminal }] });
+        if (refusal.isPaid) {
+          const payments = [...request.payments.slice(0, -1), { payment_account_type_id: AccountType.cardTerminal }];
+          await change({ ...request, payments });
+        }
         return refusal;
       },
       read: getSaleDetails,
