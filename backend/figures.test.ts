@@ -279,7 +279,7 @@ void test('with its first GSTIN a new shop says whether its earlier bills belong
       return [e_invoice.e_invoice_status, ...returns.map((rows) => sumOf(rows, 'Taxable Value', 'IGST', 'CGST', 'SGST'))];
     };
     const profileStep = async () => ((await save('node/app/business/account_setup')).setup_account_steps as Json[])[3].subtitle as string;
-    const unregistered = [undefined, [0, 0, 0, 0], [11_200, 0, 0, 0]];
+    const unregistered = [undefined, [0, 0, 0, 0], [0, 0, 0, 0]];
     assert.deepEqual(await toldOf(), unregistered);
     assert.match(await profileStep(), /GST details/);
 

@@ -70,10 +70,14 @@ export const gstReports: Report[] = [
     endpoint: 'report/get_gstr3b',
     isPython: true,
     hasOwnSpreadsheet: true,
-    // Net of what came back and went back. Nobody without a GSTIN has paid in the GST on his bill.
+    // Net of what came back and went back. What a shop sold before it was registered is in no return, and nobody without a
+    // GSTIN has paid in the GST on his bill.
     source: `(
       SELECT *, iif(igst + cgst + sgst <> 0, '3.1 (a) Outward taxable supplies', '3.1 (c) Outward supplies without tax') AS part
-      FROM (SELECT ${figures} FROM ${soldLines} UNION ALL SELECT ${figures} FROM ${returnedLines('sale')})
+      FROM (
+        SELECT ${figures} FROM ${soldLines} WHERE gst_status <> 'unregistered'
+        UNION ALL SELECT ${figures} FROM ${returnedLines('sale')} WHERE gst_status <> 'unregistered'
+      )
       UNION ALL
       SELECT *, '4 (A)(5) Input tax credit on purchases and expenses'
       FROM (

@@ -36,7 +36,7 @@ export const soldLines = `(
     -- A bill that names no GST is taxed at no rate, not even at 0 %.
     iif(names_gst, l.batch_gst_rate, NULL) AS gst_rate,
     l.sale_transaction_rate, l.sale_transaction_free_quantity AS free_packs,
-    ${soldUnits} AS units,
+    ${soldUnits} AS units, s.gst_status,
     ${sold}, ${extrasOf('sale', 's', sold)}
   FROM ledger JOIN sales s ON sale_id = document_id
   JOIN sale_lines l USING (sale_id) JOIN batches b USING (batch_id) JOIN products USING (stock_id)
@@ -62,7 +62,7 @@ export const boughtLines = `(
  * its tax is not known, and stays as it was billed.
  */
 export const returnedLines = (side: 'sale' | 'purchase') => `(
-  SELECT entry_date AS day, ${toldOf(isRegular, 'is_interstate')}
+  SELECT entry_date AS day, gst_status, ${toldOf(isRegular, 'is_interstate')}
   FROM ledger JOIN (SELECT ${side}_return_id, gst_status, is_interstate, -taxable AS taxable, -gst AS gst
     FROM ${side}_return_lines JOIN ${side}_returns USING (${side}_return_id)) ON ${side}_return_id = document_id
   WHERE ledger.business_id = ?1 AND book = '${side}s' AND document_kind = '${side}_return'

@@ -16,7 +16,7 @@ import { changeSaleDetail } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR } from '@/core/values';
+import { INR, readAmount, roundOffDecimals } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalePurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { DoctorAndPrescription } from '@/screens/doctors';
@@ -123,8 +123,12 @@ function CustomerFields({ billing, isRetailer, open, showFailure }: Pick<Props, 
   const { bills } = ovStrings;
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   const patient = useAppSelector(({ addSale }) => addSale.patient_detail);
-  const due = billing.hasCustomer ? billing.details?.customer_total_net : 0;
-  const hasDue = Number(due ?? 0) !== 0;
+  // Of a saved bill that is being changed, what is open on it is none of before.
+  const ownDue = useAppSelector(({ addSale: { sale_detail } }) =>
+    String(sale_detail.customer_id) === String(customer.customer_id) ? readAmount(sale_detail.payable_due) : 0,
+  );
+  const due = billing.hasCustomer ? roundOffDecimals(readAmount(billing.details?.customer_total_net) - ownDue) : 0;
+  const hasDue = due !== 0;
 
   const customerText = partyText({
     name: customer.customer_name,

@@ -148,7 +148,8 @@ test('who may charge no GST names none on the phone either: the prices cover it,
 
   await beBusiness(2);
   await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 50, sale_transaction_quantity: 2 }], sale_detail });
-  shown('₹112.00', '(-) ₹11.20', '₹100.80');
+  shown('₹56.00', '(-) ₹11.20', '₹100.80');
+  expect(screen.getAllByText('₹112.00')).toHaveLength(2);
 
   // A saved bill is as its shop was then.
   await bill({ products_sold: [tablets], sale_detail: { ...sale_detail, gst_status: 'regular' } });

@@ -41,10 +41,13 @@ function schemeFigure(line: SaleLine, hasQuantityScheme: boolean): LineFigure {
 /** The four figures of a line under its batch. */
 export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context: LineContext): LineFigure[] {
   const gstRate = readAmount(line.batch_gst_rate);
-  const rate = { label: 'Rate', value: INR(line.sale_transaction_rate), note: percentOff(line.sale_transaction_item_discount) };
+  // Where a distributor's bill names no GST its prices cover it, as on paper. A retailer's always do.
+  const isCovered = context.businessType === BusinessType.distributor && context.withGst && !context.namesGst;
+  const shown = (price: Amount) => INR(isCovered ? readAmount(price) * (1 + gstRate / 100) : price);
+  const rate = { label: 'Rate', value: shown(line.sale_transaction_rate), note: percentOff(line.sale_transaction_item_discount) };
   const amount = {
     label: 'Amount',
-    value: INR(amounts.addSaleProductAmount(line)),
+    value: shown(amounts.addSaleProductAmount(line)),
     valueStyle: { fontFamily: themeFontFamily.semi_bold },
   };
 
@@ -58,7 +61,7 @@ export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context
       },
       rate,
       schemeFigure(line, context.hasQuantityScheme),
-      { ...amount, note: context.withGst && gstRate !== 0 && `${gstRate}% gst` },
+      { ...amount, note: context.withGst && !isCovered && gstRate !== 0 && `${gstRate}% gst` },
     ];
   }
   const units = readAmount(line.qty_units);
