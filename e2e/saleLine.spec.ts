@@ -85,8 +85,8 @@ test('a line is refused until it is right, and a batch list that does not come c
   await expect(page.getByText('Please try later')).toBeVisible();
   await button(page, 'Try Again').click();
   // An employee sells at the price that is set.
-  await expect(page.getByLabel('Sale Rate (Incl GST)')).toHaveValue(/\d/);
-  await expect(page.getByLabel('Sale Rate (Incl GST)')).not.toBeEditable();
+  await button(page, /^Sale Rate \(Incl GST\), \d/).click();
+  await expect(page.getByRole('alert')).toHaveText('Discount Locked, Contact Owner');
   for (const [packs, refusal] of [['', 'Number of Qty/Free cannot be less than 0'], ['1.5', 'Qty + Free should be a Whole Number']]) {
     await page.getByLabel('Sale Qty in Packs').fill(packs);
     await button(page, 'Add').click();
@@ -115,7 +115,7 @@ test('whose discounts are locked sells to a customer with a discount, from two b
   await page.getByRole('button', { name: new RegExp(customer) }).first().click();
 
   await findProduct(page, product);
-  await expect(page.getByLabel('Sale Discount (%)')).toHaveValue('10');
+  await expect(button(page, 'Sale Discount (%), 10')).toBeVisible();
   const all = Number(/(\d+) Packs/.exec((await editor(page).getByText(/^\d+ Packs/).last().textContent()) ?? '')?.[1]);
   await page.getByLabel('Sale Qty in Packs').fill(String(all + 1));
   await button(page, 'Add').click();

@@ -1,15 +1,14 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Lock from 'lucide-react-native/icons/lock';
 
-import { fetchUserRights } from '@/core/session';
+import { useRightsAgain } from '@/core/refusals';
 import { themeColors } from '@/core/theme';
 
 import { MoleculeEmptyList } from './MoleculeEmptyList';
 
-/** Stands in the place of what the user may not see, and gives way to it if the owner has allowed it since. */
+/** Stands in the place of what the user may not see. */
 export function ScrNoPermission() {
-  useEffect(() => void fetchUserRights(), []);
+  useRightsAgain(true);
   return (
     <View style={styles.screen}>
       <MoleculeEmptyList icon={Lock} text="You don't have Permission to View" note="Contact Owner" />

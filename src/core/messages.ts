@@ -34,7 +34,7 @@ function whenInFront(act: () => void) {
  * Tells a failure on the screen or drawer that the user has in front of him, whatever it is. `useSnackbar` does so with a
  * failure that comes after its own screen was left.
  */
-export function tellAnywhere(text: string) {
+export function tellAnywhere(text = '') {
   // A screen puts its title before what may be told already.
   if (!text || told.get().some((other) => text.endsWith(other.text))) return;
   const message = { text };

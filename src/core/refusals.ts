@@ -3,8 +3,10 @@ import { useEffect } from 'react';
 import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
+import { useScreenFocus } from './hooks/useScreenFocus';
 import { tellAnywhere, untell } from './messages';
 import { fetchUserRights } from './session';
+import { themeColors } from './theme';
 import { isPermissionAllowed } from './values';
 
 /** Deeds that some users may not do, and what these are told, in the words of the back end. */
@@ -31,10 +33,12 @@ function isRefused(right: Right): boolean {
   if (right === 'manager') return role > UserRole.admin;
   return right === 'discounts' ? isPermissionAllowed('is_sale_discount_locked') : !isPermissionAllowed(right);
 }
-const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefined);
+export const refusalOf = (right: Right) => (isRefused(right) ? refusals[right] : undefined);
 
-/** On a poor line the phone's own word holds. */
 const LONGEST_ASKING = 1000;
+/** Reads the user's rights as they are now. On a poor line those that the phone knows hold. */
+export const readRights = () => Promise.race([fetchUserRights(), new Promise((resolve) => setTimeout(resolve, LONGEST_ASKING))]);
+
 let refused = 0;
 
 /**
@@ -43,26 +47,36 @@ let refused = 0;
  */
 export async function askAgain(mayGo: () => boolean, go: () => void, refuse: () => void) {
   const press = ++refused;
-  await Promise.race([fetchUserRights(), new Promise((resolve) => setTimeout(resolve, LONGEST_ASKING))]);
+  await readRights();
   if (press !== refused) return;
   if (mayGo()) go();
   else refuse();
 }
 
-/** Why the user may not do it, for a screen that he then only reads. It gives way if the owner has allowed it since. */
+/** A refusal that stands on a screen gives way if the owner has allowed it by the next time that it comes into view. */
+export function useRightsAgain(isRefused: boolean) {
+  const isInFront = useScreenFocus();
+  useEffect(() => {
+    if (isRefused && isInFront) void fetchUserRights();
+  }, [isRefused, isInFront]);
+}
+
+/** Why the user may not do it, for a screen that he then only reads. */
 export function useRefusal(right?: Right) {
   const refusal = useAppSelector(() => right && refusalOf(right));
-  useEffect(() => {
-    if (refusal) void fetchUserRights();
-  }, [refusal]);
+  useRightsAgain(refusal !== undefined);
   return refusal;
 }
 
 /** For a single field of a form: without the right it only reads, and its press says why. */
-export const useFieldRight = (right: Right) => ({
-  isKeyboardOpenOnClick: useRefusal(right) !== undefined,
-  onPress: ifAllowed(right, () => {}),
-});
+export function useFieldRight(right: Right) {
+  const isRefused = useRefusal(right) !== undefined;
+  return {
+    isKeyboardOpenOnClick: isRefused,
+    inputBackgroundColor: isRefused ? themeColors.gray : undefined,
+    onPress: ifAllowed(right, () => {}),
+  };
+}
 
 /**
  * A record as its user may send it: whoever may not set its discount leaves that out, and the back end keeps the one that it

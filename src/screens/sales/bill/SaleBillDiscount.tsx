@@ -3,19 +3,24 @@ import { useState } from 'react';
 import { AtomButton } from '@/components/AtomButton';
 import { BillDiscount } from '@/components/bill/BillDiscount';
 import { billDiscountOf, withoutBillDiscount, withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
+import { tellAnywhere } from '@/core/messages';
+import { readRights, refusalOf } from '@/core/refusals';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { lineContext } from '@/core/sales/lineContext';
 import { SalesAnalytics, salesBusinessType } from '@/core/sales/SalesAnalytics';
-import { ifAllowed } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { askUser } from '@/core/userQuestion';
-import { INR, isPermissionAllowed, readAmount } from '@/core/values';
+import { INR, readAmount } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 /** Brings the typed discount into the lines. Who may give none loses it again, and is told so. */
-function applyDiscount() {
-  const isLocked = isPermissionAllowed('is_sale_discount_locked');
-  ifAllowed('discounts', () => changeSale((sale) => withSpreadDiscount(sale)), () => changeSale(withoutBillDiscount))();
-  return !isLocked;
+async function applyDiscount() {
+  // Limits that the owner has lifted since would cut it without a word.
+  if (lineContext().isRangeHeld) await readRights();
+  const refusal = refusalOf('discounts');
+  tellAnywhere(refusal);
+  changeSale(refusal ? withoutBillDiscount : (sale) => withSpreadDiscount(sale));
+  return !refusal;
 }
 
 /** Before the payment: a discount that was typed counts only once it is applied. False where the user goes back to it. */
@@ -50,7 +55,7 @@ export function SaleBillDiscount() {
 
   const apply = () => {
     setCanApply(false);
-    applyDiscount();
+    void applyDiscount();
   };
 
   return (

@@ -1,6 +1,7 @@
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { FieldPair } from '@/components/inputs/FieldPair';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
+import { useFieldRight } from '@/core/refusals';
 import { RUPEE_SYMBOL } from '@/core/values';
 
 import { InfoMark } from './InfoMark';
@@ -12,6 +13,7 @@ type Props = { sale: SaleLineState; inOrder: FieldOrder; onExplain: (topic: 'loo
 /** A pharmacy sells packs and loose units, at the MRP less a discount. */
 export function RetailFields({ sale, inOrder, onExplain }: Props) {
   const { line, product, context, typeQuantity } = sale;
+  const discountRight = useFieldRight('discounts');
   const hasRange = typeof product.min_sale_discount === 'number' && typeof product.max_sale_discount === 'number';
   return (
     <>
@@ -44,8 +46,8 @@ export function RetailFields({ sale, inOrder, onExplain }: Props) {
             inputPrefix={RUPEE_SYMBOL}
             inpValue={line.sale_transaction_rate}
             decimals={2}
-            isDisabled={sale.isLocked}
             onChangeText={sale.typeRate}
+            {...discountRight}
             {...inOrder('rate')}
             {...pendingPrice(sale)}
           />
@@ -53,9 +55,10 @@ export function RetailFields({ sale, inOrder, onExplain }: Props) {
         <AtomTextGroupInput
           componentTitle="Sale Discount (%)"
           inpValue={line.sale_transaction_item_discount}
-          isDisabled={sale.isDiscountDisabled}
+          isDisabled={sale.isDiscountFixed}
           rightIcon={hasRange ? <InfoMark label="Discount range" onPress={() => onExplain('discount')} /> : undefined}
           onChangeText={sale.typeDiscount}
+          {...discountRight}
           {...inOrder('discount')}
           {...pendingPrice(sale)}
         />

@@ -60,9 +60,9 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
     : ['billed', 'free', 'rate', 'scheme', 'schemeFree', 'discount'];
   const isShown = (name: string) =>
     (name !== 'units' || !sale.product.is_loose_billing_disabled) &&
-    (!sale.isLocked || !['rate', 'free', 'scheme', 'schemeFree'].includes(name)) &&
+    (!sale.isLocked || !['rate', 'free', 'scheme', 'schemeFree', 'discount'].includes(name)) &&
     (name !== 'rate' || !context.isRetail || Boolean(context.settings.show_sale_rate)) &&
-    (name !== 'discount' || (!sale.isDiscountDisabled && (context.isRetail || sale.isDiscountOpen))) &&
+    (name !== 'discount' || (!sale.isDiscountFixed && (context.isRetail || sale.isDiscountOpen))) &&
     (!name.startsWith('scheme') || (isSchemeOpen && !context.settings.add_scheme_wrt_sale_qty));
   const { inOrder } = useFieldOrder(fields.filter(isShown), sale.isEditing ? undefined : fields[0]);
 

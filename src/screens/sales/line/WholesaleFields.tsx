@@ -9,6 +9,7 @@ import { fieldRows } from '@/components/inputs/fieldRows';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeDropdown } from '@/components/MoleculeDropdown';
 import type { FieldOrder } from '@/core/hooks/useFieldOrder';
+import { useFieldRight } from '@/core/refusals';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { readAmount, RUPEE_SYMBOL } from '@/core/values';
@@ -39,6 +40,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   const { temp_transaction_scheme_quantity: billed, temp_transaction_scheme_free_quantity: free } = scheme;
   const isSchemeGiven = Boolean(context.settings.add_scheme_wrt_sale_qty);
   const discount = line.sale_transaction_item_discount;
+  const discountRight = useFieldRight('discounts');
 
   const schemeText = () => {
     if (isSchemeGiven) {
@@ -51,7 +53,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   const isSchemeFollowing = isSchemeGiven && !hasOwnScheme(line);
   const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) => ({
     inpValue: isSchemeFollowing ? (given as string) : line[name] || '',
-    ...(isSchemeGiven || sale.isLocked ? { isDisabled: true } : { onChangeText: sale.typeScheme(name) }),
+    ...(isSchemeGiven ? { isDisabled: true } : { onChangeText: sale.typeScheme(name), ...discountRight }),
   });
 
   return (
@@ -70,8 +72,8 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
             componentTitle="Free Qty in Packs"
             inpPlaceholder="Free"
             inpValue={line.sale_transaction_free_quantity}
-            isDisabled={sale.isLocked}
             onChangeText={typeQuantity('sale_transaction_free_quantity')}
+            {...discountRight}
             {...inOrder('free')}
           />
         </FieldPair>
@@ -82,8 +84,8 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
           inputPrefix={RUPEE_SYMBOL}
           inpValue={line.sale_transaction_rate}
           decimals={2}
-          isDisabled={sale.isLocked}
           onChangeText={sale.typeRate}
+          {...discountRight}
           isRHSComponentPresent
           componentRHS={
             sale.isLocked ? undefined : (
@@ -141,12 +143,12 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               componentTitle="Discount"
               inpPlaceholder="Discount"
               inpValue={discount}
-              isDisabled={sale.isDiscountDisabled}
               onChangeText={sale.typeDiscount}
+              {...discountRight}
               {...inOrder('discount')}
               {...pendingPrice(sale)}
             />
-            {sale.isDiscountDisabled ? (
+            {sale.isLocked ? (
               <AtomTextGroupInput componentTitle="Discount Type" inpValue={discountType} isDisabled />
             ) : (
               <MoleculeDropdown

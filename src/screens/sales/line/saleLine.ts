@@ -47,11 +47,9 @@ export function stockForLine(line: LineForm, { isRetail }: LineContext): Pick<Li
     : { number_of_packs: available, loose_units: 0 };
 }
 
-/** The user has no say in the discount, or only one is possible. */
-export function isDiscountHeld({ min_sale_discount, max_sale_discount }: LineForm, { isRetail, isLocked }: LineContext) {
-  const isFixed = readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
-  return Boolean(isLocked) || (isRetail && isFixed);
-}
+/** Only one discount is possible. */
+export const isDiscountFixed = ({ min_sale_discount, max_sale_discount }: LineForm, { isRetail }: LineContext) =>
+  isRetail && readAmount(min_sale_discount) !== 0 && readAmount(min_sale_discount) === readAmount(max_sale_discount);
 
 /** A distributor's discount in rupees becomes what it is in percent. */
 export const inPercent = (line: LineForm, type: DiscountType, context: LineContext): LineForm =>

@@ -10,9 +10,11 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { nextTurn } from '@/core/nextTurn';
+import { askAgain } from '@/core/refusals';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
+import { lineContext } from '@/core/sales/lineContext';
 import { openRoute } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { SaleLine } from '@/store/addSale';
@@ -43,6 +45,8 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   const { ask } = useNewestReply();
   // A second tap can come before the drawer is gone.
   const wasSaved = useRef(false);
+  /** It waits for the batch, or for what the owner has allowed. */
+  const [isPressed, setIsPressed] = useState(false);
 
   const leave = async (allocation_response?: string) => {
     wasSaved.current = true;
@@ -95,7 +99,11 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
     if (wasSaved.current) return;
     const line = inPercent(withNumbers(sale.applyScheme(), context), sale.discountType, context);
     const refusal = refusalOf(line, context);
-    if (refusal) return onFailure(refusal);
+    if (refusal) {
+      const refuse = () => onFailure(refusal);
+      const isLimit = refusal !== refusalOf(line, { ...context, isRangeHeld: false });
+      return isLimit ? void askAgain(() => !lineContext().isRangeHeld, () => setIsPressed(true), refuse) : refuse();
+    }
 
     const place = findPlace(line);
     if (!fits(line, place.others, context)) return allocate(line, place);
@@ -111,7 +119,6 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
 
   // On a slow line the quantity is typed before the batch has come: the press waits for it.
   const isAwaited = !isEditing && sale.line.batches === undefined && sale.loadFailure === undefined;
-  const [isPressed, setIsPressed] = useState(false);
   const saveAwaited = useEffectEvent(() => {
     setIsPressed(false);
     if (sale.loadFailure === undefined) save();

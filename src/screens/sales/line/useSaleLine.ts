@@ -16,7 +16,7 @@ import type { Identifier } from '@/store/types';
 
 import { followBatches } from './billLines';
 import { schemeOf } from './freePacks';
-import { DiscountType, isDiscountHeld, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
+import { DiscountType, isDiscountFixed, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
 import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
@@ -214,7 +214,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     isEditing,
     isLifo,
     isLocked,
-    isDiscountDisabled: isDiscountHeld(line, context),
+    isDiscountFixed: isDiscountFixed(line, context),
     isDiscountOpen,
     /** There is nothing to bill: no batch, no fields. */
     isWithoutStock: !isEditing && !stock,

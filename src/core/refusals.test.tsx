@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { act, renderHook } from '@testing-library/react-native';
 
 import { store } from '@/store';
@@ -6,6 +7,7 @@ import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, pathsAsked, reply } from '@test/backEnd';
 import { StoreAround } from '@test/renderScreen';
 
+import { PanelInFront } from './hooks/useScreenFocus';
 import { ifAllowed, useRefusal } from './refusals';
 
 jest.mock('@/api/fetchAPI');
@@ -26,7 +28,13 @@ test('what the phone refuses has its rights read again, so that a right just giv
   await act(async () => edit());
   expect(press).toHaveBeenCalledTimes(1);
 
+  let isInFront = true;
+  const Tab = ({ children }: { children: ReactNode }) => (
+    <StoreAround><PanelInFront.Provider value={isInFront}>{children}</PanelInFront.Provider></StoreAround>
+  );
+  const { result, rerender } = await renderHook(() => useRefusal('discounts'), { wrapper: Tab });
+  expect(result.current).toBeDefined();
   answer({ [RIGHTS]: reply(200, { user_permissions: { is_sale_discount_locked: false } }) });
-  const { result } = await renderHook(() => useRefusal('discounts'), { wrapper: StoreAround });
+  for (isInFront of [false, true]) await rerender({});
   expect(result.current).toBeUndefined();
 });
