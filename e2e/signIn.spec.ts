@@ -200,7 +200,7 @@ test('a forgotten MPIN costs a new one-time password, whatever link is opened', 
   }
 });
 
-test('a phone whose login was deleted unlocks no more, and its owner learns why', async ({ page, practice }) => {
+test('a refused unlock can be tried again; a phone whose login was deleted unlocks no more, and its owner learns why', async ({ page, practice }) => {
   await signIn(page);
   const users = (await ask(practice, 'node/authenticate/get_users_devices', {})).data.devices as { devices: Record<string, unknown>[] }[];
   const own = users.flatMap(({ devices }) => devices).find(({ is_current_device }) => is_current_device)!;
@@ -209,9 +209,14 @@ test('a phone whose login was deleted unlocks no more, and its owner learns why'
   for (const is_delete of [false, true]) {
     await ask(practice, 'node/authenticate/logout', { logout_device_id: own.user_device_id, is_delete });
   }
+  await practice.planReply({ path: 'authenticate/authenticate_device_user', statuscode: 403, message: 'Not now' });
   await restartAndUnlock(page);
+  await expect(page.getByRole('alert')).toHaveText('Not now');
+  await expect(page.getByLabel('Password')).toBeFocused();
+  await expect(page.getByLabel('Password')).toHaveValue('');
+  await page.getByLabel('Password').fill(mpin);
   await expect(page.getByText('Login to Continue')).toBeVisible();
-  await expect(page.getByRole('alert')).toHaveText(/^Your login on this phone was deleted/);
+  await expect(page.getByRole('alert').last()).toHaveText(/^Your login on this phone was deleted/);
 });
 
 test('the MPIN of one user never opens the business of another, whatever number was typed or linked', async ({

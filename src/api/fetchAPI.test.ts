@@ -105,7 +105,7 @@ test.each([
     whenOpened = { logged_in: device.logged_in, token: passport.access_token, device_token: device.device_token };
   });
 
-  await expect(fetchAPI('x')).resolves.toEqual({ data: {}, statusCode: 409, message: 'Out' });
+  await expect(fetchAPI('x')).resolves.toEqual({ data: {}, statusCode: 409, message: '' });
 
   expect(rootNavigate).toHaveBeenCalledWith(screen);
   expect(whenOpened).toEqual(expected);

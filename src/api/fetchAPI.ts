@@ -180,7 +180,8 @@ async function send<Data extends object>(
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409) leaveSession(message, (data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
-      return { data: {}, statusCode, message };
+      // He is told where that leads him, not on the screen that he leaves.
+      return { data: {}, statusCode, message: statusCode === 409 ? '' : message };
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
     return { data, statusCode, message };

@@ -57,14 +57,14 @@ beforeEach(() => {
 });
 
 test.each([
-  [200, ['ScrChooseBusiness'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
-  [202, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
-  [500, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
-  [403, [], { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true }],
-])('an unlock answered %i opens %j', async (statusCode, screens, expected) => {
+  [200, true, ['ScrChooseBusiness'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
+  [202, true, ['ScrChooseBusiness', 'ScrBusinessType'], { passcode: check, auth_token: 'new', access_token: '', isChecked: true }],
+  [500, true, ['ScrLogin'], { passcode: '', auth_token: undefined, access_token: undefined, isChecked: false }],
+  [403, false, [], { passcode: check, auth_token: 'user', access_token: 'shop', isChecked: true }],
+])('an unlock answered %i leads on (%s) to %j', async (statusCode, leadsOn, screens, expected) => {
   markIdentityChecked(); // earlier in this run
   answer({ [SIGN_IN]: reply(statusCode, { auth_token: 'new' }) });
-  await deviceMpinandFingerPrintLoginFlow();
+  expect(await deviceMpinandFingerPrintLoginFlow()).toBe(leadsOn);
   expect(api.mock.calls[0][1]).toMatchObject({ mobile_number: '9000000009', business_user_language_id: 1 });
   expect(jest.mocked(rootNavigate).mock.calls.map(([name]) => name)).toEqual(screens);
   const { device, passport } = store.getState();

@@ -76,7 +76,7 @@ function keepSignedIn(business_user_mobile_number: Identifier | undefined, isNew
   if (isNewUser) store.dispatch(logoutDevice());
 }
 
-/** Renews the sign-in after the right MPIN or fingerprint, and leads on. */
+/** Renews the sign-in after the right MPIN or fingerprint, and leads on. False where it is refused, and its user stays. */
 export async function deviceMpinandFingerPrintLoginFlow() {
   const mobile_number = numberOfPasscode(store.getState().device.passcode);
   const { statusCode, message } = mobile_number
@@ -85,11 +85,13 @@ export async function deviceMpinandFingerPrintLoginFlow() {
   if (statusCode === 200 || statusCode === 202) {
     rootNavigate(LandingScreens.ScrChooseBusiness);
     if (statusCode === 202) rootNavigate(LandingScreens.ScrBusinessType);
-  } else if (statusCode === 500) {
-    emptyMpin();
-    tellAnywhere(message);
-    rootNavigate(LandingScreens.ScrLogin);
+    return true;
   }
+  tellAnywhere(message);
+  if (statusCode !== 500) return false;
+  emptyMpin();
+  rootNavigate(LandingScreens.ScrLogin);
+  return true;
 }
 
 /**

@@ -18,6 +18,7 @@ beforeEach(() => {
   jest.clearAllMocks();
   hasHardware.mockResolvedValue(true);
   isEnrolled.mockResolvedValue(true);
+  jest.mocked(deviceMpinandFingerPrintLoginFlow).mockResolvedValue(true);
 });
 
 test('a finger that is not recognised, or a prompt that fails, leaves the ways to try again and to the MPIN', async () => {

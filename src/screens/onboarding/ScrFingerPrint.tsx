@@ -35,7 +35,7 @@ export function ScrFingerPrint() {
     setState(isRecognised ? 'success' : 'error');
     if (!isRecognised) return;
     void trackMarketingEvent(MarketingEvent.Login_ScanFingerprint_Successful);
-    await deviceMpinandFingerPrintLoginFlow();
+    if (!(await deviceMpinandFingerPrintLoginFlow())) setState('error');
   });
 
   const unlock = async () => {

@@ -34,9 +34,15 @@ export function ScrMpin() {
   const params = useParams<'ScrMpin'>();
   const [digits, setDigits] = useState('');
   const [isWrong, setIsWrong] = useState(false);
-  const [wrongCount, setWrongCount] = useState(0);
+  const [attempt, setAttempt] = useState(1);
   const { snackbar, showSuccess } = useSnackbar();
-  const [isSigningIn, signIn] = useBusy(deviceMpinandFingerPrintLoginFlow);
+  const startAgain = () => {
+    setDigits('');
+    setAttempt((count) => count + 1);
+  };
+  const [isSigningIn, signIn] = useBusy(async () => {
+    if (!(await deviceMpinandFingerPrintLoginFlow())) startAgain();
+  });
   /** The test of an MPIN takes a moment, in which other digits may be typed. */
   const newest = useRef('');
 
@@ -57,10 +63,8 @@ export function ScrMpin() {
     // Whoever went back meanwhile has changed their mind, about deleting the account for instance.
     if (newest.current !== typed || !navigation.isFocused()) return;
     setIsWrong(!isRight);
-    if (!isRight) {
-      setDigits('');
-      setWrongCount((count) => count + 1);
-    } else if (params.fromScreen === MoreScreens.ScrAccountSettings) {
+    if (!isRight) startAgain();
+    else if (params.fromScreen === MoreScreens.ScrAccountSettings) {
       openRoute(MoreScreens.ScrAccountSettings, { fromScreen: LandingScreens.ScrMpin });
     } else signIn();
   };
@@ -80,7 +84,7 @@ export function ScrMpin() {
         />
         <MpinField
           // Opened anew it takes the focus, which it gave up with the fourth digit.
-          key={wrongCount}
+          key={attempt}
           aria-label="Password"
           cellCount={MPIN_LENGTH}
           value={digits}
