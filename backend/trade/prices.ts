@@ -101,9 +101,8 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
     const packs = isRetailer ? qty_packs + qty_units / batch_primary_pack : sale_transaction_quantity;
     const trace = TRACE * Math.max(packs, 1);
     const goods = { qty_packs, qty_units, sale_transaction_quantity, batch_primary_pack, batch_gst_rate: 0 };
-    const worth = saleTaxable({ ...line, ...goods }, isRetailer);
-    const worthAt = ({ sale_transaction_rate, sale_transaction_item_discount, sale_scheme_percent }: Price) =>
-      saleTaxable({ ...goods, sale_transaction_rate, sale_transaction_item_discount, sale_scheme_percent }, isRetailer);
+    const worthAt = (price: Price) => saleTaxable({ ...price, ...goods }, isRetailer);
+    const worth = worthAt(line);
     const isAt = (price: Price) => Math.abs(worthAt(price) - worth) < trace;
     // Where a line has no scheme, that may give it free packs instead.
     const offered = offer && { ...offeredPrice(offer, isRetailer), ...(!line.sale_scheme_percent && { sale_scheme_percent: 0 }) };
@@ -113,7 +112,10 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
       if (old) left.set(old, left.get(old)! - packs);
       else faults.add(`${nameOf(line)} ${offered ? `costs ₹${(worthAt(offered) / packs).toFixed(2)}` : 'has no such batch any more'}`);
     } else if (offered && offer.max_sale_discount > 0) {
-      const full = worthAt({ ...line, ...(isRetailer && { sale_transaction_rate: batch_mrp }), sale_transaction_item_discount: 0 });
+      const { sale_transaction_rate, sale_scheme_percent } = line;
+      const full = worthAt({
+        sale_transaction_rate: isRetailer ? batch_mrp : sale_transaction_rate, sale_transaction_item_discount: 0, sale_scheme_percent,
+      });
       // What the shop asks by itself, and what the bill has given before, is no gift of his.
       const given = billed.map((old) => (isRetailer ? 100 * (1 - old.sale_transaction_rate / old.batch_mrp) : old.sale_transaction_item_discount));
       const most = Math.max(offer.max_sale_discount, 100 * (1 - worthAt(offered) / full), ...given);

@@ -146,7 +146,7 @@ function typedFor(line: Line, former: Line, context: LineContext): TypedFigures 
   const now = priced({ ...line, typed }, context);
   const { nearest } = discountLimits(now, context);
   if (nearest === readAmount(now.sale_transaction_item_discount)) return typed;
-  return { ...typed, discount: nearest, ...(isRetail && { rate: undefined }) };
+  return isRetail ? { scheme: typed.scheme, free: typed.free, discount: nearest } : { ...typed, discount: nearest };
 }
 
 export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity }: Line) => ({
