@@ -26,7 +26,7 @@ type Offer = {
 type Price = Pick<SaleLine, 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'sale_scheme_percent'>;
 
 /** A batch that the shop has no more: the line is refused anyway. */
-const UNKNOWN = { batch_mrp: 0, batch_primary_pack: 1 };
+const UNKNOWN = { batch_mrp: 0, batch_primary_pack: 1, sale_scheme_qty: 0, sale_scheme_free_qty: 0 };
 /** Half a paisa is lost in rounding, of each pack. */
 const TRACE = 0.006;
 
@@ -64,76 +64,98 @@ function earnedBy(lines: (Line | Saved)[], schemes: Scheme[]) {
 
 const freeOf = (lines: (Line | Saved)[]) => lines.reduce((sum, line) => sum + line.sale_transaction_free_quantity, 0);
 
+/** A bill, what its buyer is offered, and what it was saved with for the same one. */
+type Bill = { lines: Line[]; offers: Offer[]; saved: Saved[]; isRetailer: boolean; nameOf: (line: Line) => string };
+
+const ofBatch = <Row extends { batch_id: number }>(rows: Row[], { batch_id }: Line) => rows.filter((row) => row.batch_id === batch_id);
+
+/** The goods of a line, and what they come to at any price. */
+function goodsOf(line: Line, { offers, saved, isRetailer }: Bill) {
+  const [[offer], billed] = [ofBatch(offers, line), ofBatch(saved, line)];
+  const { batch_mrp, batch_primary_pack } = { ...UNKNOWN, ...offer, ...billed[0], ...line.sent };
+  const { qty_packs, qty_units, sale_transaction_quantity, sale_scheme_percent } = line;
+  const packs = isRetailer ? qty_packs + qty_units / batch_primary_pack : sale_transaction_quantity;
+  const goods = { qty_packs, qty_units, sale_transaction_quantity, batch_primary_pack, batch_gst_rate: 0 };
+  const worthAt = (price: Price) => saleTaxable({ ...price, ...goods }, isRetailer);
+  // Where a line has no scheme, that may give it free packs instead.
+  const offered = offer && { ...offeredPrice(offer, isRetailer), ...(!sale_scheme_percent && { sale_scheme_percent: 0 }) };
+  return { offer, offered, billed, batch_mrp, packs, worthAt, trace: TRACE * Math.max(packs, 1) };
+}
+
+/** What lines cost that are billed neither with that nor, up to the quantity of then, as on the saved bill. */
+function otherPrices(bill: Bill) {
+  const left = new Map(bill.saved.map((old) => [old, old.sale_transaction_quantity]));
+  return bill.lines.flatMap((line) => {
+    const { offered, billed, packs, worthAt, trace } = goodsOf(line, bill);
+    const isAt = (price: Price) => Math.abs(worthAt(price) - worthAt(line)) < trace;
+    if (offered && isAt(offered)) return [];
+    const old = billed.find((one) => left.get(one)! > packs - TRACE && isAt(one));
+    if (!old) return `${bill.nameOf(line)} ${offered ? `costs ₹${(worthAt(offered) / packs).toFixed(2)}` : 'has no such batch any more'}`;
+    left.set(old, left.get(old)! - packs);
+    return [];
+  });
+}
+
+/** Discounts above the product's limit. What the shop asks by itself, and what the bill has given before, is no gift of the user's. */
+const highDiscounts = (bill: Bill) =>
+  bill.lines.flatMap((line) => {
+    const { offer, offered, billed, batch_mrp, worthAt, trace } = goodsOf(line, bill);
+    if (!offered || !offer.max_sale_discount) return [];
+    const { sale_scheme_percent } = line;
+    const sale_transaction_rate = bill.isRetailer ? batch_mrp : line.sale_transaction_rate;
+    const full = worthAt({ sale_transaction_rate, sale_transaction_item_discount: 0, sale_scheme_percent });
+    const given = billed.map(({ sale_transaction_item_discount, ...old }) =>
+      bill.isRetailer ? 100 * (1 - old.sale_transaction_rate / old.batch_mrp) : sale_transaction_item_discount,
+    );
+    const most = Math.max(offer.max_sale_discount, 100 * (1 - worthAt(offered) / full), ...given);
+    // The phone sees a discount with two decimals.
+    const isHigh = worthAt(line) < less(full, most + 0.005) - trace;
+    return isHigh ? `The discount on ${bill.nameOf(line)} cannot be more than ${rounded(most)} %` : [];
+  });
+
+/** Free packs that no scheme gives, today's or that of the saved bill. More than they gave may have been billed before. */
+function freeGifts({ lines, offers, saved, nameOf }: Bill, isFollowing: boolean) {
+  const products = Map.groupBy(lines, (line) => ofBatch(offers, line)[0]?.stock_id);
+  return Array.from(products).flatMap(([stock_id, ofProduct]) => {
+    const before = saved.filter((old) => old.stock_id === stock_id);
+    const { sale_scheme_qty, sale_scheme_free_qty } = { ...UNKNOWN, ...ofBatch(offers, ofProduct[0])[0] };
+    const today = { sale_scheme_quantity: sale_scheme_qty, sale_scheme_free_quantity: sale_scheme_free_qty };
+    const schemes = isFollowing ? [today, ...before.filter((old) => !old.sale_scheme_percent)] : [];
+    const allowed = earnedBy(ofProduct, schemes) + Math.max(freeOf(before) - earnedBy(before, schemes), 0);
+    return freeOf(ofProduct) > allowed + TRACE ? `${nameOf(ofProduct[0])} comes with ${Math.floor(allowed) || 'no'} free packs` : [];
+  });
+}
+
 /**
  * Refuses what a user may not give away. With locked discounts he has no say: a line costs what its batch is offered for to this
- * buyer or, on a saved bill of the same one, what it was billed with, up to that quantity. Others keep to the product's limit,
- * unless they may ignore it.
+ * buyer or, on a saved bill of the same one, what it was billed with. Others keep to the product's limit, unless they may ignore it.
  */
 export function refuseGifts(records: Records, login: Login, request: SaleRequest, existing?: SavedSale) {
   const { is_sale_discount_locked: isLocked, sale_discount_limit_ignore: ignoresLimits } = permissionMap(records, login);
   if (!isLocked && ignoresLimits) return;
   const { business_id } = login;
-  const isRetailer = isRetailShop(records, business_id);
   const sale = billedNow(records, request);
   const isSameBuyer = existing?.customer_id === sale.customer_id && (existing.patient_id ?? 0) === (sale.patient_id ?? 0);
-  const saved = records.rows<Saved>(
-    'SELECT l.*, stock_id FROM sale_lines l JOIN batches USING (batch_id) WHERE sale_id = ?',
-    isSameBuyer ? existing.sale_id : null,
-  );
   const batch_ids = sale.products_sold.map(({ batch_id }) => batch_id);
-  const offers = offeredBatches(records, business_id, { batch_ids }, undefined, existing?.sale_id, sale) as unknown as Offer[];
-  const offerOf = ({ batch_id }: Line) => offers.find((offer) => offer.batch_id === batch_id);
-  const nameOf = ({ batch_id }: Line) =>
-    records.row<{ name: string }>(
-      'SELECT medicine_name AS name FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id) WHERE batch_id = ?',
-      batch_id,
-    )?.name ?? 'This product';
+  const bill: Bill = {
+    lines: sale.products_sold,
+    offers: offeredBatches(records, business_id, { batch_ids }, undefined, existing?.sale_id, sale) as unknown as Offer[],
+    saved: records.rows<Saved>(
+      'SELECT l.*, stock_id FROM sale_lines l JOIN batches USING (batch_id) WHERE sale_id = ?',
+      isSameBuyer ? existing.sale_id : null,
+    ),
+    isRetailer: isRetailShop(records, business_id),
+    nameOf: ({ batch_id }) =>
+      records.row<{ name: string }>(
+        'SELECT medicine_name AS name FROM batches JOIN stocks USING (stock_id) JOIN medicines USING (medicine_id) WHERE batch_id = ?',
+        batch_id,
+      )?.name ?? 'This product',
+  };
+  const gifts = isLocked ? otherPrices(bill) : highDiscounts(bill);
+  if (isLocked && !bill.isRetailer) gifts.push(...freeGifts(bill, isSchemeFollowing(records, business_id)));
+  if (isLocked && sale.custom_charge < 0) gifts.unshift('A charge cannot be below ₹0');
   // Each only once: a product can have several lines.
-  const faults = new Set<string>();
-  if (isLocked && sale.custom_charge < 0) faults.add('A charge cannot be below ₹0');
-
-  const left = new Map(saved.map((old) => [old, old.sale_transaction_quantity]));
-  for (const line of sale.products_sold) {
-    const offer = offerOf(line);
-    const billed = saved.filter(({ batch_id }) => batch_id === line.batch_id);
-    const { batch_mrp, batch_primary_pack } = { ...UNKNOWN, ...offer, ...billed[0], ...line.sent };
-    const { qty_packs, qty_units, sale_transaction_quantity } = line;
-    const packs = isRetailer ? qty_packs + qty_units / batch_primary_pack : sale_transaction_quantity;
-    const trace = TRACE * Math.max(packs, 1);
-    const goods = { qty_packs, qty_units, sale_transaction_quantity, batch_primary_pack, batch_gst_rate: 0 };
-    const worthAt = (price: Price) => saleTaxable({ ...price, ...goods }, isRetailer);
-    const worth = worthAt(line);
-    const isAt = (price: Price) => Math.abs(worthAt(price) - worth) < trace;
-    // Where a line has no scheme, that may give it free packs instead.
-    const offered = offer && { ...offeredPrice(offer, isRetailer), ...(!line.sale_scheme_percent && { sale_scheme_percent: 0 }) };
-    if (offered && isAt(offered)) continue;
-    if (isLocked) {
-      const old = billed.find((one) => left.get(one)! > packs - TRACE && isAt(one));
-      if (old) left.set(old, left.get(old)! - packs);
-      else faults.add(`${nameOf(line)} ${offered ? `costs ₹${(worthAt(offered) / packs).toFixed(2)}` : 'has no such batch any more'}`);
-    } else if (offered && offer.max_sale_discount > 0) {
-      const { sale_transaction_rate, sale_scheme_percent } = line;
-      const full = worthAt({
-        sale_transaction_rate: isRetailer ? batch_mrp : sale_transaction_rate, sale_transaction_item_discount: 0, sale_scheme_percent,
-      });
-      // What the shop asks by itself, and what the bill has given before, is no gift of his.
-      const given = billed.map((old) => (isRetailer ? 100 * (1 - old.sale_transaction_rate / old.batch_mrp) : old.sale_transaction_item_discount));
-      const most = Math.max(offer.max_sale_discount, 100 * (1 - worthAt(offered) / full), ...given);
-      // The phone sees a discount with two decimals.
-      if (worth < less(full, most + 0.005) - trace) faults.add(`The discount on ${nameOf(line)} cannot be more than ${rounded(most)} %`);
-    }
-  }
-
-  const follows = isSchemeFollowing(records, business_id);
-  const products = Map.groupBy(isLocked && !isRetailer ? sale.products_sold : [], (line) => offerOf(line)?.stock_id);
-  for (const [stock_id, lines] of products) {
-    const before = saved.filter((old) => old.stock_id === stock_id);
-    const { sale_scheme_qty = null, sale_scheme_free_qty = null } = offerOf(lines[0]) ?? {};
-    const today = { sale_scheme_quantity: sale_scheme_qty, sale_scheme_free_quantity: sale_scheme_free_qty };
-    const schemes = follows ? [today, ...before.filter((old) => !old.sale_scheme_percent)] : [];
-    const allowed = earnedBy(lines, schemes) + Math.max(freeOf(before) - earnedBy(before, schemes), 0);
-    if (freeOf(lines) > allowed + TRACE) faults.add(`${nameOf(lines[0])} comes with ${Math.floor(allowed) || 'no'} free packs`);
-  }
+  const faults = new Set(gifts);
 
   if (faults.size === 0) return;
   const [fault, ...others] = faults;
