@@ -11,7 +11,6 @@ import { doctorOf } from './doctors.ts';
 import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
-import { offeredBatches } from './offers.ts';
 import { refuseStranger } from './patients.ts';
 import { deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
@@ -30,6 +29,8 @@ const lineFields = {
   sale_scheme_quantity: emptyOr(number),
   sale_scheme_free_quantity: emptyOr(number),
   sale_scheme_percent: emptyOr(number),
+  // What the buyer got off by himself: so the phone knows later what was typed in the line.
+  offered_discount: emptyOr(number),
 };
 
 /** The figures of its batch with which a line is billed. The batch can be corrected later; its bills stay as they are. */
@@ -308,8 +309,6 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   });
   const taxes = taxesOf(worths);
   const profits = saleProfits(...content);
-  const batch_ids = billed.map(({ batch }) => batch.batch_id);
-  const offers = offeredBatches(records, business_id, { batch_ids }, undefined, sale_id, sale);
   billed.forEach(({ line, followingScheme: scheme }, index) => {
     records.insert('sale_lines', {
       sale_id,
@@ -320,8 +319,6 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
         sale_scheme_free_quantity: scheme?.sale_scheme_free_quantity ?? null,
       }),
       sale_transaction_quantity: isRetailer ? packs[index] : line.sale_transaction_quantity,
-      // So the phone knows what was typed in the line.
-      offered_discount: offers.find(({ batch_id }) => batch_id === line.batch_id)?.sale_transaction_item_discount ?? null,
       profit: rounded(profits[index]),
       ...taxes[index],
     });

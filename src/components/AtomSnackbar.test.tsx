@@ -21,6 +21,7 @@ const failure: SnackbarState = { text: 'No stock', failed: true, visible: true }
 
 test.each([
   [success, 2000],
+  [{ ...success, text: 'Saved. 2 products have another price for Zora Fifteen' }, 3180],
   [failure, 5000],
   [{ ...failure, text: 'No stock. '.repeat(12) }, 7200],
 ])('%j stays for %d ms from the moment it comes up', async (state, period) => {
@@ -56,10 +57,13 @@ function Owner() {
 }
 const tell = (how: () => void) => act(async () => how());
 
-test('a failure is told for its full time, also in the last moment of another message', async () => {
+test('each message is told for its full time, also in the last moment of another one', async () => {
   await render(<Owner />);
   await tell(() => messages.showSuccess('Saved'));
   await passTime(1999);
+  await tell(() => messages.showSuccess('Saved again'));
+  await passTime(1999);
+  expect(screen.getByText('Saved again')).toBeOnTheScreen();
   await tell(() => messages.showFailure('No stock'));
   await passTime(4999);
   expect(screen.getByText('No stock')).toBeOnTheScreen();

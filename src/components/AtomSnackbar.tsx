@@ -6,7 +6,7 @@ import { COLUMN_WIDTH, useDrawArea } from '@/core/hooks/useDrawArea';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { useReducedMotion } from '@/core/hooks/useReducedMotion';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
-import { failureTime } from '@/core/messages';
+import { failureTime, readingTime } from '@/core/messages';
 import { offThread } from '@/core/offThread';
 import { themeColors } from '@/core/theme';
 
@@ -59,7 +59,7 @@ export function AtomSnackbar(props: AtomSnackbarProps) {
     onHide?.();
   };
   const hide = useEffectEvent(dismiss);
-  const periodNow = useEffectEvent(() => (failed ? failureTime(text) : SUCCESS_TIME));
+  const periodNow = useEffectEvent(() => (failed ? failureTime(text) : Math.max(SUCCESS_TIME, readingTime(text))));
   // A message that merely replaces another goes with it.
   useEffect(() => {
     if (!isShown) return;

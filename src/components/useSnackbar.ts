@@ -17,9 +17,10 @@ export function useSnackbar() {
     setState(next);
   };
   // With a time of its own: in the last moment of another message it would be gone before it is read.
+  const tell = (message: SnackbarState) => show({ ...message, showing: {} });
   const refuse = (text: string, isOnTop: boolean) => {
     untell(text);
-    show({ text, failed: true, visible: text !== '', showing: {}, isOnTop });
+    tell({ text, failed: true, visible: text !== '', isOnTop });
   };
 
   /** The bars in which the user sees it now, and the title of what they lie on. */
@@ -39,7 +40,7 @@ export function useSnackbar() {
       const { state: before, since, press } = newest.current;
       // The failure can be of another deed: it goes on beside this message until its time is over.
       if (before.visible && before.failed && bars.current.inFront > 0 && !hasGoneOn(since, press)) tellAnywhere(before.text);
-      show({ text, failed: false, visible: true });
+      tell({ text, failed: false, visible: true });
     },
     /** The user may have left the screen or drawer since the deed that has failed. */
     showFailure: (text: string) => {

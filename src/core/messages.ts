@@ -9,8 +9,9 @@ import { createWatched } from './watched';
 /** Tells the user how a deed went. `useSnackbar` gives it. */
 export type Messages = { showSuccess: (text: string) => void; showFailure: (text: string) => void };
 
+export const readingTime = (text: string) => 60 * text.length;
 /** How long a failure can be read: a long one longer. */
-export const failureTime = (text: string) => Math.min(Math.max(5000, 60 * text.length), 15_000);
+export const failureTime = (text: string) => Math.min(Math.max(5000, readingTime(text)), 15_000);
 
 export type Told = { text: string };
 const told = createWatched<Told[]>([]);

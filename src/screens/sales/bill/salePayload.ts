@@ -42,9 +42,9 @@ function shorten(line: SaleLine) {
  */
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
-/** What the price of a line follows from stays on the phone. */
+/** What was typed stays on the phone: it can tell it by the offer. */
 function withoutTerms(line: SaleLine): SaleLine {
-  const { typed: _1, offered_discount: _2, bill_discount: _3, billed: _4, as_billed: _5, ...sent } = line;
+  const { typed: _1, bill_discount: _2, billed: _3, as_billed: _4, ...sent } = line;
   return sent;
 }
 

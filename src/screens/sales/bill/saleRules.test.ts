@@ -102,6 +102,15 @@ test('a typed scheme stays on its saved bill also where free packs have come to 
   expect(payload.products_sold[0]).toMatchObject(typed);
 });
 
+test('a bill saved again still says what its buyer got by himself, so nobody takes that for typed', () => {
+  const billed = { batch_mrp: 100, sale_transaction_rate: 80, sale_transaction_item_discount: 20 };
+  const reopened = (offered_discount?: number) => {
+    const saved = fromDetails({ products_sold: [{ ...line, ...billed, offered_discount }] });
+    return fromDetails(salePayload({ ...bill(), ...saved }, retail) as object).products_sold?.[0].typed;
+  };
+  expect([reopened(20), reopened()]).toEqual([{}, { discount: 20 }]);
+});
+
 test.each([
   [{ name: 'Lakshmi', gender: 'female', age: 52 }, 'Lakshmi (F | 52Y)'],
   [{ name: 'Lakshmi', gender: 'female', age: 0 }, 'Lakshmi (F)'],
