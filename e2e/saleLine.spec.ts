@@ -127,6 +127,32 @@ test('whose discounts are locked sells to a customer with a discount, from two b
   await expect(button(page, 'New Sale')).toBeVisible();
 });
 
+test('a customer who is chosen last has his price before he pays, also when it could not be asked for at first', async ({ page, practice }) => {
+  const customer = 'Zaheer Gokhale';
+  await openNewSale(page);
+  const { customers } = (await ask(practice, 'node/app/customers/search_customers', { search_text: customer, show_patient: false })).data;
+  await ask(practice, 'node/app/customers/sync_customer', { ...customers[0], customer_discount: 10 });
+  for (const [name, discount] of [[product, ''], ['Bravanox 40iu/ml Injection', '4']]) {
+    await findProduct(page, name);
+    await page.getByLabel('Sale Qty in Packs').fill('1');
+    if (discount) await page.getByLabel('Sale Discount (%)').fill(discount);
+    await button(page, 'Add').click();
+  }
+  await expect(page.getByText('-4% off')).toBeVisible();
+  await practice.planReply({ path: 'sale/get_sale_offers', statuscode: 500, message: 'Please try later' });
+  await page.getByRole('radio', { name: 'Customer' }).click();
+  await page.getByPlaceholder('Search Using Name or Mobile No.').fill(customer);
+  await page.getByRole('button', { name: new RegExp(customer) }).first().click();
+  await expect.poll(() => practice.requests('sale/get_sale_offers')).toHaveLength(1);
+
+  await button(page, 'Save').click();
+  await expect(page.getByText(`1 product has another price for ${customer}`)).toBeVisible();
+  await expect(page.getByText('-10% off')).toBeVisible();
+  await expect(page.getByText('-4% off')).toBeVisible();
+  await button(page, 'Save').click();
+  await expect(button(page, 'Select Payment Mode')).toBeVisible();
+});
+
 test('returned goods come off the bill by what their credit notes still give', async ({ page }) => {
   await openNewSale(page);
   await findProduct(page, product);

@@ -41,8 +41,8 @@ export const withoutBillDiscount = (sale: Discounted) => ({ sale_detail: { ...sa
 export function withSpreadDiscount(sale: Discounted, context = lineContext()) {
   const bill_discount = readAmount(billDiscountOf(sale, context.amounts).percent);
   const products_sold = sale.products_sold.map((line) => {
-    const discounted = priced({ ...line, bill_discount }, context);
-    return areSame(line, discounted) && line.bill_discount === bill_discount ? line : discounted;
+    const discounted = priced(line, context, bill_discount);
+    return line.bill_discount === bill_discount && areSame(line, discounted) ? line : discounted;
   });
   return { products_sold, ...withoutBillDiscount(sale) };
 }

@@ -25,10 +25,13 @@ function offeredTerms(line: Line, context: LineContext): TypedFigures {
   // A batch can come with a fraction of a paisa.
   const rate = isRetail ? roundOffDecimals(readAmount(batch_sale_rate) || readAmount(batch_mrp)) : batch_price_to_retailer;
   const discount = offered_discount || offered_discount === 0 ? offered_discount : undefined;
-  const given = isRetail ? (discount ?? discountOf(line, rate, context)) : discount;
   const [least, most] = [readAmount(line.min_sale_discount), readAmount(line.max_sale_discount)];
+  const isBelowLeast = () => {
+    const given = isRetail ? (discount ?? discountOf(line, rate, context)) : discount;
+    return given !== undefined && readAmount(given) < least;
+  };
   // Some products have one discount only. And who may change none gives the least there is.
-  const isLeast = (isRetail && least !== 0 && least === most) || (isLocked && given !== undefined && readAmount(given) < least);
+  const isLeast = (isRetail && least !== 0 && least === most) || (isLocked && isBelowLeast());
   return { rate, discount: isLeast ? least : discount };
 }
 
@@ -56,7 +59,7 @@ function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineCo
  * The line with its price, which follows from its offer, what was typed and the bill discount, and from nothing else. Whoever
  * changes one of them ends here, and nobody else writes these figures.
  */
-export function priced<Priced extends Line>(line: Priced, context: LineContext): Priced {
+export function priced<Priced extends Line>(line: Priced, context: LineContext, bill_discount = line.bill_discount): Priced {
   const { isRetail, isLocked, isRangeHeld } = context;
   const typed = typedOf(line, context);
   // Who has no say sells for what is offered, or what was billed.
@@ -65,15 +68,16 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext):
   const own = ownPrice(line, counts, context);
   const given = readAmount(own.discount);
   let discount = given;
-  if (!isHeld && line.bill_discount !== undefined) {
+  if (!isHeld && bill_discount !== undefined) {
     const least = isRangeHeld ? readAmount(line.min_sale_discount) : 0;
     const most = (isRangeHeld && readAmount(line.max_sale_discount)) || 100;
-    discount = roundOffDecimals(within(within(given + line.bill_discount, least, Math.max(most, given)), 0, 100), 6);
+    discount = roundOffDecimals(within(within(given + bill_discount, least, Math.max(most, given)), 0, 100), 6);
   }
   const isOwn = discount === given;
   return {
     ...line,
     typed,
+    bill_discount,
     sale_transaction_rate: isOwn || !isRetail ? own.rate : rateOf(line, discount, context),
     sale_transaction_item_discount: isOwn ? own.discount : discount,
     product_discount: own.discount,

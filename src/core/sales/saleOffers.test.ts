@@ -68,6 +68,9 @@ test('a late answer belongs to the customer for whom it was asked, and one that 
   api.mockResolvedValueOnce(reply(500, {}, message));
   expect(await renewOffers()).toEqual({ failure: message });
   expect([rates(), awaitsOffers(currentSale())]).toEqual([[90], true]);
+  api.mockResolvedValueOnce(reply(500, {}, 'Please try later'));
+  expect(await renewOffers()).toEqual({});
+  expect([rates(), awaitsOffers(currentSale())]).toEqual([[90], true]);
   // Whoever does not know the request leaves the bill as it is.
   api.mockResolvedValueOnce(reply(404));
   expect(await renewOffers()).toEqual({});

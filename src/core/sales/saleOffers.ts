@@ -41,6 +41,8 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   // A late answer belongs to the buyer for whom it was asked.
   if (sale.begun_at !== begun_at || buyerOf(sale) !== offered_to) return {};
   if (isUnanswered(reply)) return { failure: reply.message };
+  // Who has no prices now is asked again before the payment, which he holds up no longer. Who does not know of them never has any.
+  if (reply.statusCode !== 200 && reply.statusCode !== 404) return {};
 
   const context = lineContext();
   const isSavedBuyer = sale.billed_to === offered_to;
