@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 
-import { ask, button, expect, expectSeen, loseAnswer, sampleUsers, signIn, test } from './fixtures';
+import { ask, button, expect, expectSeen, loseAnswer, loseRequest, sampleUsers, signIn, test } from './fixtures';
 
 const customer = 'Pushpa Upadhye';
 
@@ -47,6 +47,22 @@ test('two who change the same patient lose nothing, also where an answer does no
   await page.getByLabel('Patient Name').fill('Zuri Rao');
   await button(page, 'Update').click();
   await expect(page.getByRole('button', { name: 'Zuri Rao 9812345671' })).toBeVisible();
+
+  // What was given up with its form does not come with the next change.
+  await edit(page);
+  await page.getByLabel('Mobile Number').fill('9812345672');
+  await loseRequest(page, 'app/customers/sync_patient');
+  await button(page, 'Update').click();
+  await expectSeen(page, /No Internet Connection/);
+  await button(page, 'Back').last().click();
+  await edit(colleague);
+  await colleague.getByLabel('Mobile Number').fill('9812345673');
+  await button(colleague, 'Update').click();
+  await expectSeen(colleague, /^9812345673/);
+  await edit(page);
+  await page.getByLabel('Patient Name').fill('Zuri Nair');
+  await button(page, 'Update').click();
+  await expect(page.getByRole('button', { name: 'Zuri Nair 9812345673' })).toBeVisible();
 });
 
 test('a credit note that a colleague has changed is changed or deleted only by who was told of it', async ({ page, browser, practice }) => {

@@ -170,11 +170,20 @@ describe('the key by which a back end knows a repeated request again', () => {
 
 describe('a saved record, changed as it was read', () => {
   const goesOn = jest.mocked(tellUser);
-  const doubts = (as_read?: string) => reply({ statuscode: 501, message: 'Please check', data: { as_read, warnings: [{ warning: 'Changed' }] } });
+  const state = (version: string) => ({ version });
+  const doubts = (version?: string) => {
+    const as_read = version && state(version);
+    return reply({ statuscode: 501, message: 'Please check', data: { as_read, warnings: [{ warning: 'Changed' }] } });
+  };
   const lost = new TypeError('Failed');
-  const saved = (as_read: string) => reply({ statuscode: 200, data: { as_read } });
-  const change = (name: string, request: APIRequest = {}) => fetchAPI('sale/edit_sale', { name, as_read: 'one', ...request });
-  const remove = (as_read = 'one') => fetchAPI('sale/delete_sale', { id: 5, as_read }, 'python', { once: true });
+  const saved = (version: string) => reply({ statuscode: 200, data: { as_read: state(version) } });
+  /** As the form has read it. */
+  let as_read = state('one');
+  beforeEach(() => {
+    as_read = state('one');
+  });
+  const change = (name: string) => fetchAPI('sale/edit_sale', { name, as_read });
+  const remove = () => fetchAPI('sale/delete_sale', { id: 5, as_read }, 'python', { once: true });
   const answers = (...replies: unknown[]) => {
     for (const next of replies) sent.mockImplementationOnce(async () => (next === lost ? Promise.reject(lost) : next));
   };
@@ -182,8 +191,8 @@ describe('a saved record, changed as it was read', () => {
   const requests = () => {
     const keys = sent.mock.calls.map(([, { headers }]) => headers['Idempotency-Key']);
     return sent.mock.calls.map(([url, { body }], index) => {
-      const { name, as_read, overwrite_warning } = JSON.parse(body) as APIRequest;
-      return [name ?? url.split('/').at(-1), as_read, overwrite_warning, keys.indexOf(keys[index])];
+      const { name, as_read: sentState, overwrite_warning } = JSON.parse(body) as APIRequest;
+      return [name ?? url.split('/').at(-1), (sentState as typeof as_read).version, overwrite_warning, keys.indexOf(keys[index])];
     });
   };
 
@@ -196,7 +205,7 @@ describe('a saved record, changed as it was read', () => {
 
     goesOn.mockResolvedValue(false);
     answers(doubts('two'), reply({ statuscode: 500, message: 'No', data: { warnings: [{ warning: 'Corrected' }] } }));
-    await expect(change('A')).resolves.toMatchObject({ statusCode: 501, message: '', answer: 'check', data: { as_read: 'two' } });
+    await expect(change('A')).resolves.toMatchObject({ statusCode: 501, message: '', answer: 'check', data: { as_read: state('two') } });
     await expect(change('A')).resolves.toMatchObject({ statusCode: 500, message: '', answer: 'check' });
     expect(goesOn).toHaveBeenLastCalledWith('Sale Warnings', ['Corrected'], false);
     expect(sent).toHaveBeenCalledTimes(5);
@@ -210,20 +219,30 @@ describe('a saved record, changed as it was read', () => {
     expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'two', true, 1]]);
 
     sent.mockClear();
-    answers(lost, lost, saved('two'), saved('three'));
+    answers(lost, lost, saved('two'), saved('four'));
     for (const name of ['A', 'B', 'B']) await change(name);
     // What is typed since builds on what that one has made.
-    expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['B', 'two', undefined, 3]]);
+    expect(requests()).toEqual([['A', 'three', undefined, 0], ['A', 'three', undefined, 0], ['A', 'three', undefined, 0], ['B', 'two', undefined, 3]]);
 
+    // So does what the form saves later, whether or not it has taken over the new state.
     sent.mockClear();
-    answers(lost, saved('two'), lost, saved('four'));
-    await change('A');
+    answers(saved('five'), lost, saved('six'), lost, saved('seven'));
+    for (const name of ['C', 'D']) await change(name);
     await remove();
-    await change('C', { as_read: 'two' });
+    await change('E');
     // But nobody who goes on typing wants his deletion to be repeated.
     expect(requests()).toEqual([
-      ['A', 'one', undefined, 0], ['A', 'one', undefined, 0], ['delete_sale', 'two', undefined, 2], ['C', 'two', undefined, 3],
+      ['C', 'four', undefined, 0], ['D', 'five', undefined, 1], ['D', 'five', undefined, 1], ['delete_sale', 'six', undefined, 3],
+      ['E', 'six', undefined, 4],
     ]);
+
+    // What was given up with its form is no matter of the next one, which has read the same.
+    sent.mockClear();
+    answers(lost, saved('two'));
+    await change('F');
+    as_read = state('one');
+    await change('G');
+    expect(requests()).toEqual([['F', 'seven', undefined, 0], ['G', 'one', undefined, 1]]);
   });
 
   test('what has a key of its own is sent anew by its owner', async () => {
@@ -236,7 +255,7 @@ describe('a saved record, changed as it was read', () => {
     // Also where more of the same batch is added as it was read: nobody else knows whether both are meant.
     sent.mockClear();
     answers(lost, saved('two'));
-    for (const name of ['6 packs', '7 packs']) await fetchAPI('stock/add_new_batch', { name, as_read: 'one' }, 'python', { key: name });
+    for (const name of ['6 packs', '7 packs']) await fetchAPI('stock/add_new_batch', { name, as_read }, 'python', { key: name });
     expect(requests()).toEqual([['6 packs', 'one', undefined, 0], ['7 packs', 'one', undefined, 1]]);
   });
 });

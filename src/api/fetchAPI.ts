@@ -111,16 +111,17 @@ async function ask(address: string, body: string, idempotencyKey: string): Promi
   }
 }
 
-type Press = { text: string; own: string; key: string; repeat: () => Promise<APIResponse<{ as_read: unknown }>> };
-/** What was pressed last for each thing and got no answer yet: `own` was sent, with its key. */
-const unanswered = new Map<string, Press>();
+type Press = { text: string; own: string; key: string; repeat: () => Promise<APIResponse<object>> };
+/** A deed by its name, or a record that a form changes by the `as_read` with which that form has opened. */
+type Matter = string | object;
+/** What was pressed last for each and got no answer yet: `own` was sent, with its key. */
+const unanswered = new Map<Matter, Press>();
+/** The `as_read` that the saves of such a form have brought since. */
+const savedSince = new WeakMap<object, unknown>();
 
 /** What is meant: the user's word on warnings, and what he had read by then, belong to what was sent. */
 const textOf = (path: string, request: APIRequest) =>
   `${path} ${membersText({ ...request, overwrite_warning: undefined, as_read: undefined })}`;
-
-/** Saves of a record as it was read by one form have one name: what is typed after a lost answer builds on that. */
-const readingOf = ({ as_read }: APIRequest) => (as_read ? membersText({ as_read }) : undefined);
 
 /** Grows with each 401 and 409 that was acted on. */
 let endings = 0;
@@ -143,7 +144,7 @@ async function send<Data extends object>(
   request: APIRequest,
   backEnd: BackEnd,
   options: RequestOptions,
-  name: string | undefined,
+  matter: Matter | undefined,
 ): Promise<APIResponse<Data>> {
   const { isReread = false } = options;
   try {
@@ -155,11 +156,11 @@ async function send<Data extends object>(
     } as APIRequest;
     let own = membersText(rest);
     let key = options.key ?? randomUUID();
-    if (name) {
+    if (matter) {
       const text = textOf(path, request);
-      const last = unanswered.get(name);
+      const last = unanswered.get(matter);
       if (last?.text === text) ({ own, key } = last);
-      unanswered.set(name, { text, own, key, repeat: () => send(path, request, backEnd, options, name) });
+      unanswered.set(matter, { text, own, key, repeat: () => send(path, request, backEnd, options, matter) });
     }
     // These three may have changed when the user tries again.
     const head = membersText({ app_version, access_token, auth_token });
@@ -170,9 +171,12 @@ async function send<Data extends object>(
 
     const reply = await ask(buildAPIUrl(path, backEnd), body, key);
     const statusCode = reply.statuscode;
-    if (name) unanswered.delete(name);
+    if (matter) unanswered.delete(matter);
     const message = reply.message ?? '';
     const data = (reply.data ?? {}) as Partial<Data>;
+    // That of a question counts once the user goes on.
+    const { as_read, warnings } = data as Doubts;
+    if (typeof matter === 'object' && as_read && !warnings) savedSince.set(matter, as_read);
 
     if (statusCode === 401 || statusCode === 409) {
       // Whoever asked for the re-read opens the device limit after it.
@@ -206,16 +210,17 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
   options: RequestOptions = {},
 ): Promise<APIResponse<Data>> {
   const { once, key } = options;
-  const reading = key ? undefined : readingOf(request);
-  const name = once === true ? textOf(path, request) : (reading ?? once);
-  const before = reading ? unanswered.get(reading) : undefined;
-  if (before && before.text !== textOf(path, request)) {
-    const fate = await before.repeat();
-    if (isUnanswered(fate)) return { ...fate, data: {} };
-    if (fate.statusCode === 200) request = { ...request, as_read: fate.data.as_read };
+  const reading = key ? undefined : (request.as_read as object | undefined);
+  const matter = once === true ? textOf(path, request) : (reading ?? once);
+  if (reading) {
+    // What is typed after a lost answer builds on what was sent then.
+    const before = unanswered.get(reading);
+    const fate = before && before.text !== textOf(path, request) ? await before.repeat() : undefined;
+    if (fate && isUnanswered(fate)) return { ...fate, data: {} };
+    request = { ...request, as_read: savedSince.get(reading) ?? reading };
   }
   for (;;) {
-    const reply = await send<Data & Doubts>(path, request, backEnd, options, name);
+    const reply = await send<Data & Doubts>(path, request, backEnd, options, matter);
     const { statusCode, data } = reply;
     if (statusCode === 200 || !data.warnings) return reply;
     const reasons = data.warnings.map(({ warning }) => warning);

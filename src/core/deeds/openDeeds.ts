@@ -34,6 +34,8 @@ export type OpenDeed = {
   isTypedAgain?: boolean;
   /** A correction was sent: the record may no longer be as `request` has it. */
   isChanged?: boolean;
+  /** As `request` has made it. All corrections name this one, so that a lost one is known again. */
+  as_read?: unknown;
   /** The user has said that another form with this line is for another one. */
   isToldApart?: boolean;
   /** The answer, once it is known that the request was carried out. */

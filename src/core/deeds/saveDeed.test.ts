@@ -7,8 +7,8 @@ jest.mock('@/platform/keyValueStore', () => require('@test/disk'));
 let mockKeys = 0;
 jest.mock('@/platform/random', () => ({ randomUUID: () => `key ${(mockKeys += 1)}` }));
 
-type Row = { id?: number; name: string; amount: number; pays?: string };
-type Reply = { id: number };
+type Row = { id?: number; name: string; amount: number; pays?: string; as_read?: object };
+type Reply = { id: number; as_read: object };
 /** Or the user was logged out elsewhere, has lost a right, or goes on past doubts. */
 type Loss = 'answer' | 'request' | 'session' | 'right' | 'doubts' | undefined;
 
@@ -19,9 +19,10 @@ function shop() {
   const known = new Map<string, { text: string; id: number }>();
   const losses: Loss[] = [];
   const asked: string[] = [];
+  const corrected = new Set<unknown>();
   const answers: ('left' | 'right' | undefined)[] = [];
   const lost = { statusCode: 500, message: 'x: No Internet Connection', data: {} } as APIResponse<Reply>;
-  const ok = (id: number): APIResponse<Reply> => ({ statusCode: 200, message: '', data: { id } });
+  const ok = (id: number): APIResponse<Reply> => ({ statusCode: 200, message: '', data: { id, as_read: {} } });
   const answering = (carryOut: () => APIResponse<Reply>) => {
     const loss = losses.shift();
     if (loss === 'request') return lost;
@@ -63,11 +64,13 @@ function shop() {
           const row = rows[id! - 1];
           return row ? { ...ok(id!), data: row } : { statusCode: 500, message: 'It is gone', data: {} };
         },
-        change: async ({ id }, row) =>
-          answering(() => {
-            rows[id! - 1] = { ...row };
+        change: async ({ id }, { as_read, ...row }) => {
+          corrected.add(as_read);
+          return answering(() => {
+            rows[id! - 1] = row;
             return ok(id!);
-          }),
+          });
+        },
         typedAgain: (again, saved) => ({ ...again, pays: saved.pays }),
       },
       { name, amount, pays },
@@ -76,7 +79,7 @@ function shop() {
     return reply.statusCode;
   };
   const names = () => rows.flatMap((row) => row?.name ?? []);
-  return { rows, losses, asked, answers, start, save, names };
+  return { rows, losses, asked, corrected, answers, start, save, names };
 }
 
 test.each<[string, string[], Loss[], string[]]>([
@@ -92,7 +95,7 @@ test.each<[string, string[], Loss[], string[]]>([
   ['corrected back, as the answer to the change was lost', ['A', 'B', 'A'], ['answer', undefined, 'answer'], ['A']],
 ])('on an open form there is one record, as it was typed last: %s', async (_, typed, losses, expected) => {
   for (const isStartedAnew of [false, true]) {
-    const { save, names, asked, start, ...more } = shop();
+    const { save, names, asked, corrected, start, ...more } = shop();
     more.losses.push(...losses);
     for (const name of typed) {
       await save('form', name, 400);
@@ -101,6 +104,8 @@ test.each<[string, string[], Loss[], string[]]>([
     }
     expect(names()).toEqual(expected);
     expect(asked).toEqual([]);
+    // By that a lost correction is known again.
+    if (!isStartedAnew) expect(corrected.size).toBeLessThan(2);
   }
 });
 

@@ -166,9 +166,9 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
       if (isUnanswered(saved)) return { ...saved, data: {} };
       if (!isRefused(saved, true)) {
         if (isAsItWas) return finish(first);
-        const changed = { ...deed, isChanged: true };
+        const { as_read = (fate.data as OpenRecord).as_read } = deed;
+        const changed = { ...deed, isChanged: true, as_read };
         await keepDeed(changed);
-        const { as_read } = fate.data as OpenRecord;
         const reply = await change(fate.data, { ...(complete ? complete(meant, saved.data) : request), as_read });
         const data = reply.statusCode === 200 ? { ...fate.data, ...reply.data } : reply.data;
         return finish({ deed: changed, reply: { ...reply, data } });

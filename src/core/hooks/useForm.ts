@@ -1,12 +1,21 @@
 import { useState } from 'react';
 
 /**
+ * A stored record as one form has it. The request client knows the form by its `as_read`: what was sent without an answer,
+ * and then given up, is nothing to the next form that opens on the same record.
+ */
+export function takenByForm<Form extends object>(record: Form): Form {
+  const { as_read } = record as { as_read?: object };
+  return as_read ? { ...record, as_read: { ...as_read } } : record;
+}
+
+/**
  * The content of a form. `field` ties one text field to it, so that its name is written once. `locked` is the one that the
  * user may not change: it stays as it began, also if he typed there before he was told.
  */
 export function useForm<Form extends object>(initial: Form, locked?: keyof Form) {
-  const [begun] = useState(initial);
-  const [typed, setTyped] = useState(initial);
+  const [begun] = useState(() => takenByForm(initial));
+  const [typed, setTyped] = useState(begun);
   const form = locked ? { ...typed, [locked]: begun[locked] } : typed;
   const change = (changes: Partial<Form>) => setTyped((old) => ({ ...old, ...changes }));
   const field = (name: keyof Form, error?: string) => ({

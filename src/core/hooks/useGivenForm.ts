@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { takenByForm } from './useForm';
 import { useLatest } from './useLatest';
 
 /**
@@ -9,8 +10,9 @@ import { useLatest } from './useLatest';
  */
 export function useGivenForm<Form extends object>(given: Form, record: object = given) {
   const key = JSON.stringify(record);
-  const [filled, setFilled] = useState({ key, form: given });
-  if (filled.key !== key) setFilled({ key, form: given });
+  const fill = () => ({ key, form: takenByForm(given) });
+  const [filled, setFilled] = useState(fill);
+  if (filled.key !== key) setFilled(fill);
 
   const { form } = filled;
   /** For replies that come late: what the form holds by then. */

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getCustomerDetails, syncCustomer } from '@/api/customers';
-import { isUnanswered } from '@/api/fetchAPI';
 import { RowArrow } from '@/components/art/RowArrow';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText, ROW_FONT } from '@/components/AtomText';
@@ -63,8 +62,6 @@ function DistributionForm({ given }: { given: CustomerRecord }) {
     if (problem) return showFailure(problem);
     const saved = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (saved.statusCode !== 200) {
-      // It can have been saved without an answer: what stands in the form is meant from then on.
-      if (isUnanswered(saved)) change({ as_read: undefined });
       setFailures(failures + 1);
       return showFailure(saved.message);
     }

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
-import type { OpenRecord } from '@/store/types';
 
 type Props<Setting> = {
   stored: Setting;
@@ -26,12 +25,10 @@ export function useInstantSaves<Setting extends object>({ stored, save, onSaved,
   };
   const choose = async (changes: Partial<Setting>) => {
     setUnderway((others) => [...others, changes]);
-    const { statusCode, data, message } = await save(changes, () => ({ ...latest.current, ...changes }));
+    const { statusCode, message } = await save(changes, () => ({ ...latest.current, ...changes }));
     setUnderway((others) => others.filter((other) => other !== changes));
     if (statusCode !== 200) return onRefused(message);
-    // Of a record that is sent whole.
-    const { as_read } = data as OpenRecord;
-    confirm({ ...latest.current, ...changes, as_read });
+    confirm({ ...latest.current, ...changes });
     onSaved();
   };
   return {

@@ -48,9 +48,8 @@ function ProfileForm({ profile }: { profile: UserProfile }) {
 
   const [isSaving, save] = useBusy(async (sent: UserProfile, leaves: boolean) => {
     const { business_id } = store.getState().business.business;
-    const { statusCode, data, message } = await updateUserProfile(sent);
+    const { statusCode, message } = await updateUserProfile(sent);
     if (statusCode !== 200) return showFailure(message);
-    change({ as_read: data.as_read });
     keepInStore(sent, business_id);
     void trackMarketingEvent(MarketingEvent.Profile_EditUserProfile_Updated);
     showSuccess('Updated Successfully');

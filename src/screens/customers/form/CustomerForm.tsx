@@ -5,7 +5,6 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { syncCustomer } from '@/api/customers';
-import { isUnanswered } from '@/api/fetchAPI';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
@@ -70,22 +69,18 @@ export function CustomerForm({ given, taken, toScreen }: Props) {
   const [isSaving, save] = useBusy(async () => {
     const problem = findProblem(customer, isMobileRequired);
     if (problem) return showFailure(problem);
-    const reply = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
-    const { data, statusCode, message } = reply;
-    // It can have been saved without an answer: what stands in the form is meant from then on.
-    if (statusCode === 200 || isUnanswered(reply)) change({ as_read: data.as_read });
+    const { data, statusCode, message } = await (customer.customer_id === undefined ? addOnce : syncCustomer)(customer);
     if (statusCode !== 200) {
       setFailures(failures + 1);
       return showFailure(message);
     }
     void trackMarketingEvent(MarketingEvent.Sale_AddCustomer_Added);
     showSuccess('Customer Synced Successfully');
-    // The GSTIN can have moved him into another state.
-    const { sale_igst_applicable = customer.sale_igst_applicable } = data.existing_customer ?? {};
-    const saved = { ...customer, sale_igst_applicable, customer_id: data.customer_id ?? customer.customer_id };
-    store.dispatch(takeSavedCustomer({ ...saved, ...data.existing_customer }));
+    // The GSTIN can have moved him into another state, and somebody else can have changed him, too.
+    const saved = { ...customer, customer_id: data.customer_id ?? customer.customer_id, ...data.existing_customer };
+    store.dispatch(takeSavedCustomer(saved));
     // Whoever comes back to the form goes on with the same customer.
-    change({ customer_id: saved.customer_id });
+    change({ customer_id: saved.customer_id, as_read: data.as_read });
     if (!(await stay(timeOuts.successNavigationTimeout))) return;
     if (toScreen === SalesScreens.ScrAddSales) changeSaleCustomer(saved);
     leaveFor(toScreen);

@@ -1,10 +1,9 @@
-import { useState } from 'react';
-
 import { getSalesAreas, syncSalesArea, type SalesArea } from '@/api/customers';
 import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
+import { useForm } from '@/core/hooks/useForm';
 
 import { DrawerOfNames } from './DrawerOfNames';
 import { EditorDrawer } from './EditorDrawer';
@@ -35,7 +34,8 @@ export const DrawerSearchArea = ({ onAreaSelected, ...drawer }: Props) => (
 type EditorProps = { area_details?: SalesArea; onCloseModal: () => void };
 
 function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
-  const { area_id, as_read } = area_details ?? {};
+  const { form, field } = useForm<SalesArea>(area_details ?? {});
+  const { area_id, area_name, as_read } = form;
   const addOnce = useDeed({
     kind: 'sales area',
     lineOf: ({ area_name }) => `Area ${area_name}`,
@@ -43,7 +43,6 @@ function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
     read: ({ area_id }) => readAmong(getSalesAreas(''), { area_id }),
     change: (saved, area) => syncSalesArea({ ...area, area_id: saved.area_id }),
   });
-  const [area_name, setAreaName] = useState(area_details?.area_name);
   return (
     <EditorDrawer
       isModalVisible
@@ -56,8 +55,7 @@ function DrawerCreateNewSalesArea({ area_details, onCloseModal }: EditorProps) {
         inpPlaceholder="Enter Sales Area here..."
         inpKeyboardType="default"
         isAutoFocus
-        inpValue={area_name}
-        onChangeText={setAreaName}
+        {...field('area_name')}
       />
     </EditorDrawer>
   );

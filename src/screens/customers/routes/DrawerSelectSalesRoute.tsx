@@ -6,6 +6,7 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { readAmong } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
+import { useForm } from '@/core/hooks/useForm';
 import { themeColors } from '@/core/theme';
 import type { Identifier } from '@/store/types';
 
@@ -64,7 +65,7 @@ export const DrawerSelectSalesRoute = ({ onSelectSalesRoute, route_id, onTakeOff
 type EditorProps = { sales_route_details?: SalesRoute; onCloseModal: () => void };
 
 function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: EditorProps) {
-  const [route, setRoute] = useState<SalesRoute>(sales_route_details ?? {});
+  const { form: route, change, field } = useForm<SalesRoute>(sales_route_details ?? {});
   const addOnce = useDeed({
     kind: 'sales route',
     lineOf: ({ route_name }) => `Route ${route_name}`,
@@ -86,8 +87,7 @@ function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: Editor
           inpPlaceholder="Enter Sales Route here..."
           inpKeyboardType="default"
           isAutoFocus
-          inpValue={route.route_name}
-          onChangeText={(route_name) => setRoute({ ...route, route_name })}
+          {...field('route_name')}
         />
         <AtomTextGroupInput
           componentTitle="Sales Area or Territory"
@@ -104,7 +104,7 @@ function DrawerCreateNewSalesRoute({ sales_route_details, onCloseModal }: Editor
           onCloseModal={() => setIsPickingArea(false)}
           onAreaSelected={({ area_id, area_name }) => {
             // A new area has no id yet, and must not get that of the former one.
-            setRoute({ ...route, area_id, area_name });
+            change({ area_id, area_name });
             setIsPickingArea(false);
           }}
         />

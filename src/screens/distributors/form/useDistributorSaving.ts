@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { timeOuts } from '@/api/apiEndpoints';
 import { getDistributorDetails, syncDistributor } from '@/api/distributors';
-import { isUnanswered } from '@/api/fetchAPI';
 import { personLine, readAmong, refuseChange } from '@/core/deeds/saveDeed';
 import { useDeed } from '@/core/deeds/useDeed';
 import { useBusy } from '@/core/hooks/useBusy';
@@ -55,11 +54,8 @@ export function useDistributorSaving(form: DistributorForm, { change, toScreen, 
     const problem = findProblem(form);
     if (problem) return showFailure(problem);
     setIsSending(true);
-    const reply = await (isNew ? addOnce : syncDistributor)(toRequest(form));
-    const { statusCode, data, message } = reply;
+    const { statusCode, data, message } = await (isNew ? addOnce : syncDistributor)(toRequest(form));
     setIsSending(false);
-    // It can have been saved without an answer: what stands in the form is meant from then on.
-    if (!isNew && (statusCode === 200 || isUnanswered(reply))) change({ as_read: data.as_read });
     if (statusCode === 201 && !isNew) return showSuccess(message);
     if (statusCode !== 200) return showFailure(message);
     if (data.is_auto_assigned && losesBalance(form, data.distributor)) {

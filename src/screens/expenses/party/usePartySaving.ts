@@ -40,7 +40,8 @@ export function usePartySaving(form: PartyForm, isNew: boolean, { showSuccess, s
     const { statusCode, data, message } = await (isNew ? addOnce : syncExpenseParty)(sent);
     setIsSending(false);
     if (statusCode !== 200) return showFailure(message);
-    const party = { ...sent, as_read: data.as_read, ...data.party };
+    // What the reply leaves out of a saved party is empty, also where somebody else has emptied it.
+    const party = { ...(isNew && sent), ...data.party };
     // The expenses of another one may be open by now.
     const isChosen = store.getState().expenses.selectedParty.party_id === party.party_id;
     if (!isNew && isChosen) store.dispatch(selectExpenseParty(party));
