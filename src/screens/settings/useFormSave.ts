@@ -6,7 +6,7 @@ import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
 import { goBack, returnOr } from '@/navigation/navigation';
 
-type Save = {
+export type Save = {
   send: () => Promise<APIResponse<object>>;
   /** Only while the same business is open. */
   onSaved?: () => void;
@@ -32,9 +32,3 @@ export function useFormSave({ showSuccess, showFailure }: Messages) {
     if (!stays && (await stay(timeOuts.successNavigationTimeout))) returnOr(goBack);
   });
 }
-
-/** What a form has changed of a record: other members belong to other screens. */
-export const changesOf = <Form extends object>(form: Form, stored: Partial<Form>) =>
-  Object.fromEntries(
-    Object.entries(form).filter(([name, value]) => value !== stored[name as keyof Form]),
-  ) as Partial<Form>;

@@ -3,7 +3,7 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import ImageUp from 'lucide-react-native/icons/image-up';
 import MapPin from 'lucide-react-native/icons/map-pin';
 
-import { updateInvoiceSetting, type InvoiceSetting } from '@/api/settings';
+import type { InvoiceSetting } from '@/api/settings';
 import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
@@ -11,14 +11,12 @@ import { NO_COLOR, StockChooseColors } from '@/components/StockChooseColors';
 import { useSnackbar } from '@/components/useSnackbar';
 import { checkPermission, getColorPalette, getImageFromGallery } from '@/core/deviceServices';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
-import { trackMarketingEvent } from '@/core/marketing';
-import { MarketingEvent } from '@/core/marketingEvents';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 
 import { LoadedSettings } from '../LoadedSettings';
-import { changesOf, useFormSave } from '../useFormSave';
 import { getProfileAndInvoice, type ProfileAndInvoice } from './profileAndInvoice';
+import { useInvoiceSave } from './useInvoiceForm';
 
 const texts = ovStrings.more.invoiceInfo;
 
@@ -50,24 +48,11 @@ function LookForm({ profile, invoice }: ProfileAndInvoice) {
   const { snackbar, ...messages } = useSnackbar();
   const { width } = useDrawArea();
   const { invoice_header_logo_url, invoice_theme_color } = invoice;
-  const [stored, setStored] = useState<Look>({ invoice_header_logo_url, invoice_theme_color });
-  const [look, setLook] = useState(stored);
+  const [look, setLook] = useState<Look>({ invoice_header_logo_url, invoice_theme_color });
   const logo = look.invoice_header_logo_url;
   const palette = usePalette(logo);
-  const [isSaving, run] = useFormSave(messages);
+  const [isSaving, save] = useInvoiceSave(invoice, messages);
 
-  const save = (changed: Look, onRefused?: () => void) => {
-    const changes = changesOf(changed, stored);
-    run({
-      send: () => updateInvoiceSetting(changes),
-      stays: onRefused !== undefined,
-      onRefused,
-      onSaved: () => {
-        setStored(changed);
-        void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Updated);
-      },
-    });
-  };
   const pickLogo = async () => {
     if ((await checkPermission()).status !== 'granted') return;
     await getImageFromGallery((image) => {
@@ -78,7 +63,7 @@ function LookForm({ profile, invoice }: ProfileAndInvoice) {
     if (isSaving) return;
     const changed = { ...look, invoice_header_logo_url: null };
     setLook(changed);
-    save(changed, () => setLook((old) => ({ ...old, invoice_header_logo_url: logo })));
+    save(changed, { stays: true, onRefused: () => setLook((old) => ({ ...old, invoice_header_logo_url: logo })) });
   };
 
   return (

@@ -5,32 +5,42 @@ import { useSnackbar } from '@/components/useSnackbar';
 import { useForm } from '@/core/hooks/useForm';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
+import type { Messages } from '@/core/messages';
 
-import { changesOf, useFormSave } from '../useFormSave';
+import { useFormSave, type Save } from '../useFormSave';
 
-type Options = {
-  onSaved?: (changes: InvoiceSetting) => void;
-  /** The form is all that the screen is about, so it is sent whole. */
-  sendsAll?: boolean;
-};
+type Saving = Omit<Save, 'send' | 'onSaved'> & { onSaved?: (changes: InvoiceSetting) => void };
 
-/** A form over some members of the invoice settings. Only those that were changed are sent. */
-export function useInvoiceForm(given: InvoiceSetting, { onSaved, sendsAll }: Options = {}) {
-  const { snackbar, ...messages } = useSnackbar();
-  const formState = useForm<InvoiceSetting>(given);
+/** Saves what a form has changed of the invoice settings: other members belong to other screens. */
+export function useInvoiceSave(given: InvoiceSetting, messages: Messages) {
   // The screen can outlast its save, when another one covers it meanwhile.
   const [stored, setStored] = useState(given);
   const [isSaving, run] = useFormSave(messages);
-  const save = () => {
-    const changes = sendsAll ? formState.form : changesOf(formState.form, stored);
+  const save = (form: InvoiceSetting, { onSaved, onRefused, ...saving }: Saving = {}) => {
+    const isStored = ([name, value]: [string, unknown]) => value === stored[name as keyof InvoiceSetting];
+    const changes: InvoiceSetting = Object.fromEntries(Object.entries(form).filter((member) => !isStored(member)));
     run({
+      ...saving,
       send: () => updateInvoiceSetting(changes),
       onSaved: () => {
         setStored({ ...stored, ...changes });
         void trackMarketingEvent(MarketingEvent.Settings_InvoiceSettings_Updated);
         onSaved?.(changes);
       },
+      onRefused: () => {
+        // They can have been saved without an answer: typed back, they are changes as well.
+        setStored(Object.fromEntries(Object.entries(stored).filter(([name]) => !(name in changes))));
+        onRefused?.();
+      },
     });
   };
-  return { ...formState, ...messages, snackbar, isSaving, save };
+  return [isSaving, save] as const;
+}
+
+/** A form over some members of the invoice settings. */
+export function useInvoiceForm(given: InvoiceSetting, onSaved?: Saving['onSaved']) {
+  const { snackbar, ...messages } = useSnackbar();
+  const formState = useForm<InvoiceSetting>(given);
+  const [isSaving, save] = useInvoiceSave(given, messages);
+  return { ...formState, ...messages, snackbar, isSaving, save: () => save(formState.form, { onSaved }) };
 }

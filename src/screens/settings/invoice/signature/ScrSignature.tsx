@@ -31,7 +31,7 @@ export const ScrSignature = () => (
 );
 
 function SignatureForm({ stored }: { stored: InvoiceSetting }) {
-  const { form, change, snackbar, showFailure, isSaving, save } = useInvoiceForm(stored, { sendsAll: true });
+  const { form, change, snackbar, showFailure, isSaving, save } = useInvoiceForm(stored);
   const [isFilled, setIsFilled] = useState(true);
   const [open, setOpen] = useState<'pad' | 'choice' | null>(null);
   const signature = form.invoice_signature_url;
