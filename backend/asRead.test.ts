@@ -250,13 +250,19 @@ const fields: Record<string, Fields> = {
     save: 'node/app/customers/sync_customer',
     made: () => ({ customer_name: 'Meena', customer_opening_balance: 50 }),
     read: async (ask, ids) => (await done(ask('python/customer/get_customer_details', ids))).customer,
-    typed: [{ customer_mobile_number: '9812345670', customer_opening_balance: 70 }, { credit_limit: 5000 }],
+    typed: [
+      { customer_mobile_number: '9812345670', customer_opening_balance: 70, business_acc_holder: 'M Rao' },
+      { credit_limit: 5000, business_acc_no: '0012' },
+    ],
   },
   'a distributor': {
     save: 'node/app/distributor/sync_distributor',
     made: () => ({ distributor_name: 'Amit Agencies', district_id: 1 }),
     read: async (ask, ids) => (await done(ask('python/distributor/get_distributor_details', ids))).distributor,
-    typed: [{ distributor_mobile_number: '9812345670', distributor_opening_balance: 70 }, { distributor_email_address: 'a@example.in' }],
+    typed: [
+      { distributor_mobile_number: '9812345670', distributor_opening_balance: 70, district_id: 2 },
+      { distributor_email_address: 'a@example.in', distributor_address: 'Shop 5' },
+    ],
   },
   'a patient': {
     save: 'node/app/customers/sync_patient',
@@ -274,7 +280,7 @@ const fields: Record<string, Fields> = {
     save: 'node/app/cash_and_bank/edit_pay_acc',
     read: async (ask, _, { wallet }) =>
       (await done(ask('python/cash_and_bank/get_pay_acc_detail', { business_payment_account_id: wallet }))).account,
-    typed: [{ opening_balance: 700 }, { payment_account_display_name: 'Counter' }],
+    typed: [{ opening_balance: 700, upi_address: 'counter@practice' }, { payment_account_display_name: 'Counter' }],
   },
   'a batch': {
     save: 'python/stock/update_batch',
@@ -300,7 +306,10 @@ const fields: Record<string, Fields> = {
   'the business profile': {
     save: 'node/app/business/update_business_profile',
     read: async (ask) => (await done(ask('node/app/business/get_business_profile'))).profile,
-    typed: [{ business_cin: 'C1' }, { business_name: 'New Name' }],
+    typed: [
+      { business_cin: 'C1', business_acc_holder: 'M Rao', business_address_line_1: 'Shop 5' },
+      { business_name: 'New Name', business_acc_no: '0012', business_address_line_2: 'First floor' },
+    ],
   },
   'the receipt printer': {
     save: 'python/business/update_thermal_invoice_settings',
@@ -336,6 +345,27 @@ for (const [name, { save, made, read, typed: [others, own] }] of Object.entries(
     assert.deepEqual(await now(), { ...own, ...others }, 'the same field typed');
   });
 }
+
+void test('a picture that still stands in the form does not come back over the next one', async () => {
+  const { owner } = await openShop();
+  // All photos of a camera begin alike.
+  const photo = (text: string) => `data:image/jpeg;base64,${Buffer.from(`the same long head of every such file ${text}`).toString('base64')}`;
+  const save = async (category: Json) => done(owner.ask('python/stock/update_stock_category', { stock_category_listed_online: false, ...category }));
+  const read = async (id: number) => {
+    const { categories } = await done(owner.ask('python/stock/get_stock_categories'));
+    return (categories as Json[]).find(({ business_stock_category_id }) => business_stock_category_id === id)!;
+  };
+  const { business_stock_category_id: id } = await save({ category_name: 'Baby Care' });
+  const form: Json = { ...(await read(id)), category_image_url: photo('one') };
+  const { as_read } = await save(form);
+  await save({ ...(await read(id)), category_image_url: photo('two') });
+  const { category_image_url: second } = await read(id);
+  await save({ ...form, category_description: 'Food', as_read });
+  const now = await read(id);
+  assert.deepEqual([now.category_image_url, now.category_description], [second, 'Food']);
+  await save({ ...form, category_image_url: photo('three'), as_read });
+  assert.notEqual((await read(id)).category_image_url, second);
+});
 
 void test('a right that one admin took away stays so when another one saves his list', async () => {
   const { owner, employee } = await openShop();

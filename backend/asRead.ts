@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 import { forBusiness, type Login } from './endpoint.ts';
 import { readFields, readGiven, type Read, type Shape } from './fields.ts';
 import { withKeptAddresses } from './files.ts';
@@ -10,11 +12,12 @@ import { changerOf, changesOf, idOf, isEqual, noteChange, stateOf, type State, t
  * with what is saved, and tells what its user has seen.
  */
 type Row = Record<string, unknown>;
-type Context = { records: Records; login: Login; body: Row };
+export type Context = { records: Records; login: Login; body: Row };
 
 const only = (record: Row, names: string[]): Row => Object.fromEntries(names.map((name) => [name, record[name]]));
-/** A new picture is megabytes long: its beginning is enough to tell it from the next one, or from none. */
-const shortened = (value: unknown) => (typeof value === 'string' && value.startsWith('data:') ? value.slice(0, 30) : value);
+/** A new picture is megabytes long, and stands in its form still when that is saved again. */
+const shortened = (value: unknown) =>
+  typeof value === 'string' && value.startsWith('data:') ? createHash('sha256').update(value).digest('base64') : value;
 const asRead = ({ fields }: Form, record: Row) =>
   withoutEmpty(Object.fromEntries(Object.keys(fields).map((name) => [name, shortened(record[name])])));
 
@@ -62,7 +65,7 @@ function isSame(fields: Shape, name: string, one: unknown, other: unknown) {
 function withUnseen({ fields, together = [], counted = [], isPartial }: Form, body: Row, as_read: Row, now: Row): Row {
   // What belongs to the request alone is in no record.
   const names = Object.keys(fields).filter((name) => name in now && (!isPartial || name in body));
-  const isTyped = (name: string) => !isSame(fields, name, body[name], as_read[name]);
+  const isTyped = (name: string) => !isSame(fields, name, shortened(body[name]), as_read[name]);
   const typed = names.filter((name) => (together.find((group) => group.includes(name)) ?? [name]).some((of) => names.includes(of) && isTyped(of)));
   const recounted = counted.map((name) => [name, Number(now[name]) + Number(body[name] ?? 0) - Number(as_read[name])]);
   return { ...body, ...only(now, names.filter((name) => !typed.includes(name))), ...Object.fromEntries(recounted) };

@@ -100,7 +100,6 @@ function addBusinesses(records: Records) {
   const pharmacy = addBusiness(records, '411004', {
     business_type_id: 1,
     business_name: 'Sahyadri Corner Medicals',
-    business_drug_license_no: 'MH-PZ3-118204',
     business_drug_license_form_20_no: 'MH-PZ3-118204',
     business_drug_license_form_21_no: 'MH-PZ3-118205',
     business_fssai: '11525999000123',
@@ -133,7 +132,6 @@ function addBusinesses(records: Records) {
   const secondPharmacy = addBusiness(records, '226001', {
     business_type_id: 1,
     business_name: 'Chowk Dawa Ghar',
-    business_drug_license_no: 'UP-LKO-220731',
     business_drug_license_form_20_no: 'UP-LKO-220731',
     business_drug_license_form_21_no: 'UP-LKO-220732',
     business_address_line_1: '17 Akbari Lane',
@@ -149,7 +147,6 @@ function addBusinesses(records: Records) {
   const distributor = addBusiness(records, '226010', {
     business_type_id: 2,
     business_name: 'Gomti Bridge Pharma Distributors',
-    business_drug_license_no: 'UP-LKO-W-90417',
     business_drug_license_form_20_no: 'UP-LKO-20B-90417',
     business_drug_license_form_21_no: 'UP-LKO-21B-90418',
     business_cin: 'U51397UP2016PTC000417',
@@ -178,7 +175,6 @@ function addBusinesses(records: Records) {
     business_type_id: 1,
     business_name: 'Backwater Medicals',
     device_limit: 3,
-    business_drug_license_no: 'KL-EKM-140662',
     business_drug_license_form_20_no: 'KL-EKM-140662',
     business_drug_license_form_21_no: 'KL-EKM-140663',
     business_address_line_1: '2/1140 Chittoor Road',

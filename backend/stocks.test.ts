@@ -106,6 +106,17 @@ void test('a created product is found, gets batches, and these are added to, cor
   await ask('python/stock/add_new_batch', { ...batch, batch_id, number_of_packs: 5 });
   await ask('python/stock/update_batch', { ...batch, ...read, number_of_packs: 1 });
   assert.deepEqual(await quantities(), [[6, 0]]);
+  // Most was sold meanwhile. Who then counts again says how many there are.
+  const [shelf] = await batchesOf(stock_id);
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 1 });
+  const counted = { ...batch, ...shelf, number_of_packs: 3, batch_mrp: 130 };
+  const tooFew = await ask('python/stock/update_batch', counted);
+  assert.match(tooFew.message, /please count again/);
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 1, batch_sale_rate: 111 });
+  await ask('python/stock/update_batch', { ...counted, as_read: tooFew.data.as_read });
+  const [recounted] = await batchesOf(stock_id);
+  assert.deepEqual([recounted?.number_of_packs, recounted?.batch_mrp, recounted?.batch_sale_rate], [3, 130, 111]);
+  await ask('python/stock/update_batch', { ...batch, batch_id, number_of_packs: 6 });
 
   const [other] = (await search('tablet')).medicines;
   await ask('python/stock/update_batch', { ...batch, batch_id, medicine_id: other.medicine_id });
@@ -115,6 +126,11 @@ void test('a created product is found, gets batches, and these are added to, cor
   const more = await ask('python/stock/delete_batch', read);
   assert.match(`${more.statuscode} ${more.data.warnings[0].warning}`, /^501 More has come in since: 5 packs in place of 2/);
   assert.equal((await ask('python/stock/delete_batch', { batch_id, as_read: more.data.as_read })).statuscode, 200);
+  for (const as_read of [read?.as_read, undefined]) {
+    assert.match((await ask('python/stock/update_batch', { ...batch, ...read, as_read })).message, /does not exist any more/);
+  }
+  // Packs that are there after all are entered.
+  assert.equal((await ask('python/stock/add_new_batch', { ...batch, ...read })).data.batch_detail.number_of_packs, read?.number_of_packs);
 });
 
 void test('what was added is corrected in one step: the wrong batch is as before, and what was sold stays sold', async () => {

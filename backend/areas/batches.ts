@@ -1,6 +1,6 @@
-import { savesFields, withAsRead, type Form } from '../asRead.ts';
+import { savesFields, withAsRead, type Context, type Form } from '../asRead.ts';
 import { correctStock, enter, isExpired, quantityOf, refuseShortages, today, type Changes } from '../books.ts';
-import { forBusiness, type Area, type Login } from '../endpoint.ts';
+import { forBusiness, type Area } from '../endpoint.ts';
 import {
   boolean, calendarDate, emptyOr, filledText, nullable, number, optional, packSize, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -35,26 +35,26 @@ const batchRecord = {
   overwrite_warning: nullable(boolean),
 };
 
-type Row = Record<string, unknown>;
+function findBatch(view: 'batch_details' | 'shelf_batches', { records, login }: Pick<Context, 'records' | 'login'>, id: number) {
+  const batch = records.row<Record<string, unknown>>(`SELECT * FROM ${view} WHERE batch_id = ? AND business_id = ?`, id, login.business_id);
+  if (!batch) throw new Refusal('This batch does not exist any more');
+  return batch;
+}
 
 export const batchForm: Form<typeof batchRecord> = {
   fields: batchRecord,
   id: 'batch_id',
-  find: ({ records, login }, id) => {
-    const batch = records.row<Row>('SELECT * FROM batch_details WHERE batch_id = ? AND business_id = ?', id, login.business_id);
-    if (!batch) throw new Refusal('This batch does not exist any more');
-    return batch;
-  },
+  find: (context, id) => findBatch('shelf_batches', context, id),
   together: [['hsn_code', 'hsn_code_id', 'batch_gst_rate']],
   counted: ['number_of_packs', 'loose_units'],
 };
-/** What is added was not read. */
+/** What is added was not read. It brings back a deleted batch. */
 const additionForm: typeof batchForm = {
   ...batchForm,
   counted: [],
   find: (context, id) => {
     const { number_of_packs, loose_units } = context.body;
-    return { ...batchForm.find(context, id), number_of_packs, loose_units };
+    return { ...findBatch('batch_details', context, id), number_of_packs, loose_units };
   },
 };
 
@@ -75,7 +75,8 @@ export function additionOf(records: Records, business_id: number, addition_id: n
  * A new batch, or the batch `batch_id`, whose quantity is then raised by an addition, or set by a correction. An addition with
  * an `addition_id` takes the place of that one, whose batch is as if it had never come.
  */
-function saveBatch(records: Records, login: Login, entered: Read<typeof batchRecord>, isAddition: boolean) {
+function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAddition: boolean) {
+  const { records, login, body } = context;
   const [batch] = withShopRates(records, login, [entered]);
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
@@ -92,12 +93,16 @@ function saveBatch(records: Records, login: Login, entered: Read<typeof batchRec
   const entry_id = isAddition ? (batch.addition_id ?? null) : undefined;
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
-  const known = batch.batch_id === null ? undefined : batchForm.find({ records, login, body: {} }, batch.batch_id);
+  const known = batch.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, batch.batch_id);
   const [packs, units] = [batch.number_of_packs ?? 0, batch.loose_units ?? 0];
   const typed = packs * batch.batch_primary_pack + units;
   // One that was sold before it was booked in stands below 0 until somebody counts it.
   const isTyped = isAddition || packs !== known?.number_of_packs || units !== known.loose_units;
-  if (isTyped && typed < 0) throw new Refusal('The quantity must not be less than 0. Some can have been sold meanwhile: please count again');
+  if (isTyped && typed < 0) {
+    // What is typed next was counted after that.
+    const as_read = { ...(body.as_read as object), number_of_packs: known?.number_of_packs, loose_units: known?.loose_units };
+    throw new Refusal('The quantity must not be less than 0. Some can have been sold meanwhile: please count again', 500, { as_read });
+  }
   // A rate that is typed here is without GST, which counts as cost from then on.
   const terms = { ...batch, purchase_with_gst: known?.batch_net_purchase_rate === batch.batch_net_purchase_rate ? undefined : true };
   const named = { stock_id, batch_no: batch.batch_no.toUpperCase() };
@@ -126,18 +131,16 @@ function saveBatch(records: Records, login: Login, entered: Read<typeof batchRec
   if (batch.update_stock_location || batch.stock_location) {
     records.update('stocks', { stock_location: batch.stock_location ?? '' }, 'stock_id', stock_id);
   }
-  const batch_detail = withAsRead(batchForm, batchForm.find({ records, login, body: {} }, batch_id));
+  const batch_detail = withAsRead(batchForm, findBatch('batch_details', context, batch_id));
   return { batch_id, batch_detail, addition_id };
 }
 
 export const batches: Area = {
-  'python stock/add_new_batch': savesFields(additionForm, (batch, { records, login }) =>
-    saveBatch(records, login, batch, true),
-  ),
+  'python stock/add_new_batch': savesFields(additionForm, (batch, context) => saveBatch(context, batch, true)),
 
-  'python stock/update_batch': savesFields(batchForm, (batch, { records, login }) => {
+  'python stock/update_batch': savesFields(batchForm, (batch, context) => {
     if (batch.batch_id === null) throw new Refusal('batch_id must be a whole number');
-    return saveBatch(records, login, batch, false);
+    return saveBatch(context, batch, false);
   }),
 
   // Without quantities and location: the batch form takes over every field as if it had been typed.

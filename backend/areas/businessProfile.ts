@@ -77,9 +77,9 @@ export const profileForm: Form<typeof members> = {
   find: ({ records, login }) => profileOf(records, login.business_id),
   isPartial: true,
   together: [
-    ['business_address_line_1', 'business_address_line_2', 'pincode', 'business_pincode_id'],
+    ['pincode', 'business_pincode_id'],
     ['business_gst_registered', 'business_composition_dealer', 'business_gstin', 'business_pan'],
-    ['business_acc_no', 'business_current_acc', 'business_acc_holder', 'bank_branch_ifsc_code', 'business_branch_id'],
+    ['business_acc_no', 'bank_branch_ifsc_code', 'business_branch_id'],
   ],
 };
 
@@ -97,10 +97,6 @@ export const businessProfile: Area = {
       refuseOtherPlace(records, { pincode, business_branch_id, ...changes });
       if (changes.business_image_url) {
         changes.business_image_url = keepFile(records, business_id, changes.business_image_url as string);
-      }
-      // The one that stands on bills.
-      if (changes.business_drug_license_form_20_no !== undefined) {
-        changes.business_drug_license_no = changes.business_drug_license_form_20_no;
       }
       const isFirstGstin = billsBeforeGstin(records, business_id) !== undefined;
       if (Object.keys(changes).length > 0) records.update('businesses', changes, 'business_id', business_id);

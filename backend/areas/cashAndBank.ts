@@ -35,7 +35,7 @@ const accountForm: Form<typeof accountFields> = {
   fields: accountFields,
   id: 'business_payment_account_id',
   find: ({ records, login }, id) => findAccount(records, login.business_id, id),
-  together: [['bank_account_no', 'bank_branch_id', 'bank_branch_ifsc_code', 'upi_address', 'payment_account_display_name']],
+  together: [['bank_account_no', 'bank_branch_id', 'bank_branch_ifsc_code']],
 };
 
 const save = (isNew: boolean) =>

@@ -35,8 +35,8 @@ CREATE TABLE businesses (
   device_limit INTEGER NOT NULL DEFAULT 20,
   is_banned BOOLEAN NOT NULL DEFAULT 0,
   business_image_url TEXT NOT NULL DEFAULT '',
-  business_drug_license_no TEXT NOT NULL DEFAULT '',
   business_drug_license_form_20_no TEXT NOT NULL DEFAULT '',
+  business_drug_license_no TEXT AS (business_drug_license_form_20_no), -- the one that stands on bills
   business_drug_license_form_21_no TEXT NOT NULL DEFAULT '',
   business_cin TEXT NOT NULL DEFAULT '',
   business_fssai TEXT NOT NULL DEFAULT '',

@@ -112,20 +112,15 @@ export const customerForm: Form<typeof customerFields> = {
   id: 'customer_id',
   find: ({ records, login }, id) => findCustomer(records, login.business_id, id),
   together: [
-    [
-      'customer_address', 'customer_address_line_1', 'customer_address_line_2', 'pincode_id', 'pincode', 'customer_district',
-      'customer_state',
-    ],
+    ['customer_address', 'customer_address_line_1', 'customer_address_line_2'],
+    ['pincode_id', 'pincode', 'customer_district', 'customer_state'],
     ['customer_gstin', 'customer_pan', 'is_composition_dealer'],
     ['customer_fssai', 'fssai_expiry_date'],
     [
       'total_discount', 'discount_on_value', 'cash_discount_below_order_threshold_value',
       'cash_discount_above_order_threshold_value', 'order_threshold_value_for_discount',
     ],
-    [
-      'business_acc_no', 'confirm_business_acc_no', 'business_current_acc', 'business_acc_holder', 'bank_branch_ifsc_code', 'bank_name',
-      'bank_branch_name',
-    ],
+    ['business_acc_no', 'confirm_business_acc_no', 'bank_branch_ifsc_code', 'bank_name', 'bank_branch_name'],
   ],
 };
 

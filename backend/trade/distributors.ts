@@ -57,7 +57,8 @@ export const distributorForm: Form<typeof distributorFields> = {
   find: ({ records, login }, id) => findDistributor(records, login.business_id, id),
   together: [
     ['distributor_gstin', 'is_verified', 'is_composition_dealer', 'purchase_with_gst'],
-    ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2', 'pincode_id', 'pincode', 'district_id'],
+    ['distributor_address', 'distributor_address_line_1', 'distributor_address_line_2'],
+    ['pincode_id', 'pincode'],
   ],
 };
 

@@ -187,7 +187,7 @@ export const expensePartyForm: Form<typeof expensePartyFields> = {
   fields: expensePartyFields,
   id: 'party_id',
   find: ({ records, login }, id) => findExpenseParty(records, login.business_id, id),
-  together: [['party_gstin', 'is_verified', 'is_composition_dealer'], ['party_address', 'pincode', 'pincode_id', 'district_id']],
+  together: [['party_gstin', 'is_verified', 'is_composition_dealer'], ['pincode', 'pincode_id']],
 };
 
 /** Creates a party or replaces its record. One that the business has already is found by its GSTIN. */

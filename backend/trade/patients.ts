@@ -43,7 +43,8 @@ export function refuseStranger(records: Records, customer_id: number, patient_id
 export function findPatient(records: Records, business_id: number, customer_id: number, patient_id: number): Patient {
   findCustomer(records, business_id, customer_id);
   const patient = patient_id ? patientOf(records, customer_id, patient_id) : undefined;
-  if (!patient || patient.is_deleted) throw new Refusal('patient_id must be a patient of this customer');
+  if (!patient) throw new Refusal('patient_id must be a patient of this customer');
+  if (patient.is_deleted) throw new Refusal('This patient does not exist any more');
   return patient;
 }
 
