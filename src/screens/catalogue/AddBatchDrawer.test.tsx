@@ -35,8 +35,10 @@ async function open(props: Partial<Props> = {}) {
   const draw = (changes: Partial<Props>) => (
     <AddBatchDrawer visible batch_data={product} baseScreen="ScrViewStocks" onClose={onClose} {...props} {...changes} />
   );
+  // A saved batch is read first.
+  replies['stock/get_stock_batches'] = [reply(200, { batches: [props.batch_data] })];
   const { rerender } = await renderScreen(draw({}));
-  await passTime(ANSWER_TIME);
+  await passTime(props.primaryMode === 'edit' ? 2 * ANSWER_TIME : ANSWER_TIME);
   return { onClose, redraw: (changes: Partial<Props>) => rerender(draw(changes)) };
 }
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
@@ -147,7 +149,7 @@ test.each([
 
 test('a corrected batch is saved with what was read of it: some may be sold meanwhile', async () => {
   const as_read = { number_of_packs: 12, loose_units: 6 };
-  const shelf = { as_read, batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, stock_qty_packs: 12, stock_qty_units: 6 };
+  const shelf = { as_read, batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, number_of_packs: 12, loose_units: 6 };
   replies['stock/update_batch'] = [reply(500), saved];
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('Purchase Rate', '21');
@@ -161,7 +163,7 @@ test('a corrected batch is saved with what was read of it: some may be sold mean
 });
 
 test('a batch that stands below 0 can get another MRP', async () => {
-  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, batch_net_purchase_rate: 80, stock_qty_packs: -2 };
+  const shelf = { batch_id: 31, batch_mrp: 120, batch_sale_rate: 112, batch_gst_rate: 5, batch_net_purchase_rate: 80, number_of_packs: -2 };
   replies['stock/update_batch'] = [saved];
   await open({ primaryMode: 'edit', batch_data: { ...product, ...shelf } });
   await type('MRP Including GST', '130');

@@ -1,11 +1,17 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
+import Package from 'lucide-react-native/icons/package';
 
+import { getStockBatches } from '@/api/stock';
+import { AtomSkeletonLoader } from '@/components/AtomSkeletonLoader';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
+import { MoleculeEmptyList } from '@/components/MoleculeEmptyList';
 import { MoleculeMarginFooter } from '@/components/MoleculeMarginFooter';
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useFieldOrder } from '@/core/hooks/useFieldOrder';
+import { useLoaded } from '@/core/hooks/useLoaded';
 import { readDecimal } from '@/core/values';
 import { keepFocusInView } from '@/platform/focusInView';
 import { Mode } from '@/store/modes';
@@ -29,7 +35,34 @@ type Props = Pick<Opening, 'batch_data' | 'baseScreen'> &
   };
 
 /** The one form in which a batch gets its number, expiry, rates and quantity, in stock, sale and purchase. */
-export const AddBatchDrawer = ({ visible, ...props }: Props) => (visible ? <OpenForm {...props} /> : null);
+export function AddBatchDrawer({ visible, ...props }: Props) {
+  const Form = props.primaryMode === Mode.edit ? CorrectionForm : OpenForm;
+  return visible ? <Form {...props} /> : null;
+}
+
+/** Its list can have been read long before, and packs are counted from those that were read. */
+function CorrectionForm({ batch_data, ...props }: Props) {
+  const { data, failure, isSlow, tryAgain } = useLoaded(getStockBatches, { stock_id: batch_data.stock_id });
+  const batch = data?.batches?.find(({ batch_id }) => batch_id === batch_data.batch_id);
+  if (batch) return <OpenForm {...props} batch_data={{ ...batch_data, ...batch }} />;
+  return (
+    <MoleculeBottomDrawer
+      isModalVisible={isSlow || failure !== undefined || data !== undefined}
+      isFullHeight
+      modalTitle="Edit Batch"
+      // The list behind still has a deleted one.
+      onCloseModal={() => props.onClose?.(data && true)}
+    >
+      {data ? (
+        <MoleculeEmptyList text="This batch does not exist any more" icon={Package} />
+      ) : failure === undefined ? (
+        <AtomSkeletonLoader />
+      ) : (
+        <MoleculeTryAgain message={failure} onTryAgain={tryAgain} />
+      )}
+    </MoleculeBottomDrawer>
+  );
+}
 
 function OpenForm({ batch_data, baseScreen, primaryMode = Mode.add, secondaryMode = Mode.add, ...props }: Props) {
   const opening = { batch_data, baseScreen, primaryMode, secondaryMode };

@@ -37,12 +37,6 @@ type Props = {
 /** Nothing of another batch may come along. */
 const withoutBatch = ({ batch_id: _id, batch_no: _no, batch_expiry_date: _expiry, ...product }: Batch): Batch => product;
 
-/** The form takes what it calls the stock's quantity from the batch that it corrects. */
-const withBatch = (product: Product, batch: StockBatch): Batch => {
-  const { number_of_packs, loose_units } = batch;
-  return { ...product, ...batch, stock_qty_packs: number_of_packs, stock_qty_units: loose_units };
-};
-
 /** Adding, correcting and deleting the batches of one product. */
 export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged, messages }: Props) {
   const close = () => onOpen(null);
@@ -92,7 +86,7 @@ export function BatchDrawers({ baseScreen, product, open, onOpen, onChanged, mes
       isOverSheet
       primaryMode={isAdding ? Mode.add : Mode.edit}
       baseScreen={baseScreen}
-      batch_data={isAdding ? withoutBatch(product) : withBatch(product, open.batch)}
+      batch_data={isAdding ? withoutBatch(product) : { ...product, ...open.batch }}
       onClose={(isSaved) => {
         close();
         if (isSaved) onChanged();

@@ -63,18 +63,8 @@ export const purchaseRateOf = (form: BatchForm, { isPurchase }: Pick<BatchContex
 /** The first amount that is more than nothing. Where there is none, a 0 stays a 0. */
 const either = (value: Amount, substitute: Amount) => (readDecimal(value) ? value : (substitute ?? value)) ?? undefined;
 
-/** What lies on the shelf of the batch that is corrected. */
-const shelfQuantity = (given: BatchForm) => ({
-  number_of_packs: given.stock_qty_packs ?? given.number_of_packs,
-  loose_units: given.stock_qty_units ?? given.loose_units,
-});
-
-export function isQuantityTyped(form: BatchForm, given: BatchForm): boolean {
-  const shelf = shelfQuantity(given);
-  return (['number_of_packs', 'loose_units'] as const).some(
-    (name) => readAmount(form[name]) !== readAmount(shelf[name]),
-  );
-}
+export const isQuantityTyped = (form: BatchForm, given: BatchForm) =>
+  (['number_of_packs', 'loose_units'] as const).some((name) => readAmount(form[name]) !== readAmount(given[name]));
 
 type Opening = Pick<BatchContext, 'business' | 'isPurchase'> & { primaryMode: Mode; secondaryMode: Mode };
 
@@ -82,9 +72,7 @@ type Opening = Pick<BatchContext, 'business' | 'isPurchase'> & { primaryMode: Mo
 export function openingBatch(given: BatchForm, opening: Opening): BatchForm {
   const { isPurchase, primaryMode, secondaryMode } = opening;
   const form = { ...given, batch_primary_pack: either(given.batch_primary_pack, given.medicine_primary_pack) };
-  if (primaryMode === Mode.edit) {
-    return { ...form, ...shelfQuantity(given) };
-  }
+  if (primaryMode === Mode.edit) return form;
   if (secondaryMode === Mode.edit) return given;
 
   form.batch_mrp = either(given.batch_mrp, given.mrp);

@@ -105,7 +105,7 @@ test('"buy 10, get 2 free" is a scheme of 16.67 %', () => {
 
 const product: BatchForm = {
   medicine_id: 7, medicine_primary_pack: 15, mrp: 120, price_to_retailer: 85.71, price_to_stockist: 77.14,
-  hsn_gst_rate: 12, batch_gst_rate: 0, number_of_packs: 40, stock_qty_packs: 3, stock_qty_units: 0,
+  hsn_gst_rate: 12, batch_gst_rate: 0, number_of_packs: 40,
 };
 test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, BatchForm]>([
   ['a new batch', {}, product, {
@@ -122,7 +122,7 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
     purchase_transaction_rate: undefined, batch_net_purchase_rate: 77.14, batch_price_to_retailer: 85.71,
   }],
   ['a batch to be corrected', { primaryMode: 'edit' }, product, {
-    batch_primary_pack: 15, number_of_packs: 3, loose_units: 0, batch_mrp: undefined, batch_gst_rate: 0,
+    batch_primary_pack: 15, number_of_packs: 40, batch_mrp: undefined, batch_gst_rate: 0,
   }],
   ['a line to be corrected', { isPurchase: true, secondaryMode: 'edit' }, product, {
     batch_primary_pack: undefined, number_of_packs: 40, batch_mrp: undefined,

@@ -77,11 +77,7 @@ function BatchChoice({ product, context, onClose, ...owner }: Props) {
     owner.onBatchSelected(batch, loaded);
   };
   const openEditor = ifAllowed('stock_edit', setEditor);
-  const edit = (batch: StockBatch) =>
-    openEditor({
-      mode: Mode.edit,
-      batch: { ...product, ...batch, stock_qty_packs: batch.number_of_packs, stock_qty_units: batch.loose_units },
-    });
+  const edit = (batch: StockBatch) => openEditor({ mode: Mode.edit, batch: { ...product, ...batch } });
   const add = () =>
     openEditor({
       mode: Mode.add,
