@@ -143,6 +143,34 @@ test('a branch whose answer is lost or whose access fails is not added twice, an
   expect(new Set(added.map((request) => request.idempotency_key)).size).toBe(1);
 });
 
+async function logOut(practice: Practice, number: string, name: string) {
+  const { devices: users } = (await ask(practice, 'node/authenticate/get_users_devices', {})).data as { devices: Record<string, any>[] };
+  const { devices } = users.find(({ business_user_mobile_number }) => business_user_mobile_number === number)!;
+  const { user_device_id } = devices.find(({ device_name }: Record<string, string>) => device_name === name);
+  await ask(practice, 'node/authenticate/logout', { logout_device_id: user_device_id, is_delete: null });
+}
+
+test('who is logged out from elsewhere while he takes the money for a bill goes on there', async ({ page, practice }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Sales', exact: true }).click();
+  await press(page, 'Create New Sale');
+  await press(page, 'Search to Add');
+  await page.getByPlaceholder('Ex. Dolo Tab 650mg').fill('Bravevance 50g Cream');
+  await page.getByRole('button', { name: 'Bravevance 50g Cream' }).click();
+  await page.getByLabel('Sale Qty in Packs').fill('1');
+  await press(page, /^Add$/);
+  await press(page, /^Save$/);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await logOut(practice, sampleUsers.pharmacy, 'web');
+  await press(page, 'Select Payment Mode');
+  await expect(page.getByRole('alert')).toHaveText('Another device logged this one out');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await press(page, 'Try Again');
+  await page.getByRole('dialog').getByRole('button', { name: /Cash/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('button', { name: 'New Sale' })).toBeVisible();
+});
+
 test('at the device limit the owner frees a login, and an employee can only log out, or try again', async ({ page, practice, browser }) => {
   await followPasswordLink(page, sampleUsers.atDeviceLimit);
   await press(page, 'Back');
@@ -168,16 +196,10 @@ test('at the device limit the owner frees a login, and an employee can only log 
   await owner.getByRole('tab', { name: 'Employee' }).click();
   await press(owner, /Counter tablet/);
   await expect(homeTab(owner)).toBeVisible();
-  const logOut = async (number: string, name: string) => {
-    const { devices: users } = (await ask(practice, 'node/authenticate/get_users_devices', {})).data as { devices: Record<string, any>[] };
-    const { devices } = users.find(({ business_user_mobile_number }) => business_user_mobile_number === number)!;
-    const { user_device_id } = devices.find(({ device_name }: Record<string, string>) => device_name === name);
-    await ask(practice, 'node/authenticate/logout', { logout_device_id: user_device_id, is_delete: null });
-  };
-  await logOut(sampleUsers.atDeviceLimit, 'Billing computer');
+  await logOut(practice, sampleUsers.atDeviceLimit, 'Billing computer');
   await press(page, 'Try Again');
   await expect(homeTab(page)).toBeVisible();
-  await logOut('9000000105', 'web');
+  await logOut(practice, '9000000105', 'web');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(page.getByRole('alert')).toHaveText('Another device logged this one out');
   await press(page, 'Logout Device');

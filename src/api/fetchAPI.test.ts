@@ -11,7 +11,10 @@ import { fetchAPI, setDetailsReader, setPermissionsReader, type APIRequest, type
 
 jest.mock('@/platform/random', () => ({ randomUUID: () => crypto.randomUUID() }));
 
-jest.mock('@/navigation/navigation', () => ({ rootNavigate: jest.fn() }));
+jest.mock('@/navigation/navigation', () => {
+  const rootNavigate = jest.fn();
+  return { rootNavigate, interruptWith: rootNavigate };
+});
 jest.mock('@/core/userQuestion', () => ({ tellUser: jest.fn() }));
 jest.mock('./config', () => ({
   ...jest.requireActual('./config'),
@@ -105,7 +108,7 @@ test.each([
     whenOpened = { logged_in: device.logged_in, token: passport.access_token, device_token: device.device_token };
   });
 
-  await expect(fetchAPI('x')).resolves.toEqual({ data: {}, statusCode: 409, message: '' });
+  await expect(fetchAPI('x')).resolves.toEqual({ data: {}, statusCode: 409, message: 'Out' });
 
   expect(rootNavigate).toHaveBeenCalledWith(screen);
   expect(whenOpened).toEqual(expected);

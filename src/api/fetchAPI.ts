@@ -2,7 +2,7 @@ import { forgetIdentityCheck, isIdentityChecked } from '@/core/identityCheck';
 import { tellAnywhere } from '@/core/messages';
 import { ovStrings } from '@/core/strings';
 import { tellUser } from '@/core/userQuestion';
-import { rootNavigate } from '@/navigation/navigation';
+import { interruptWith, rootNavigate } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { randomUUID } from '@/platform/random';
 import { toRequestBody } from '@/platform/requestBody';
@@ -184,8 +184,7 @@ async function send<Data extends object>(
       if (isNews) endings += 1;
       if (isNews && statusCode === 401) await meetDeviceLimit((request.business_id as number | undefined) ?? null);
       if (isNews && statusCode === 409) leaveSession(message, (data as { is_soft_logged_out?: boolean }).is_soft_logged_out === true);
-      // He is told where that leads him, not on the screen that he leaves.
-      return { data: {}, statusCode, message: statusCode === 409 ? '' : message };
+      return { data: {}, statusCode, message };
     }
     if (statusCode === 403 && !OTHERWISE_REFUSED.includes(path)) void readPermissions();
     return { data, statusCode, message };
@@ -260,7 +259,7 @@ async function meetDeviceLimit(business_id: number | null) {
 function openDeviceLimit(message = '') {
   if (!isIdentityChecked()) return;
   tellAnywhere(message);
-  rootNavigate(LandingScreens.ScrMaxLogins);
+  interruptWith(LandingScreens.ScrMaxLogins);
 }
 
 function leaveSession(message: string, isSoft: boolean) {

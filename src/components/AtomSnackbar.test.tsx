@@ -147,9 +147,14 @@ test('a failure shows once where the user is by then, and names what it comes fr
   expect([inDrawer('Branch'), screen.getAllByText('No stock').length]).toEqual([1, 1]);
   await passTime(5000);
 
-  await form.cover();
+  // Why he is led away, his screen hears only then.
+  await tell(() => tellAnywhere('No stock'));
+  await tell(() => messages.showFailure('No stock'));
   await next.uncover();
   await rerender(<Screens drawer="Filters" />);
+  await form.cover();
+  expect(inDrawer('Filters')).toBe(1);
+  await passTime(5000);
   await tell(() => quietly(() => messages.showFailure('No stock')));
   expect(inDrawer('Filters')).toBe(0);
   await passTime(5000);

@@ -1,9 +1,11 @@
-import type { ReactNode } from 'react';
+import { useEffect, useSyncExternalStore, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 
 import { useBrowserBack } from '@/core/hooks/useBrowserBack';
 import { useClosingNote } from '@/core/hooks/useClosingNote';
 import { useFocusReturn } from '@/core/hooks/useFocusReturn';
+import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { createWatched } from '@/core/watched';
 import { useWindowKeyboard } from '@/platform/windowKeyboard';
 
 import { useHeldPanels } from './MoleculeTabPanels';
@@ -19,8 +21,23 @@ function FocusReturn() {
   return null;
 }
 
+const areAway = createWatched(false);
+
+/** For a screen that comes by itself: what was open over the others waits until it is gone. */
+export function useWindowsAway() {
+  useEffect(() => {
+    areAway.set(true);
+    return () => areAway.set(false);
+  }, []);
+}
+
 /** A layer over the whole window, system bars included. The back key asks its owner to close it. */
-export function ModalWindow({ onBackKey = () => {}, children, ...props }: Props) {
+export function ModalWindow(props: Props) {
+  const isInFront = useScreenFocus();
+  return useSyncExternalStore(areAway.subscribe, areAway.get) && !isInFront ? null : <OpenWindow {...props} />;
+}
+
+function OpenWindow({ onBackKey = () => {}, children, ...props }: Props) {
   useBrowserBack(true, onBackKey);
   useWindowKeyboard();
   useClosingNote(true);

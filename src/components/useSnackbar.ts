@@ -19,7 +19,8 @@ export function useSnackbar() {
   // With a time of its own: in the last moment of another message it would be gone before it is read.
   const tell = (message: SnackbarState) => show({ ...message, showing: {} });
   const refuse = (text: string, isOnTop: boolean) => {
-    untell(text);
+    // It may be why this screen is being left.
+    if (untell(text)) return tellAnywhere(text);
     tell({ text, failed: true, visible: text !== '', isOnTop });
   };
 

@@ -17,8 +17,13 @@ export type Told = { text: string };
 const told = createWatched<Told[]>([]);
 /** What `tellAnywhere` has told, while it can be read. */
 export const useToldAnywhere = () => useSyncExternalStore(told.subscribe, told.get);
-/** It holds no longer, or shows elsewhere from now on. */
-export const untell = (text: string) => told.set(told.get().filter((other) => other.text !== text));
+/** It holds no longer. Says whether it could be read until now. */
+export function untell(text: string) {
+  const others = told.get().filter((other) => other.text !== text);
+  const wasTold = others.length < told.get().length;
+  if (wasTold) told.set(others);
+  return wasTold;
+}
 export const forgetTold = (message: Told) => told.set(told.get().filter((other) => other !== message));
 
 /** Whoever looks at another application meanwhile reads it at his return. */

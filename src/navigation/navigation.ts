@@ -233,6 +233,12 @@ export function rootNavigate<Name extends RouteName | TabName>(name: Name, param
   else refuseRoute(mayGo, go);
 }
 
+/** Opens a screen that comes by itself. The one in front is found again as it was left. */
+export function interruptWith(name: RouteName) {
+  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  if (front?.name !== name) rootNavigate(name, backToHere());
+}
+
 export function navigateToStackThenPage<Name extends RouteName>(
   stack: TabName,
   screen: Name,

@@ -4,14 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomLoader } from '@/components/AtomLoader';
 import { AtomText, LINK_FONT } from '@/components/AtomText';
+import { useWindowsAway } from '@/components/ModalWindow';
 import { MoleculeScreen } from '@/components/MoleculeScreen';
 import { useSnackbar } from '@/components/useSnackbar';
-import { useBackStep } from '@/core/hooks/useBackStep';
+import { useBackKey } from '@/core/hooks/useBackKey';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { fetchBusinessAndUserDetails } from '@/core/session';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { navigateToDeepLink, openRoute } from '@/navigation/navigation';
+import { goBack, navigateToDeepLink, openRoute, returnOr } from '@/navigation/navigation';
 import { LandingScreens } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
 import { isStoredBusinessOpen } from '@/store/resetBusinessData';
@@ -20,11 +21,11 @@ import { ContactOwner } from './ContactOwner';
 import { DeviceUserTabs } from './DeviceUserTabs';
 import { useLoginsAtLimit } from './useLoginsAtLimit';
 
-const leaveRefused = () => {
-  if (isStoredBusinessOpen(store.getState())) return false;
-  openRoute(LandingScreens.ScrChooseBusiness);
+function stepBack() {
+  if (isStoredBusinessOpen(store.getState())) returnOr(goBack);
+  else openRoute(LandingScreens.ScrChooseBusiness);
   return true;
-};
+}
 
 const contactOwner = () => {
   const { business_name } = store.getState().business.business;
@@ -38,7 +39,8 @@ export function ScrMaxLogins() {
   const { business, business_user } = useAppSelector((state) => state.business);
   const [tab, setTab] = useState(0);
   const { snackbar, showFailure } = useSnackbar();
-  const stepBack = useBackStep(leaveRefused);
+  useBackKey(stepBack);
+  useWindowsAway();
   const logins = useLoginsAtLimit(showFailure);
   const { users, openUser, isLoading } = logins;
 
@@ -68,6 +70,7 @@ export function ScrMaxLogins() {
       title={ovStrings.max_login_reached}
       helpSection={false}
       onBackPress={stepBack}
+      answersArrow
       snackbar={snackbar}
       bottomBar={
         <View style={styles.buttons}>

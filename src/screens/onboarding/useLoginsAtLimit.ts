@@ -6,7 +6,7 @@ import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { checkBusinessUserAccess, endSession } from '@/core/session';
-import { navigateToStackThenPage, openRoute } from '@/navigation/navigation';
+import { navigateToStackThenPage, openRoute, returnOr } from '@/navigation/navigation';
 import { HomeScreens, LandingScreens, RootStack } from '@/navigation/routes';
 
 import { splitByRole, type UsersByRole } from './DeviceUserTabs';
@@ -56,7 +56,7 @@ export function useLoginsAtLimit(showFailure: (text: string) => void) {
       return loadUsers();
     }
     void trackMarketingEvent(MarketingEvent.Login_MaxLogins_Success);
-    navigateToStackThenPage(RootStack.HomeStack, HomeScreens.ScrHome);
+    returnOr(() => navigateToStackThenPage(RootStack.HomeStack, HomeScreens.ScrHome));
   };
 
   const free = (device: UserDevice, user: DeviceUser) =>
