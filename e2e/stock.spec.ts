@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, editBatch, expect, expectSeen, openBatches, openProduct, passTime, signIn, test } from './fixtures';
+import { ask, button, editBatch, expect, expectSeen, loseAnswer, openBatches, openProduct, passTime, signIn, test } from './fixtures';
 
 /** A product of the sample pharmacy with one batch of 14 packs of one unit. */
 const held = { name: 'Bravanox 40iu/ml Injection', batch: 'GF85277' };
@@ -295,6 +295,16 @@ test('what could not be loaded or saved says so, and can be tried again', async 
   await expect.poll(() => practice.requests('stock/update_stocks')).toHaveLength(3);
   await button(page, 'Edit Detail').click();
   await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 8');
+
+  // Saved without an answer, it does not take the place of what somebody else has changed since.
+  await loseAnswer(page, 'stock/update_stocks');
+  await page.getByLabel('Stock Location').fill('RACK 10');
+  await expect(page.getByRole('alert')).toHaveText(/No Internet Connection/);
+  const { stock_id } = (await practice.requests('stock/update_stocks')).at(-1)!.body;
+  await ask(practice, 'python/stock/update_stocks', { stock_id, stock_location: 'RACK 11' });
+  await back(page);
+  await button(page, 'Edit Detail').click();
+  await expect(page.getByLabel('Stock Location')).toHaveValue('RACK 11');
 
   // Left without a connection, it waits for the next visit.
   await page.context().setOffline(true);

@@ -154,9 +154,12 @@ export const getProductBatches = (query: { stock_id: Identifier; is_zero_quantit
 // Not that of the settings: a bill would wait for a photo of a product.
 const { saveInTurn } = createTurn();
 
-/** One change of an item. */
+/** One change of an item. Sent again by itself, it must not take the place of what somebody else has changed since. */
 export const updateStock = (stock_id: Identifier, changes: Partial<StockChanges>) =>
-  saveInTurn(() => fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes }));
+  saveInTurn(() => {
+    const once = `${Object.keys(changes).join()} of stock ${stock_id}`;
+    return fetchAPI(apiEndpoints.stock_update_stocks, { stock_id, ...changes }, 'python', { once });
+  });
 
 export type StockChanges = Pick<
   Product,
