@@ -80,6 +80,11 @@ void test('a payment between a customer and a distributor needs the right of bot
 
 void test('without any right home is answered, racks are set right, and an own expense is corrected', async () => {
   const { owner, employee } = await employ();
+  const found = await employee.ask('python/medicine/search_medicines_for_sale', { search_text: 'para' });
+  assert.match(JSON.stringify(found.data), /"mrp"(?!.*"(stock_qty|number_of_packs|batch_expiry_date)")/);
+  const permissionsOf = ({ business_user_id }: typeof owner) =>
+    employee.ask('node/app/business_user/get_user_permissions', { permission_user_id: business_user_id });
+  assert.deepEqual([(await permissionsOf(owner)).statuscode, (await permissionsOf(employee)).statuscode], [403, 200]);
   for (const path of ['node/app/dashboard/get_fast_moving_stocks', 'python/stock/get_expiring_stocks', 'node/app/payments/get_top_dues']) {
     const { statuscode, data } = await employee.ask(path, { view_by_id: 1 });
     assert.deepEqual([statuscode, Object.values(data as object).flat()], [200, []], path);
@@ -193,12 +198,18 @@ void test('replies leave out the figures that a user may not see', async () => {
   const { owner, employee } = await employ('sale_view', 'stock_view');
   const stocks = await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} });
   const { stock_id, medicine_id } = stocks.data.stocks[0] as Json;
+  const [{ batch_id }] = (await owner.ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[];
   const cases: [string, Json, string[]][] = [
     ['node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true }, ['account_balance', 'opening_balance']],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_net_purchase_rate', 'batch_purchase_rate', 'batch_net_rate', 'margin']],
     ['python/stock/get_stock_batches', { stock_id }, ['batch_price_to_retailer']],
     ['python/stock/get_stock_batches', { stock_id }, ['distributor_id']],
-    ['node/app/stocks/settings/get_stock_settings', { stock_ids: [stock_id] }, ['last_purchased_distributor_id', 'last_purchased_distributor_name']],
+    ['python/sale/get_sale_offers', { batch_ids: [batch_id] }, ['distributor_id']],
+    [
+      'node/app/stocks/settings/get_stock_settings',
+      { stock_ids: [stock_id] },
+      ['last_purchased_distributor_id', 'last_purchased_distributor_name', 'preferred_distributor_id', 'distributor_name'],
+    ],
     ['node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} }, ['price_to_retailer']],
     ['node/app/dashboard/get_stock_value', {}, ['purchase_amount']],
     [
@@ -220,6 +231,8 @@ void test('replies leave out the figures that a user may not see', async () => {
     assert.notEqual(JSON.stringify(whole.data), without, path);
     for (const name of names) assert.ok(!JSON.stringify(part.data).includes(`"${name}"`), `${path}: ${name}`);
   }
+  const { batch_expiry_date, is_stock_in_out } = (await employee.ask('node/app/medicines/get_medicine_details', { medicine_id })).data.product;
+  assert.ok(batch_expiry_date && is_stock_in_out);
   // A bill that he has begun shows its profit to whoever goes on with it.
   const { batches } = (await employee.ask('python/stock/get_stock_batches', { stock_id })).data;
   const draft = { business_user_id: employee.business_user_id, sale_detail: { products_sold: batches.slice(0, 1) } };

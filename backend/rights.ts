@@ -26,7 +26,7 @@ type Rule = Needed | Terms;
 
 const free: Right = [];
 /** Whoever bills or buys has to see what there is. */
-const goods: Right = ['stock_view', 'sale_view', 'purchase_view'];
+const goods = ['stock_view', 'sale_view', 'purchase_view'];
 
 /** A customer's or a distributor's, by the id that comes along. */
 const ofParty = ({ body }: Asked): Right => (body.distributor_id ? 'purchase_view' : 'sale_view');
@@ -144,7 +144,8 @@ export const rights: Record<string, Rule> = {
   'business/update_user_profile': free,
   'business/send_add_user_otp': 'owner',
   'app/business_user/verify_add_user_otp': 'owner',
-  'app/business_user/get_user_permissions': free,
+  'app/business_user/get_user_permissions': ({ body: { permission_user_id: id }, login }) =>
+    Number(id ?? login.business_user_id) === login.business_user_id ? free : 'owner',
   'app/business_user/update_user_permissions': 'owner',
   'referral/get_user_referral_details': free,
   'referral/get_referral_transactions': free,
@@ -410,8 +411,10 @@ export const rights: Record<string, Rule> = {
 type Figures = {
   names: string[];
   right: Right;
-  /** In the replies of these paths. */
-  only?: string | string[];
+  /** In the replies of this path. */
+  only?: string;
+  /** In all replies but those of these paths. */
+  except?: string[];
   /** In rows of such a `txn_type`. */
   of?: RegExp;
   isOfRetailer?: true;
@@ -433,7 +436,25 @@ export const figures: Figures[] = [
     right: 'purchase_view',
   },
   { names: ['last_purchased_distributor_id', 'last_purchased_distributor_name'], right: 'purchase_view' },
-  { names: ['distributor_id'], right: 'purchase_view', only: ['stock/get_stock_batches', 'stock/get_comprehensive_stock_details'] },
+  // Who has supplied a batch; not whom product settings and reports offer to choose.
+  {
+    names: ['distributor_id', 'distributor_name'],
+    right: 'purchase_view',
+    except: ['distributor/get_distributors', 'distributor/get_master_distributors', 'app/stocks/settings/get_stock_settings'],
+  },
+  {
+    names: ['preferred_distributor_id', 'distributor_name'],
+    right: ['purchase_view', 'stock_edit'],
+    only: 'app/stocks/settings/get_stock_settings',
+  },
+  {
+    names: [
+      'stock_qty', 'stock_qty_packs', 'stock_qty_units', 'number_of_packs', 'loose_units', 'available_for_sale',
+      'non_expired_batch_count', 'expired_batches_count', 'expired_qty', 'expired_qty_packs',
+      'is_expired', 'batch_expiry_date', 'earliest_expiry_dt', 'earliest_expiry',
+    ],
+    right: [...goods, 'stock_edit'],
+  },
   { names: ['total_net'], right: 'purchase_view', only: 'distributor/get_distributors' },
   { names: ['net_payable'], right: 'purchase_view', only: 'app/dashboard/get_summary' },
   {
@@ -491,7 +512,8 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const reply = answer();
   const isRetailer = asked.login.business_type_id === 1;
   const hidden = figures.filter(
-    ({ right, only = path, isOfRetailer }) => [only].flat().includes(path) && (isRetailer || !isOfRetailer) && !may(right),
+    ({ right, only = path, except = [], isOfRetailer }) =>
+      only === path && !except.includes(path) && (isRetailer || !isOfRetailer) && !may(right),
   );
   if (hidden.length === 0 || !reply.data) return reply;
   const data = JSON.stringify(reply.data, function (this: { txn_type?: string }, name, value: unknown) {

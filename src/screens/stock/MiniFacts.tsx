@@ -67,7 +67,7 @@ export function MiniFacts({ product, settings, onOpenSettings, onOpenSubstitutes
           stock_qty_packs={product.number_of_packs == null ? null : toNumber(product.number_of_packs)}
           stock_qty_units={toNumber(product.loose_units ?? 0)}
         />
-        {is_stock_in_out ? <AtomText text={`${ovStrings.stock.expiry}: ${expiry}`} fontProperty={FACT_FONT} /> : null}
+        {is_stock_in_out && expiry ? <AtomText text={`${ovStrings.stock.expiry}: ${expiry}`} fontProperty={FACT_FONT} /> : null}
       </View>
       <View style={styles.line}>
         <AtomText text={`${product.medicine_primary_pack ?? '-'} ${ovStrings.stock.units_per_pack}`} theme="headline_5" />
