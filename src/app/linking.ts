@@ -8,7 +8,7 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { backToHere, liesBeneath, linkPrefixes, navigationRef, pathOfOwnLink, rootNavigate, tabsAreDue } from '@/navigation/navigation';
+import { backToHere, liesBeneath, linkPrefixes, pathOfOwnLink, rootNavigate, routeInFront, tabsAreDue } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -133,7 +133,7 @@ export function followLink(url: string) {
   const { name, params } = route.state?.routes.at(-1) ?? route;
   if (name === SalesScreens.ScrAddSales) keepNewSale();
   if (!route.state) return rootNavigate(route.name, params);
-  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const front = routeInFront();
   const shown: Record<string, unknown> = { ...front?.params };
   if (front?.name === name && Object.entries(params ?? {}).every(([key, value]) => shown[key] === value)) return;
   const isSingle = SINGLE.includes(name);

@@ -5,7 +5,7 @@ import { AtomPressable } from '@/components/AtomPressable';
 import { AtomText } from '@/components/AtomText';
 import { useDrawArea } from '@/core/hooks/useDrawArea';
 import { themeColors, themeFontFamily, themeFontSizes } from '@/core/theme';
-import { navigateToStackThenPage, navigationRef } from '@/navigation/navigation';
+import { navigateToStackThenPage, routeInFront } from '@/navigation/navigation';
 import { MainScreens } from '@/navigation/routes';
 import { tabRoutes, type TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -34,7 +34,7 @@ const hiddenBar = { tabBarStyle: { maxHeight: 0, opacity: 0, display: 'none' } }
  * same again, the library would draw all tabs anew at each change of screens.
  */
 export function showHideBottomNavigation(navigation: TabNavigation, wasShown?: boolean) {
-  const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const route = routeInFront();
   const isShown = !route || MainScreens.includes(route.name);
   if (isShown !== wasShown) navigation.setOptions(isShown ? AppStackStyles : hiddenBar);
   return isShown;

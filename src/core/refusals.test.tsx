@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { act, renderHook } from '@testing-library/react-native';
 
+import { routeInFront } from '@/navigation/navigation';
 import { store } from '@/store';
 import { loginDevice, setIsAuthenticated } from '@/store/device';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
@@ -11,6 +12,7 @@ import { PanelInFront } from './hooks/useScreenFocus';
 import { ifAllowed, useRefusal } from './refusals';
 
 jest.mock('@/api/fetchAPI');
+jest.mock('@/navigation/navigation', () => ({ ...jest.requireActual('@/navigation/navigation'), routeInFront: jest.fn() }));
 
 const RIGHTS = 'app/business_user/get_user_permissions';
 
@@ -25,6 +27,11 @@ test('what the phone refuses has its rights read again, so that a right just giv
 
   store.dispatch(loginDevice());
   store.dispatch(setIsAuthenticated(true));
+  // On a slow line he has begun something else.
+  jest.mocked(routeInFront).mockReturnValueOnce({ key: 'stocks', name: 'ScrViewStocks' });
+  await act(async () => edit());
+  expect(press).not.toHaveBeenCalled();
+  store.dispatch(updateUserPermissionsObject({ stock_edit: false, is_sale_discount_locked: true }));
   await act(async () => edit());
   expect(press).toHaveBeenCalledTimes(1);
 

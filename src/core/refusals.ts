@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { routeInFront } from '@/navigation/navigation';
 import { store, useAppSelector } from '@/store';
 import { UserRole } from '@/store/business';
 
@@ -43,12 +44,13 @@ let refused = 0;
 
 /**
  * Before a press is refused by what the phone knows, its rights are read again: whoever was told to contact the owner comes back
- * with his word. Of several presses the last counts.
+ * with his word. Of several presses the last counts, and none on a screen that he has left meanwhile.
  */
 export async function askAgain(mayGo: () => boolean, go: () => void, refuse: () => void) {
   const press = ++refused;
+  const front = routeInFront()?.key;
   await readRights();
-  if (press !== refused) return;
+  if (press !== refused || front !== routeInFront()?.key) return;
   if (mayGo()) go();
   else refuse();
 }

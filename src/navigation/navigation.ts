@@ -36,6 +36,9 @@ export type ParamsOf<Name extends RouteName | TabName> = Name extends TabName
 
 export const navigationRef = createNavigationContainerRef<Record<RouteName | TabName, RouteParams | undefined>>();
 
+/** The screen that the user has before him. */
+export const routeInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
+
 export const linkPrefixes = ['orvanta://', webPrefix];
 
 /** What one of the application's own links says after its prefix; nothing for any other address. */
@@ -235,7 +238,7 @@ export function rootNavigate<Name extends RouteName | TabName>(name: Name, param
 
 /** Opens a screen that comes by itself. The one in front is found again as it was left. */
 export function interruptWith(name: RouteName) {
-  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const front = routeInFront();
   if (front?.name !== name) rootNavigate(name, backToHere());
 }
 
@@ -299,7 +302,7 @@ export function replaceRoute<Name extends RouteName>(name: Name, params?: Params
  * screen itself would do. Left for another tab, it does not stay behind in its own, where a way back could find it.
  */
 export const quickActionBackNavigationSuper = (fallback: () => boolean) => () => {
-  const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+  const front = routeInFront();
   const tab = tabInFront();
   const { isQuickAction, quickActionStack, quickActionScreen, quickActionParams: params }: QuickActionParams = front?.params ?? {};
   let isDone = true;

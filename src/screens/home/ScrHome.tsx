@@ -16,7 +16,7 @@ import { quietly } from '@/core/messages';
 import { fetchBusinessAndUserDetails } from '@/core/session';
 import { textGrowth } from '@/core/textGrowth';
 import { themeColors } from '@/core/theme';
-import { navigationRef, openRoute } from '@/navigation/navigation';
+import { openRoute, routeInFront } from '@/navigation/navigation';
 import { HomeScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { updateBusiness } from '@/store/business';
@@ -53,7 +53,7 @@ async function getPopUpNotifications() {
   const { data, statusCode } = await getPopUpNotice();
   const notice = data.popup_notification;
   // Over a bill that was begun meanwhile it would only be in the way; it comes again with the next look at home.
-  const isInFront = navigationRef.getCurrentRoute()?.name === HomeScreens.ScrHome;
+  const isInFront = routeInFront()?.name === HomeScreens.ScrHome;
   if (statusCode !== 200 || !notice?.press_action_url || !isInFront) return;
   void reportNotice(notice.user_notification_id, false);
   raisePaymentRequest(notice.press_action_url);
