@@ -8,7 +8,7 @@ import {
 
 import { isIdentityChecked } from '@/core/identityCheck';
 import { keepNewSale } from '@/core/sales/openSale';
-import { backToHere, liesBeneath, linkPrefixes, pathOfOwnLink, rootNavigate, routeInFront, tabsAreDue } from '@/navigation/navigation';
+import { backToHere, interruptWith, liesBeneath, linkPrefixes, pathOfOwnLink, rootNavigate, routeInFront, tabsAreDue } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import type { RouteName, TabName } from '@/navigation/stackRoutes';
 import { store } from '@/store';
@@ -132,7 +132,7 @@ export function followLink(url: string) {
   if (!route) return;
   const { name, params } = route.state?.routes.at(-1) ?? route;
   if (name === SalesScreens.ScrAddSales) keepNewSale();
-  if (!route.state) return rootNavigate(route.name, params);
+  if (!route.state) return params ? rootNavigate(route.name, params) : interruptWith(route.name as RouteName);
   const front = routeInFront();
   const shown: Record<string, unknown> = { ...front?.params };
   if (front?.name === name && Object.entries(params ?? {}).every(([key, value]) => shown[key] === value)) return;

@@ -184,6 +184,10 @@ test('a link leads back to the form in which it came, and the same one twice hol
   }
   expect(back).toEqual(['ScrHelpAndSupportList', '6', '5', 'ScrCashAndBank', 'ScrHelpAndSupportList']);
   expect(lying()).toEqual(form);
+  for (const path of ['home/view', 'home/view']) await act(() => followLink(`orvanta://${path}`));
+  expect(route()).toBe('ScrHome');
+  await pressBack();
+  expect(lying()).toEqual(form);
 
   // The bill stands once: nothing leads back to what its own link has closed.
   await act(() => openRoute('ScrAddExpense'));
