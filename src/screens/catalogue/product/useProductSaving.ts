@@ -61,6 +61,9 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     }
   };
 
+  /** One that was there already, as after a lost answer, goes on with the price typed now. */
+  const goOnWithKnown = (product: Product) => goOn({ ...product, mrp: form.mrp });
+
   const add = async () => {
     if (!isComplete()) return;
     const { medicine_company_id, medicine_company_name } = form;
@@ -76,8 +79,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     if (!medicine) return showFailure(message);
     const isNew = statusCode === 200;
     showSuccess(isNew ? 'Medicine Added' : message);
-    // One that was there already, as after a lost answer, goes on with the price typed now.
-    await goOn(isNew ? medicine : { ...medicine, mrp: form.mrp });
+    await (isNew ? goOn : goOnWithKnown)(medicine);
   };
 
   const checkSuggestions = async () => {
@@ -110,7 +112,7 @@ export function useProductSaving(form: ProductForm, owner: ProductOwner, { showS
     /** With the product that the user recognised, or with null. */
     answerSuggestions: (product: Product | null) => {
       hideSuggestions();
-      run(product ? () => goOn(product) : add);
+      run(product ? () => goOnWithKnown(product) : add);
     },
     /** A batch of it is entered next. */
     batchProduct,
