@@ -55,6 +55,10 @@ function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineCo
   };
 }
 
+/** Whether somebody had a say in its price. */
+export const hasSay = ({ typed = {}, bill_discount }: Line) =>
+  [typed.rate, typed.discount, typed.scheme, bill_discount].some((figure) => figure !== undefined);
+
 /**
  * The line with its price, which follows from its offer, what was typed and the bill discount, and from nothing else. Whoever
  * changes one of them ends here, and nobody else writes these figures.
@@ -62,13 +66,14 @@ function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineCo
 export function priced<Priced extends Line>(line: Priced, context: LineContext, bill_discount = line.bill_discount): Priced {
   const { isRetail, isLocked, isRangeHeld } = context;
   const typed = typedOf(line, context);
-  // Who has no say sells for what is offered, or what was billed.
-  const isHeld = isLocked && !isBilled(line);
-  const counts = isHeld ? {} : typed;
-  const own = ownPrice(line, counts, context);
+  // Who has no say sells for what is offered, or what was billed. What was given before is given up with that.
+  if (isLocked && !isBilled(line) && hasSay({ typed, bill_discount })) {
+    return priced({ ...line, typed: { free: typed.free }, bill_discount: undefined }, context);
+  }
+  const own = ownPrice(line, typed, context);
   const given = readAmount(own.discount);
   let discount = given;
-  if (!isHeld && bill_discount !== undefined) {
+  if (bill_discount !== undefined) {
     const least = isRangeHeld ? readAmount(line.min_sale_discount) : 0;
     const most = (isRangeHeld && readAmount(line.max_sale_discount)) || 100;
     discount = roundOffDecimals(within(within(given + bill_discount, least, Math.max(most, given)), 0, 100), 6);
@@ -81,7 +86,7 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
     sale_transaction_rate: isOwn || !isRetail ? own.rate : rateOf(line, discount, context),
     sale_transaction_item_discount: isOwn ? own.discount : discount,
     product_discount: own.discount,
-    ...schemeOf(line, counts, context),
+    ...schemeOf(line, typed, context),
   };
 }
 

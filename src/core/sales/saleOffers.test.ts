@@ -95,3 +95,17 @@ test('a saved bill stays as billed for its customer, also when he comes back to 
   expect(await renewOffers()).toEqual({ notice: '1 product has another price for Zora Fifteen' });
   expect([rates(), awaitsOffers(currentSale())]).toEqual([[80], false]);
 });
+
+test('what was given before discounts were locked is given up then, and does not come back with the right', async () => {
+  const lock = (is_sale_discount_locked: boolean) => store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
+  const reduced = line(3, { bill_discount: 5, sale_transaction_rate: 85, sale_transaction_item_discount: 15 });
+  begin([line(1), typed, reduced]);
+  lock(true);
+  expect(awaitsOffers(currentSale())).toBe(true);
+  expect(await renewOffers()).toEqual({ notice: '2 products have another price for Cash Sale' });
+  expect([rates(), awaitsOffers(currentSale())]).toEqual([[90, 90, 90], false]);
+  lock(false);
+  changeSaleCustomer(zora);
+  await renewOffers();
+  expect(rates()).toEqual([80, 80, 80]);
+});

@@ -7,7 +7,7 @@ import type { Identifier } from '@/store/types';
 import { changeLines } from './changeLines';
 import { billAsked, changeSale, currentSale } from './changeSale';
 import { lineContext, type LineContext } from './lineContext';
-import { areSame, isBilled, quantitiesOf, typedOf, withOffer } from './linePrice';
+import { areSame, hasSay, isBilled, priced, quantitiesOf, typedOf, withOffer } from './linePrice';
 import { saleBuyer } from './saleCustomer';
 
 const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
@@ -16,9 +16,13 @@ const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${N
 export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'customer_detail' | 'patient_detail'>) =>
   keyOf(customer_detail.customer_id, patient_detail.patient_id);
 
-/** With locked discounts the price of a saved line holds for no more than was billed. */
-const exceeds = (line: SaleLine, { isLocked, amounts }: LineContext) =>
-  isLocked && isBilled(line) && amounts.productQuantity(line) > amounts.productQuantity({ ...line, ...line.billed });
+/** With locked discounts the price of a saved line holds for no more than was billed, and a new one costs what it is offered for. */
+const isRefused = (line: SaleLine, context: LineContext) => {
+  const { isLocked, amounts } = context;
+  if (!isLocked) return false;
+  if (isBilled(line)) return amounts.productQuantity(line) > amounts.productQuantity({ ...line, ...line.billed });
+  return hasSay(line) && !areSame(line, priced(line, context));
+};
 
 export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offered_to !== buyerOf(sale);
 
@@ -26,7 +30,7 @@ export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offe
 export const awaitsOffers = (sale: SaleState) =>
   sale.view_mode !== Mode.view &&
   sale.products_sold.length > 0 &&
-  (isForOther(sale) || sale.products_sold.some((line) => exceeds(line, lineContext())));
+  (isForOther(sale) || sale.products_sold.some((line) => isRefused(line, lineContext())));
 
 /**
  * Prices the lines of the open bill for whom it is by now: what was typed stays. Gives what the user has to know of it, or why
@@ -49,7 +53,7 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   const priceOf = (line: SaleLine): SaleLine => {
     if (isSavedBuyer && line.as_billed) return { ...line.as_billed, ...quantitiesOf(line) };
     const batch = data.batches?.find(({ batch_id }) => batch_id === line.batch_id);
-    if (!batch || (isBilled(line) && isSavedBuyer && !exceeds(line, context))) return line;
+    if (!batch || (isBilled(line) && isSavedBuyer && !isRefused(line, context))) return line;
     const released = { ...line, typed: typedOf(line, context), sale_line_id: undefined, billed: undefined, as_billed: line };
     const offered = withOffer(isBilled(line) ? released : line, batch, context);
     return areSame(line, offered) ? line : offered;
