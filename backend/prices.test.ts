@@ -164,17 +164,47 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.equal((await sell(21, {}, boss.ask)).statuscode, 200);
 });
 
-void test('with locked discounts a batch is sold like the last one, whatever price comes with it', async () => {
-  const { boss, ask, business_user_id, offer, stock_id } = await openShop('9000000001', '9000000101', true);
-  const { batch_id: _, ...batch } = await offer(stock_id);
-  const priced = { ...batch, business_user_id: boss.business_user_id, batch_no: 'NEW1', batch_mrp: 100, batch_sale_rate: 92, number_of_packs: 1 };
-  assert.equal((await boss.ask('python/stock/add_new_batch', priced)).statuscode, 200);
-  const enter = async (path: string, changes: Json): Promise<Json> => {
-    const { statuscode, message, data } = await ask(`python/stock/${path}`, { ...priced, business_user_id, batch_sale_rate: 10, ...changes });
-    assert.equal(statuscode, 200, message);
-    return data.batch_detail;
-  };
-  const added = await enter('add_new_batch', { batch_no: 'NEW2', batch_mrp: 200 });
-  assert.equal(added.batch_sale_rate, 184);
-  assert.equal((await enter('update_batch', { batch_id: added.batch_id, batch_mrp: 200 })).batch_sale_rate, 184);
-});
+for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], ['9000000102', '9000000103', false]] as const) {
+  void test(`with locked discounts nobody lowers what a ${isRetailer ? 'pharmacy' : 'distributor'} sells a batch for, nor by its MRP`, async () => {
+    const { boss, ask, business_user_id, offer, stock_id } = await openShop(owner, seller, isRetailer);
+    const permissions = ['stock_edit', 'purchase_view'].map((permission_mapping) => ({ permission_mapping, is_permitted: true }));
+    await boss.ask('node/app/business_user/update_user_permissions', { permission_user_id: business_user_id, permissions: [{ permissions }] });
+    const { batch_id: _, ...batch } = await offer(stock_id);
+    const rate = isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer';
+    const read = async (batch_no: string) =>
+      ((await boss.ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[]).find((found) => found.batch_no === batch_no);
+    /** Which MRP and price come of what somebody enters, or why none. */
+    const enter = async (by: typeof boss, batch_no: string, typed: Json) => {
+      const known = await read(batch_no);
+      const record = { ...batch, number_of_packs: 1, batch_no, ...known, business_user_id: by.business_user_id, ...typed };
+      const { statuscode, message } = await by.ask(`python/stock/${known ? 'update_batch' : 'add_new_batch'}`, record);
+      const { batch_mrp, [rate]: price } = (await read(batch_no)) ?? {};
+      return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
+    };
+    const employee = { ...boss, ask, business_user_id };
+    const refusal = /^403 .* sells for ₹[\d.]+( with GST)?\. With locked discounts it cannot get a lower MRP\. The Owner can$/;
+    await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
+    assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
+    assert.deepEqual(await enter(employee, 'OLD1', { batch_mrp: 95 }), [95, 80]);
+    for (const batch_no of ['OLD1', 'NEW1']) assert.match(String(await enter(employee, batch_no, { batch_mrp: 50 })), refusal);
+    assert.deepEqual(await enter(boss, 'OLD1', { batch_mrp: 100 }), [100, 80]);
+    assert.deepEqual(await enter(employee, 'NEW1', { batch_mrp: 200, [rate]: 10 }), [200, 160]);
+
+    // Priced by the owner after he has bought it, it keeps that when somebody else corrects the bill.
+    const line = {
+      ...batch, batch_no: 'BILLED', batch_mrp: 100, [rate]: 80, batch_gst_rate: 0, purchase_transaction_rate: 50, purchase_transaction_quantity: 1,
+    };
+    const { distributors } = (await boss.ask('python/distributor/get_distributors', { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} })).data;
+    const bill = { distributor: distributors[0], purchase_invoice_amount: 50, return_adjustments: [], products_purchased: [line] };
+    const { data } = await boss.ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'Q2' });
+    assert.deepEqual(await enter(boss, 'BILLED', { batch_mrp: 120 }), [120, 80]);
+    const { products_purchased } = (await ask('python/purchase/get_purchase_details', data)).data;
+    const correct = async (changes: Json) => {
+      const lines = [{ ...products_purchased[0], ...changes }];
+      return (await ask('python/purchase/edit_purchase', { ...bill, purchase_id: data.purchase_id, purchase_invoice_no: 'Q3', products_purchased: lines })).message as string;
+    };
+    assert.deepEqual([await correct({}), (await read('BILLED'))![rate]], ['Success', 80]);
+    assert.deepEqual([await correct({ [rate]: 10 }), (await read('BILLED'))![rate]], ['Success', 80]);
+    assert.match(`403 ${await correct({ batch_mrp: 10 })}`, refusal);
+  });
+}

@@ -63,8 +63,8 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
 
   const { data } = await ask('python/purchase/get_purchase_details', saved);
   assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
-  const [{ batch_id }] = data.products_purchased;
-  const expiring = { ...fewer.products_purchased[0], batch_id, batch_expiry_date: monthIn(30) };
+  const [{ batch_id, purchase_line_id }] = data.products_purchased;
+  const expiring = { ...fewer.products_purchased[0], batch_id, purchase_line_id, batch_expiry_date: monthIn(30) };
   await ask('python/purchase/edit_purchase', { ...fewer, products_purchased: [expiring], overwrite_warning: true });
   const corrected = await ask('python/purchase/get_purchase_details', saved);
   assert.equal(corrected.data.products_purchased[0].batch_expiry_date, monthIn(30));
@@ -282,7 +282,7 @@ void test('a batch has the prices of its latest purchase, until they are changed
   };
   const buy = (day: string, batch_mrp: number, batch_gst_rate: number, purchase_transaction_rate: number) =>
     save({
-      products_purchased: [{ ...line, batch_mrp, batch_gst_rate, purchase_transaction_rate, purchase_transaction_free_quantity: 0 }],
+      products_purchased: [{ ...line, batch_mrp, batch_gst_rate, batch_sale_rate: 85, purchase_transaction_rate, purchase_transaction_free_quantity: 0 }],
       purchase_invoice_no: day, purchase_invoice_date: day,
       purchase_invoice_amount: purchase_transaction_rate * (5 + batch_gst_rate / 20),
     });
@@ -295,7 +295,7 @@ void test('a batch has the prices of its latest purchase, until they are changed
   await buy('2026-09-05', 90, 18, 60);
   assert.deepEqual(await prices(), [100, 5, 70]);
 
-  await correctBatch({ batch_mrp: 105 });
+  await correctBatch({ batch_mrp: 105, batch_sale_rate: 85 });
   await save({ ...(await saved(second)), purchase_invoice_no: 'X 3' });
   assert.deepEqual(await prices(), [105, 5, 70]);
   await save(await saved(second, { batch_mrp: 110 }));
@@ -318,7 +318,9 @@ void test('goods that were there before their only purchase are as before withou
   });
   assert.equal(added.statuscode, 200, added.message);
   const buy = (purchase_invoice_no: string, changes: Json = {}) =>
-    save({ purchase_invoice_no, products_purchased: [{ ...line, batch_sale_rate: 110, purchase_transaction_free_quantity: 0 }], ...changes });
+    save({
+      purchase_invoice_no, products_purchased: [{ ...line, batch_sale_rate: 110, purchase_transaction_free_quantity: 0 }], overwrite_warning: true, ...changes,
+    });
   const mistaken = await buy('X 1');
   assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
   await correctBatch({ batch_sale_rate: 105 });
@@ -333,7 +335,7 @@ void test('goods that were there before their only purchase are as before withou
   await correctBatch({ batch_mrp: 130, batch_sale_rate: 125 });
   const later = await buy('X 9', { purchase_invoice_date: '2026-12-09' });
   assert.deepEqual(await terms(), [120, 110, 80, 89.6]);
-  await ask('python/purchase/delete_purchase', later);
+  await ask('python/purchase/delete_purchase', { ...later, overwrite_warning: true });
   assert.deepEqual(await terms(), [130, 125, 80, 89.6]);
   await ask('python/purchase/delete_purchase', earlier);
   assert.deepEqual(await terms(), [130, 125, 60, 67.2]);
@@ -359,7 +361,7 @@ void test('free packs on a line of their own make their batch cheaper, and set n
     const { batch_net_purchase_rate, batch_mrp, batch_price_to_retailer } = (await batch())!;
     return [batch_net_purchase_rate, batch_mrp, batch_price_to_retailer];
   };
-  const bought = { ...line, batch_price_to_retailer: 90, purchase_transaction_free_quantity: 0 };
+  const bought = { ...line, batch_sale_rate: 110, batch_price_to_retailer: 90, purchase_transaction_free_quantity: 0 };
   const free = { purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 3 };
   await save({ products_purchased: [bought] });
   const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
@@ -402,7 +404,7 @@ void test('HSN code and pack size corrected in a saved line reach the batch; a n
 
   const another = { ...bill, purchase_invoice_no: 'X 3' };
   const asked = await ask('python/purchase/add_purchase', another);
-  assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 has 15 Units Per Pack, not 10' }]]);
+  assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Units Per Pack of batch NEW1 is 15, not 10. Continue keeps 15' }]]);
   const found = { ...(await batch()), as_read: { batch_mrp: 120, batch_primary_pack: 15 } };
   const typed = { ...another, overwrite_warning: true, products_purchased: [{ ...found, ...another.products_purchased[0] }] };
   const { purchase_id } = await save(typed);
@@ -448,6 +450,62 @@ void test('a line made before its batch was corrected follows it, in a draft and
     const saved = await save({ purchase_invoice_no: 'X 2', products_purchased: [followed], purchase_invoice_amount: 420 });
     const result = (await batch())!;
     for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_gst_rate']) assert.equal(result[name], Number(followed[name]), name);
-    await ask('python/purchase/delete_purchase', saved);
+    await ask('python/purchase/delete_purchase', { ...saved, overwrite_warning: true });
   }
+});
+
+void test('what changes the price of a batch without telling it is asked about; a saved purchase can say its own price anew', async () => {
+  const { ask, bill, line, batch, save, saved, correctBatch } = await openShop();
+  let bought: Json = {};
+  /** What is asked about, then for what the batch is sold. */
+  const resultOf = async (deed: 'add' | 'edit' | 'delete', purchase: Json) => {
+    const request = { ...purchase, as_read: undefined };
+    const { statuscode, data } = await ask(`python/purchase/${deed}_purchase`, request);
+    const done = statuscode === 200 ? data : (await ask(`python/purchase/${deed}_purchase`, { ...request, overwrite_warning: true })).data;
+    if (deed === 'add') bought = { purchase_id: done.purchase_id };
+    const asked = statuscode === 200 ? [] : (data.warnings as Json[]).map(({ warning }) => warning.replace(`${line.medicine_name}, batch NEW1, `, ''));
+    return [...asked, (await batch())!.batch_sale_rate];
+  };
+  const buy = (purchase_invoice_date: string, changes: Json) =>
+    resultOf('add', { ...bill, purchase_invoice_no: purchase_invoice_date, purchase_invoice_date, products_purchased: [{ ...line, ...changes }] });
+
+  await save({ products_purchased: [{ ...line, batch_sale_rate: 90 }], purchase_invoice_date: '2026-12-05' });
+  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
+  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
+  assert.deepEqual([found.shop_rate, found.shop_part, found.priced_on], [90, 0.75, '2026-12-05']);
+  // The phone tells the change on a line that knows its batch.
+  assert.deepEqual(await buy('2026-12-06', { ...found, batch_sale_rate: 110 }), [110]);
+  assert.deepEqual(await buy('2026-10-01', { batch_sale_rate: 80 }), [110]);
+  assert.deepEqual(await buy('2026-12-07', { batch_sale_rate: 100 }), ['would sell for ₹100 instead of ₹110', 100]);
+
+  await correctBatch({ batch_sale_rate: 95 });
+  for (const [changes, lineChanges, result] of [
+    [{ purchase_invoice_no: 'X 9' }, {}, [95]],
+    [{}, { batch_sale_rate: 100 }, [100]],
+    [{ purchase_invoice_date: '2026-09-01' }, {}, ['would sell for ₹95 instead of ₹100', 95]],
+    [{ purchase_invoice_date: '2026-12-08' }, {}, ['would sell for ₹100 instead of ₹95', 100]],
+    [{ products_purchased: [{ ...line, batch_no: 'OTHER' }] }, {}, ['would sell for ₹95 instead of ₹100', 95]],
+    [{ products_purchased: [{ ...found, ...line, batch_sale_rate: 105 }] }, {}, [105]],
+  ] as const) assert.deepEqual(await resultOf('edit', { ...(await saved(bought, lineChanges)), ...changes }), result);
+  assert.deepEqual(await resultOf('delete', bought), ['would sell for ₹95 instead of ₹105', 95]);
+});
+
+void test('HSN code and GST rate stay together, and a purchase changes nothing that is printed on the packs that are there', async () => {
+  const { ask, bill, line, batch, save, correctBatch } = await openShop();
+  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
+  const [five] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 5);
+  const [, twelve] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 12);
+  await save({ products_purchased: [{ ...line, ...five, batch_gst_rate: 5 }], purchase_invoice_amount: 420 });
+  const mistaken = await save({ purchase_invoice_no: 'X 2' });
+  await correctBatch({ hsn_code: twelve.hsn_code, hsn_code_id: twelve.hsn_code_id });
+  await ask('python/purchase/delete_purchase', mistaken);
+  const { hsn_code, batch_gst_rate, batch_expiry_date, batch_id } = (await batch())!;
+  assert.deepEqual([hsn_code, batch_gst_rate], [twelve.hsn_code, 12]);
+
+  const later = { ...bill, purchase_invoice_no: 'X 3', products_purchased: [{ ...line, batch_id, batch_expiry_date: monthIn(36) }] };
+  const tell = (day: string) => `${day.slice(5, 7)}/${day.slice(2, 4)}`;
+  const warning = `Expiry of batch NEW1 is ${tell(monthIn(24))}, not ${tell(monthIn(36))}. Continue keeps ${tell(monthIn(24))}`;
+  assert.deepEqual((await ask('python/purchase/add_purchase', later)).data.warnings, [{ warning }]);
+  await save({ ...later, overwrite_warning: true });
+  assert.equal((await batch())!.batch_expiry_date, batch_expiry_date);
 });

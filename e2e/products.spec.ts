@@ -68,9 +68,10 @@ test('a corrected batch shows at once, and after a restart', async ({ page }) =>
   await page.getByRole('button', { name: 'Update' }).click();
 
   const expectCorrected = async () => {
-    for (const text of ['9 Packs', '₹1,210.75']) {
-      await expect(page.getByRole('dialog').last().getByText(text, { exact: true })).toBeVisible();
-    }
+    const sheet = page.getByRole('dialog').last();
+    await expect(sheet.getByText('9 Packs', { exact: true })).toBeVisible();
+    // It is sold for its MRP, and still is.
+    await expect(sheet.getByText('₹1,210.75', { exact: true })).toHaveCount(2);
   };
   await expectCorrected();
   await openBatchesAfterRestart(page, held.name);

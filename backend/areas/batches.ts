@@ -7,6 +7,7 @@ import {
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
+import { pricedOn } from '../tables/views.ts';
 import { enterTerms, makeBatch, priceDoubts, strikeTerms } from '../trade/batchTerms.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
 import { withShopRates } from '../trade/shopRates.ts';
@@ -77,6 +78,10 @@ export function additionOf(records: Records, business_id: number, addition_id: n
  */
 function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAddition: boolean) {
   const { records, login, body } = context;
+  const resized: Changes = new Map();
+  const entry_id = isAddition ? (entered.addition_id ?? null) : undefined;
+  const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
+  if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
   const [batch] = withShopRates(records, login, [entered]);
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
@@ -89,10 +94,6 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   if (batch.hsn_code !== undefined && batch.hsn_code !== hsn.hsn_code) throw new Refusal('Please add a Valid Batch HSN Code');
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
-  const resized: Changes = new Map();
-  const entry_id = isAddition ? (batch.addition_id ?? null) : undefined;
-  const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
-  if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
   const known = batch.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, batch.batch_id);
   const [packs, units] = [batch.number_of_packs ?? 0, batch.loose_units ?? 0];
   const typed = packs * batch.batch_primary_pack + units;
@@ -154,7 +155,7 @@ export const batches: Area = {
           `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
              batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
              batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
-             hsn_code_id, hsn_code, shop_rate
+             hsn_code_id, hsn_code, shop_rate, shop_part, ${pricedOn('shelf_batches')} AS priced_on
            FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
           login.business_id,
           medicine_id,

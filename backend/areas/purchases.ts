@@ -5,7 +5,7 @@ import { boolean, calendarDate, nullable, number, oneOf, record, text, wholeNumb
 import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { shopRateOf } from '../tables/views.ts';
+import { pricedOn } from '../tables/views.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
@@ -18,23 +18,24 @@ import { withShopRates } from '../trade/shopRates.ts';
 import { productsOf } from './medicines.ts';
 import { firstPaymentOf, paymentsOf } from './sales.ts';
 
+/** What a saved line shows of its batch as it is by now. Comes back with the line: only what differs from it then was typed there. */
+const NOW = ['batch_primary_pack', 'batch_expiry_date', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'];
+
 /** The lines with all that the purchase screen and the batch form read of their products and batches. */
 function linesOf(records: Records, business_id: number, purchase_id: number) {
   const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
-    // What was billed, of the goods as they are: a corrected pack size or expiry is no longer in doubt.
-    `SELECT b.*, l.*, hsn_codes.hsn_code, b.batch_primary_pack, b.batch_expiry_date, ${shopRateOf('l')} AS shop_rate
-     FROM purchase_lines l JOIN batch_details b USING (batch_id) JOIN businesses USING (business_id)
+    `SELECT b.*, l.*, hsn_codes.hsn_code, ${NOW.map((name) => `b.${name}`).join(', ')}, ${pricedOn('b')} AS priced_on,
+       shop_rate / l.batch_mrp AS shop_part
+     FROM purchase_lines l JOIN batch_details b USING (batch_id)
      JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
     purchase_id,
   );
   const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
   const byId = new Map(products.map((product) => [product.medicine_id, product]));
-  return lines.map((line) => {
-    const { batch_primary_pack, batch_expiry_date } = line;
-    // Comes back with the line: only what differs from it then was corrected there.
-    return { ...byId.get(line.medicine_id), ...line, as_read: { batch_primary_pack, batch_expiry_date } };
-  });
+  return lines.map((line) => ({
+    ...byId.get(line.medicine_id), ...line, as_read: Object.fromEntries(NOW.map((name) => [name, line[name]])),
+  }));
 }
 
 function detailsOf(records: Records, login: Login, purchase_id: number) {
@@ -116,7 +117,7 @@ function draftEntry(records: Records, business_id: number, { purchase_draft_id, 
 }
 
 const withRates = (records: Records, login: Login, purchase: PurchaseRequest): PurchaseRequest => ({
-  ...purchase, products_purchased: withShopRates(records, login, purchase.products_purchased),
+  ...purchase, products_purchased: withShopRates(records, login, purchase.products_purchased, purchase.purchase_id),
 });
 
 export const purchases: Area = {

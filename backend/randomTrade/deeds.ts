@@ -2,7 +2,7 @@ import { gstinOf } from '../gstin.ts';
 import { monthIn, type Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceFor, shelfOf, sum, totalsOf, type Bill,
+  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceAsSoFar, priceFor, RATES, shelfOf, sum, totalsOf, type Bill,
   type Payment, type Side,
 } from './shopBooks.ts';
 
@@ -33,7 +33,7 @@ function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): J
     ...(known
       ? { batch_id: known[0], ...only(known[1], HEAD) }
       : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: monthIn(24) }),
-    batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: batch_mrp - 1,
+    batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: Math.round(100 * batch_mrp - 100) / 100,
     batch_price_to_retailer: Math.round(batch_mrp * 70) / 100, purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
     purchase_transaction_quantity: 1 + upTo(20), purchase_transaction_free_quantity: upTo(2),
     purchase_transaction_item_discount: pick([0, 0, 3]), purchase_transaction_scheme: pick([0, 0, 9.09]),
@@ -121,7 +121,7 @@ const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refus
 function openBill({ books }: Shop, side: Side, saved: Bill) {
   const bill = structuredClone(saved);
   for (const line of side === 'purchase' ? bill.lines : []) {
-    const as_read = only(books.batches.get(line.batch_id)!, HEAD);
+    const as_read = only(books.batches.get(line.batch_id)!, [...HEAD, ...RATES]);
     Object.assign(line, as_read, { as_read, purchase_line_id: 1 });
   }
   return bill;
@@ -262,7 +262,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
   },
 
   'a bill': async (shop, side) => {
-    const { books, pick, upTo, isLucky, day } = shop;
+    const { books, pick, upTo, isLucky, day, seller } = shop;
     const isCash = side === 'sale' && isLucky(0.2);
     const party = isCash ? 0 : pick(listed(shop.books, side));
     const lines = Array.from({ length: 1 + upTo(2) }, () => newLine(shop, side)).filter((line) => line !== undefined);
@@ -285,10 +285,14 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
     const half = Math.floor(totalsOf(books, side, bill).amount / 2);
     if (note && half > 0) bill.notes[note.id] = Math.min(note.due, half);
-    await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]) });
+    // Of what is new in the shop only the catalogue knows a price.
+    const isPriced = (line: Json) => Array.from(books.batches.values()).some(({ medicine_id }) => medicine_id === line.medicine_id);
+    const by = side === 'purchase' && isLucky(0.4) && bill.lines.every(isPriced) ? seller : undefined;
+    const isLower = by !== undefined && bill.lines.filter((line) => !priceAsSoFar(books, line)).length > 0;
+    await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]), by, refusal: isLower && 'cannot get a lower MRP' });
   },
   'a bill changed': async (shop, side) => {
-    const { books, pick } = shop;
+    const { books, pick, isLucky, seller } = shop;
     const [id, saved] = pick(books[side].bills) ?? [];
     if (!saved) return;
     const bill = openBill(shop, side, saved);
@@ -296,7 +300,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const what = pick(Object.keys(billChanges))!;
     billChanges[what](bill, shop, side);
     shop.told += ` (${what})`;
-    await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]) });
+    const by = side === 'purchase' && isLucky(0.4) && !['a price', 'its lines'].includes(what) ? seller : undefined;
+    await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]), by });
   },
   /** He sells for what each gets, whoever the bill was for before, and gives nothing away. */
   'a bill that gets another customer, by whom discounts are locked': async (shop) => {
@@ -435,7 +440,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       if (!morePacks && !moreUnits) return;
       const missing = (there.number_of_packs + morePacks) * size + there.loose_units + moreUnits - shelfOf(books).get(batch_id)!;
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
-    });
+    }, books.deleted.has(batch_id) && shelfOf(books).get(batch_id) === 0 && 'does not exist any more');
   },
   'a batch deleted': async ({ books, pick, act }) => {
     const [batch_id] = pick(batchesInUse(books)) ?? [];

@@ -5,7 +5,7 @@ import { PAGE_SIZE } from '../listing.ts';
 import { cellsOf, printedTotals, type Json } from '../testServer.ts';
 import { chanceOf, DAYS, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  BILLED, duesOf, listed, moneyIn, movementsOf, only, paise, shelfOf, SIDES, sum, TERMS, totalsOf, type Books, type Side,
+  BILLED, duesOf, listed, moneyIn, movementsOf, only, paise, PRINTED, RATES, shelfOf, SIDES, sum, TERMS, totalsOf, type Books, type Side,
 } from './shopBooks.ts';
 
 /** What the books say, then what each screen says that shows the same. */
@@ -136,13 +136,18 @@ async function oneBill({ get, books, pick }: Shop, side: Side): Promise<Figures>
   const { amount, payable, profit, taxes } = totalsOf(books, side, bill);
   const { total, due } = duesOf(books, side, bill.party).bills.find((open) => open.id === id)!;
   const detail = details[`${side}_detail`];
-  const billed = side === 'sale' ? BILLED : [...TERMS.slice(0, 5), 'purchase_transaction_rate'];
+  const billed = side === 'sale' ? BILLED : [...TERMS.slice(0, 3), 'purchase_transaction_rate'];
+  // What the shop sells bought goods for is told as it is by now.
+  const rates = side === 'sale' ? [] : RATES;
   const figures: Figures = {
     [`a ${side}`]: [
       [amount, payable, total - due, due],
       [`${side}_invoice_amount`, 'payable_amount', 'paid_amount', 'payable_due'].map((name) => paise(detail[name])),
     ],
-    [`the lines of a ${side}`]: [bill.lines.map((line) => only(line, billed)), (details[NAMES[side].lines] as Json[]).map((line) => only(line, billed))],
+    [`the lines of a ${side}`]: [
+      bill.lines.map((line) => ({ ...only(line, billed), ...only(books.batches.get(line.batch_id)!, rates) })),
+      (details[NAMES[side].lines] as Json[]).map((line) => only(line, [...billed, ...rates])),
+    ],
   };
   if (side === 'purchase') return figures;
   const { invoice_html } = await get('python/sale/get_sale_invoice_details', { ...asked, page_size: 'a4' });
@@ -229,7 +234,7 @@ async function stock({ get, books, report, products }: Shop): Promise<Figures> {
   const home = (await get('node/app/dashboard/get_summary', { selected_filter: 'Today' })).dashboard_data;
   const { stock_value } = await get('node/app/dashboard/get_stock_value');
   const shelf = shelfOf(books);
-  const names = ['medicine_id', 'batch_primary_pack', ...TERMS];
+  const names = ['medicine_id', ...PRINTED, ...TERMS];
   const worths: Record<string, number> = {};
   for (const [id, units] of shelf) {
     const batch = books.batches.get(id)!;

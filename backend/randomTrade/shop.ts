@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { contradictionsIn, newBooks, overpricedIn } from './shopBooks.ts';
+import { contradictionsIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -67,6 +67,9 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
     new_user_details: { business_user_name: 'Ravi', business_user_mobile_number: sellersNumber, business_user_email: 'ravi@example.in', business_user_role_id: 3 },
   });
   const seller = await server.openBusiness(sellersNumber);
+  await get('node/app/business_user/update_user_permissions', {
+    permission_user_id: seller.business_user_id, permissions: [{ permissions: [{ permission_mapping: 'purchase_view', is_permitted: true }] }],
+  });
 
   const shop = {
     ...chanceOf(seed), ...ids, get, seller: seller.ask,
@@ -85,7 +88,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
     act: async (address: string, body: Json, enter: (data: Json) => void | Promise<void>, refusal: string | false = false, by = ask) => {
       shop.count += 1;
       shop.told += ` ${address} ${JSON.stringify(body)}`;
-      const before = structuredClone(shop.books);
+      const [before, bought] = structuredClone([shop.books, (body.products_purchased ?? []) as Json[]] as const);
       const first = await by(address, body);
       const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
@@ -93,6 +96,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
+      if (address.startsWith('python/purchase/')) overpriced.push(...untoldIn(shop.books, before, bought));
       for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));
     },
   };

@@ -198,22 +198,52 @@ export function deleteBatch(books: Books, batch_id: number, gained = shelfOf(boo
 
 export const only = (record: Json, names: string[]): Json => Object.fromEntries(names.map((name) => [name, record[name]]));
 
-/** By what a purchase names a batch, what it says of it, and what a sale is billed with. */
-export const HEAD = ['medicine_id', 'batch_no', 'batch_expiry_date', 'batch_primary_pack'];
-export const TERMS = [
-  'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate', 'purchase_with_gst',
-  'batch_expiry_date',
-];
+/** What is printed on the packs of a batch, by what a purchase names it and what it says of it, and what a sale is billed with. */
+export const PRINTED = ['batch_expiry_date', 'batch_primary_pack'];
+export const HEAD = ['medicine_id', 'batch_no', ...PRINTED];
+export const RATES = ['batch_sale_rate', 'batch_price_to_retailer'];
+export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst'];
 export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
 
-/** What would be sold for more than is printed on it. */
-export const overpricedIn = ({ batches, isRetailer }: Books) =>
-  Array.from(batches.values()).flatMap(({ batch_no, ...batch }) => {
-    const price = isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
-    return paise(price) > paise(batch.batch_mrp) + 1 ? [batch_no as string] : [];
-  });
+const ownRate = ({ isRetailer }: Books) => (isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer');
+const isOverpriced = ({ isRetailer }: Books, batch: Json) => {
+  const price = isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
+  return paise(price) > paise(batch.batch_mrp) + 1;
+};
 
-const newsIn = (record: Json, before: Json = {}) => only(record, Object.keys(record).filter((name) => record[name] !== before[name]));
+/** What would be sold for more than is printed on it. */
+export const overpricedIn = (books: Books) =>
+  Array.from(books.batches.values()).flatMap((batch) => (isOverpriced(books, batch) ? [batch.batch_no as string] : []));
+
+/**
+ * Prices bought goods as for somebody who has no say in it: for no less than so far, or than the last batch of the product, and for
+ * more where the MRP is higher. Tells whether that goes.
+ */
+export function priceAsSoFar(books: Books, line: Json) {
+  const rate = ownRate(books);
+  const others = Array.from(books.batches).filter(([, { medicine_id }]) => medicine_id === line.medicine_id);
+  const [last] = others.sort(([a], [b]) => Number(books.deleted.has(a)) - Number(books.deleted.has(b)) || b - a);
+  const known = books.batches.get(line.batch_id) ?? last[1];
+  const usual = rounded((known[rate] / known.batch_mrp) * line.batch_mrp);
+  line[rate] = Math.max(usual, known[rate]);
+  return usual >= known[rate] || !isOverpriced(books, line);
+}
+
+/** What a purchase has changed in the prices without saying it: on the only line with a batch that the phone knows. */
+export function untoldIn(books: Books, before: Books, lines: Json[]) {
+  const rate = ownRate(books);
+  return Array.from(before.batches).flatMap(([batch_id, former]) => {
+    const [price, own] = [books.batches.get(batch_id)![rate], lines.filter(hasBatch(batch_id))];
+    return price === former[rate] || (own.length === 1 && own[0][rate] === price) ? [] : [former.batch_no as string];
+  });
+}
+
+const TAX = ['hsn_code_id', 'batch_gst_rate'];
+/** A code is never new without its rate, nor the rate without it. */
+function newsIn(record: Json, before: Json = {}) {
+  const isNew = (name: string) => record[name] !== before[name];
+  return only(record, Object.keys(record).filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))));
+}
 
 const hasBatch = (batch_id: number) => (line: Json) => line.batch_id === batch_id;
 
@@ -224,7 +254,7 @@ function termsIn(books: Books, bill: Bill | undefined, batch_id: number) {
   const lines = bill.lines.map((line, place) => ({ line, worth: worths[place].taxable })).filter(({ line }) => line.batch_id === batch_id);
   const packs = lines.map(({ line }) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
   const batch_net_purchase_rate = paise(sum(lines.map(({ worth }) => worth)) / sum(packs)) / 100;
-  const { line } = lines.findLast(({ worth }) => worth > 0)!;
+  const { line } = lines.findLast(({ worth }) => worth > 0) ?? lines[0];
   return only({ ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst }, TERMS);
 }
 
@@ -248,15 +278,18 @@ export function forgetCorrection(books: Books) {
   readDiary(books, books.diary.pop()!.batch_id);
 }
 
-/** All lines with a batch have the price that was typed in one of them. */
+/** All lines with a batch have the price that was typed in one of them, or else say what they did. Gives what was typed of each. */
 function sharePrices({ batches }: Books, { lines }: Bill, former?: Bill) {
-  for (const [batch_id, same] of Map.groupBy(lines, (line) => line.batch_id as number)) {
-    const before: Json = { ...(former?.lines.find(hasBatch(batch_id)) ?? batches.get(batch_id)), ...same[0].as_read };
-    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_expiry_date']) {
+  return new Map(Array.from(Map.groupBy(lines, (line) => line.batch_id as number), ([batch_id, same]) => {
+    const old = former?.lines.find(hasBatch(batch_id));
+    const before: Json = { ...(old ?? batches.get(batch_id)), ...same[0].as_read };
+    const names = ['batch_mrp', ...RATES].filter((name) => {
       const typed = same.findLast((line) => line[name] !== before[name]);
-      if (typed) for (const line of same) line[name] = typed[name];
-    }
-  }
+      for (const line of same) line[name] = (typed ?? old ?? line)[name];
+      return typed;
+    });
+    return [batch_id, names];
+  }));
 }
 
 /** Each line of a purchase that was there before, as it was. */
@@ -272,29 +305,29 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { batches, deleted, purchase: { bills } } = books;
   const former = bills.get(id);
   const shelf = shelfOf(books);
-  if (bill) {
-    sharePrices(books, bill, former);
-    bills.set(id, bill);
-  } else bills.delete(id);
+  const typed = bill && sharePrices(books, bill, former);
+  if (bill) bills.set(id, bill);
+  else bills.delete(id);
   for (const line of bill?.lines ?? []) {
     if (batches.has(line.batch_id)) continue;
     batches.set(line.batch_id, only(line, HEAD));
     // As it was made it is also without the purchase.
-    books.diary.push({ batch_id: line.batch_id, news: { ...termsIn(books, bill, line.batch_id), ...only(line, ['batch_primary_pack']) } });
+    books.diary.push({ batch_id: line.batch_id, news: { ...termsIn(books, bill, line.batch_id), ...only(line, PRINTED) } });
   }
   const concerned = new Set([...(former?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number));
   for (const batch_id of concerned) {
     const says = termsIn(books, bill, batch_id);
-    if (says) books.diary.push({ batch_id, bill: id, news: newsIn(says, termsIn(books, former, batch_id)) });
+    const news = says && { ...newsIn(says, termsIn(books, former, batch_id)), ...only(says, typed!.get(batch_id)!) };
+    if (news) books.diary.push({ batch_id, bill: id, news });
     else books.diary = books.diary.filter((entry) => entry.batch_id !== batch_id || entry.bill !== id);
     readDiary(books, batch_id);
   }
   // What is corrected in a saved line was wrong for its batch, too, and one that was deleted is there after all.
   for (const { line, old } of bill ? oldLines(bill, former) : []) {
-    const news = newsIn(only(line, ['batch_primary_pack', 'batch_expiry_date']), line.as_read);
+    const news = newsIn(only(line, PRINTED), line.as_read);
     correctBatch(books, line.batch_id, { ...news, ...(line.hsn_code_id !== old.hsn_code_id && only(line, ['hsn_code_id', 'batch_gst_rate'])) });
     const packs = ['purchase_transaction_quantity', 'purchase_transaction_free_quantity'];
-    if ('batch_expiry_date' in news || sum(Object.values(only(line, packs))) !== sum(Object.values(only(old, packs)))) deleted.delete(line.batch_id);
+    if ('batch_expiry_date' in news || typed!.get(line.batch_id)!.length > 0 || sum(Object.values(only(line, packs))) !== sum(Object.values(only(old, packs)))) deleted.delete(line.batch_id);
   }
   const now = shelfOf(books);
   for (const batch_id of concerned) if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);

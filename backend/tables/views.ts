@@ -13,8 +13,12 @@ export const packOf = (stock_id: string) => `coalesce((
 export const netRateOf = (goods: string, bill = goods) =>
   `round(${goods}.batch_net_purchase_rate * iif(${bill}.purchase_with_gst, 1 + ${goods}.batch_gst_rate / 100, 1), 2)`;
 
-/** What the shop asks for a pack: with GST only where it sells to patients. */
-export const shopRateOf = (batch: string) => `CASE business_type_id WHEN 1 THEN ${batch}.batch_sale_rate ELSE ${batch}.batch_price_to_retailer END`;
+/** What the shop asks for a pack: with GST only where it sells to patients. `shop_part` is the part of the MRP. */
+const shopRateOf = (batch: string) =>
+  `CASE business_type_id WHEN 1 THEN coalesce(${batch}.batch_sale_rate, ${batch}.batch_mrp) ELSE ${batch}.batch_price_to_retailer END`;
+/** The day of the bill that has set the rates of a batch last. Older ones do not count. */
+export const pricedOn = (batch: string) =>
+  `(SELECT max(purchase_invoice_date) FROM batch_terms t JOIN purchases USING (purchase_id) WHERE t.batch_id = ${batch}.batch_id)`;
 
 /** Products and batches as the replies show them. */
 export const views = `
@@ -42,7 +46,11 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_com
   min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
   is_item_discount_locked, stock_listed_online, stock_modified_on,
   margin_for_sale_rate, discount_for_srp,
-  ${shopRateOf('latest')} AS shop_rate, latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
+  ${shopRateOf('latest')} AS shop_rate,
+  -- What was never sold here is sold as the catalogue says.
+  coalesce(${shopRateOf('latest')} / latest.batch_mrp,
+    CASE business_type_id WHEN 2 THEN coalesce(m.price_to_retailer / m.mrp, 100 / (100 + hsn_gst_rate)) END, 1) AS shop_part,
+  latest.batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
   latest.batch_net_purchase_rate AS batch_purchase_rate,
   ${netRateOf('latest')} AS batch_net_rate
 FROM businesses CROSS JOIN medicines m
@@ -56,7 +64,7 @@ LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches
   WHERE stock_id = s.stock_id AND (quantity <> 0 OR NOT is_deleted));
 
 CREATE VIEW batch_details AS
-SELECT *,
+SELECT *, coalesce(shop_rate / batch_mrp, 1) AS shop_part,
   CASE WHEN batch_net_rate > 0 AND selling_rate > 0
     THEN round((1 - batch_net_rate / selling_rate) * 100, 2) ELSE 0 END AS margin
 FROM (

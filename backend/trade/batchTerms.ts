@@ -8,6 +8,8 @@ const TERMS = [
   'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'distributor_id',
 ] as const;
 export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
+/** A GST rate is that of its code: entered apart, each could outlive the other. */
+const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
 
 const only = (terms: Terms, names: (keyof Terms)[]): Terms => Object.fromEntries(names.map((name) => [name, terms[name]]));
 
@@ -43,10 +45,16 @@ function followTerms(records: Records, batch_id: number, resized: Changes) {
   if (terms.batch_primary_pack) correctPackSize(records, batch_id, Number(terms.batch_primary_pack), resized);
 }
 
-/** Enters what is said newly of a batch, and gives the entry. What corrected pack sizes change on the shelf goes into `resized`. */
-export function enterTerms(records: Records, batch_id: number, terms: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}) {
+/**
+ * Enters what is said newly of a batch, or `anew`, and gives the entry. What corrected pack sizes change on the shelf goes into
+ * `resized`.
+ */
+export function enterTerms(
+  records: Records, batch_id: number, terms: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}, anew: (keyof Terms)[] = [],
+) {
   const said = termsOf(records, batch_id, purchase_id);
-  const news = TERMS.filter((name) => (terms[name] ?? said[name]) !== said[name]);
+  const isNews = (name: keyof Terms) => anew.includes(name) || (terms[name] ?? said[name]) !== said[name];
+  const news = TERMS.filter((name) => isNews(name) || (TAX.includes(name) && TAX.some(isNews)));
   const isNeeded = entry_id !== undefined || news.length > 0;
   const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...only(terms, news) }) : undefined;
   followTerms(records, batch_id, resized);
@@ -72,17 +80,28 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
   return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
 }
 
+const priced = (records: Records, batchIds: (number | undefined)[]) =>
+  records.rows<{ batch_id: number; medicine_name: string; batch_no: string; shop_rate: number; selling_rate: number; batch_mrp: number }>(
+    `SELECT batch_id, medicine_name, batch_no, shop_rate, selling_rate, batch_mrp FROM batch_details JOIN medicines USING (medicine_id)
+     WHERE batch_id IN (SELECT value FROM json_each(?))`,
+    JSON.stringify(batchIds),
+  );
+
+/** What the shop sells each batch for. Its user may add what else he knows of. */
+export const pricesOf = (records: Records, batchIds: number[]) =>
+  new Map(priced(records, batchIds).map(({ batch_id, shop_rate }) => [batch_id, [shop_rate]]));
+
 /**
- * Doubts whether the shop may sell these batches for what it does. The MRP is with GST, a distributor's price is not, and can come
- * to a trace of a paisa more.
+ * Doubts whether the shop may sell these batches for what it does, and whether it should, where that is none of the `known`
+ * prices. The MRP is with GST, a distributor's price is not, and can come to a trace of a paisa more.
  */
-export const priceDoubts = (records: Records, batchIds: (number | undefined)[]) =>
-  records
-    .rows<{ medicine_name: string; batch_no: string; selling_rate: number; batch_mrp: number }>(
-      `SELECT medicine_name, batch_no, selling_rate, batch_mrp FROM batch_details JOIN medicines USING (medicine_id)
-       WHERE batch_mrp > 0 AND selling_rate - batch_mrp > 0.0095 AND batch_id IN (SELECT value FROM json_each(?))`,
-      JSON.stringify(batchIds),
-    )
-    .map(({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
-      `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`,
-    );
+export const priceDoubts = (records: Records, batchIds: (number | undefined)[], known: ReturnType<typeof pricesOf> = new Map()) =>
+  priced(records, batchIds).flatMap(({ batch_id, medicine_name, batch_no, shop_rate, selling_rate, batch_mrp }) => {
+    const isAboveMrp = batch_mrp > 0 && selling_rate - batch_mrp > 0.0095;
+    const prices = known.get(batch_id) ?? [shop_rate];
+    if (!isAboveMrp && prices.includes(shop_rate)) return [];
+    const reason = isAboveMrp
+      ? `${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`
+      : `${rupees(shop_rate)} instead of ${rupees(prices[0])}`;
+    return `${medicine_name}, batch ${batch_no}, would sell for ${reason}`;
+  });

@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { enterTerms, makeBatch, priceDoubts, strikeTerms, type Terms } from './batchTerms.ts';
+import { enterTerms, makeBatch, priceDoubts, pricesOf, strikeTerms, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
 
 /** Kept as they were typed. */
@@ -74,9 +74,13 @@ export function stockOf(records: Records, business_id: number, medicine_id: numb
   )!.stock_id;
 }
 
+/** Each batch has one of each on a bill, though it can come on several lines. */
 const PRICES = ['batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'] as const;
-/** Each batch has one on a bill, though it can come on several lines. */
-const SHARED = [...PRICES, 'batch_expiry_date'] as const;
+/** What is printed on the packs of a batch, whoever buys some again. */
+const PRINTED = [
+  ['batch_primary_pack', 'Units Per Pack', String],
+  ['batch_expiry_date', 'Expiry', (day: string) => `${day.slice(5, 7)}/${day.slice(2, 4)}`],
+] as const;
 
 /** A line as it is kept, with its batch as it was billed. */
 type Billed = Read<typeof transactionFields> &
@@ -189,9 +193,10 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]):
   const [old] = place < 0 ? [] : left.splice(place, 1);
   // Read from the shelf, not from the saved bill, a line was added anew, or the first save got no answer.
   const isNew = !old || (line.batch_id && line.purchase_line_id === null);
-  if (isNew && billed.batch_primary_pack !== known.batch_primary_pack) {
-    bill.doubts.push(`Batch ${known.batch_no} has ${known.batch_primary_pack} Units Per Pack, not ${billed.batch_primary_pack}`);
-    billed.batch_primary_pack = known.batch_primary_pack;
+  for (const [name, title, tell] of isNew ? PRINTED : []) {
+    const [printed, typed] = [known, billed].map((batch) => tell(batch[name] as never));
+    if (typed !== printed) bill.doubts.push(`${title} of batch ${known.batch_no} is ${printed}, not ${typed}. Continue keeps ${printed}`);
+    Object.assign(billed, { [name]: known[name] });
   }
   if (!old) return { ...goods, before: known };
 
@@ -201,15 +206,18 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]):
   const corrected: Terms = Object.fromEntries(changed.map((name) => [name, billed[name]]));
   // A code comes with its rate.
   if (corrected.hsn_code_id) corrected.batch_gst_rate = billed.batch_gst_rate;
-  if (known.is_deleted && (line.purchase_line_id === null || packs !== packsOf(old) || corrected.batch_expiry_date)) {
+  const isPriced = PRICES.some((name) => billed[name] !== before[name]);
+  if (known.is_deleted && (line.purchase_line_id === null || packs !== packsOf(old) || corrected.batch_expiry_date || isPriced)) {
     bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);
     restoreBatch(records, batch_id);
   }
+  // A saved line shows what the shop asks by now. Unless that is typed over, the purchase says what it did.
+  for (const name of PRICES) if (billed[name] === before[name]) billed[name] = before[name] = old[name];
   return { ...goods, before, corrected };
 }
 
 /** What was typed in a line weighs more than what the form had proposed there, above all for free packs. */
-function weightOf({ line, worth, billed, before }: Goods, name: (typeof SHARED)[number]) {
+function weightOf({ line, worth, billed, before }: Goods, name: (typeof PRICES)[number]) {
   if (billed[name] === before?.[name]) return 0;
   return Number(line.proposed_rates?.[name]) === billed[name] ? 1 + Math.sign(worth) : 3;
 }
@@ -219,7 +227,7 @@ function shareTerms(lines: Goods[], { distributor_id, purchase_with_gst }: Bill)
   const [worth, packs] = [sumOf(lines.map((line) => line.worth)), sumOf(lines.map((line) => line.packs))];
   // Packs that all came free leave its cost as it was.
   const cost = worth > 0 ? { batch_net_purchase_rate: toRupees(toPaise(worth / packs)) } : {};
-  const shared = SHARED.map((name) => {
+  const shared = PRICES.map((name) => {
     const [heaviest] = lines.toReversed().sort((one, other) => weightOf(other, name) - weightOf(one, name));
     return [name, heaviest.billed[name]];
   });
@@ -233,15 +241,23 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
   const left = [...bill.former];
   const goods = lines.map((line) => readGoods(records, bill, line, left));
   const byBatch = Map.groupBy(goods, ({ batch_id }) => batch_id);
+  const batches = [...byBatch.keys(), ...left.map(({ batch_id }) => batch_id)];
+  const prices = pricesOf(records, batches);
   for (const [batch_id, own] of byBatch) {
+    const isMade = !own[0].before;
     const terms = shareTerms(own, bill);
-    // What it has made stays so without it, and no purchase changes the size of a pack that others have brought, too.
-    if (!own[0].before) enterTerms(records, batch_id, terms, bill.resized);
-    enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined }, bill.resized, bill);
+    // What it has made stays so without it, and no purchase changes what is printed on packs that others have brought, too.
+    if (isMade) enterTerms(records, batch_id, terms, bill.resized);
+    const typed = PRICES.filter((name) => own.some((line) => weightOf(line, name) > 0));
+    enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined, batch_expiry_date: undefined }, bill.resized, bill, typed);
     // Goods are like that whoever has billed them last.
     for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
+    // The phone tells what a line changes if it knows the batch, and no other line has it.
+    const [{ line }, ...others] = own;
+    if (isMade) prices.delete(batch_id);
+    else if (line.batch_id && others.length === 0) prices.get(batch_id)!.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
   }
   for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, bill.resized, bill);
-  bill.doubts.push(...priceDoubts(records, [...byBatch.keys(), ...left.map(({ batch_id }) => batch_id)]));
+  bill.doubts.push(...priceDoubts(records, batches, prices));
   return goods;
 }

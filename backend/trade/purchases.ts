@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
-import { priceDoubts, strikeTerms } from './batchTerms.ts';
+import { priceDoubts, pricesOf, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
@@ -189,9 +189,10 @@ export function deletePurchase(records: Records, purchase: { purchase_id: number
   deleteBillPayments(records, { kind: 'purchase', id: purchase_id });
   takeBack(records, 'purchase', purchase_id);
   const batches = linesOf(records, purchase_id).map(({ batch_id }) => batch_id);
+  const prices = pricesOf(records, batches);
   const resized: Changes = new Map();
   for (const batch_id of batches) strikeTerms(records, batch_id, resized, purchase);
   refuseShortages(records, resized);
-  refuseDoubts(priceDoubts(records, batches), purchase, 'Please check the purchase');
+  refuseDoubts(priceDoubts(records, batches, prices), purchase, 'Please check the purchase');
   records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }

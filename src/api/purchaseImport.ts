@@ -55,7 +55,7 @@ export const showFuzzyMappings = (medicines: ImportedProduct[]) =>
   fetchAPI<ProductMapping[]>(apiEndpoints.medicine_show_fuzzy_mappings, { medicines }, 'node');
 
 /** What the business has settled for a product, without any batch; percentages. */
-export type PurchaseStockDetails = {
+export type PurchaseStockDetails = Pick<PurchaseLine, 'shop_rate' | 'shop_part'> & {
   margin_for_sale_rate?: Amount;
   discount_for_srp?: Amount;
   stock_location?: string;

@@ -180,20 +180,24 @@ test('a code typed without the list of codes finds its GST rate as soon as that 
   expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ hsn_code_id: 9, batch_gst_rate: 12 })]);
 });
 
-test('a batch found by its number brings its stored rate, which is without GST', async () => {
+test.each([
+  ['that until another is typed', 0.9, 108],
+  ['its MRP still', 1, '130'],
+])('a batch found by its number brings its stored rates, of which the purchase rate is without GST, and sells for %s', async (_, shop_part, rate) => {
   await open();
   await choose('Excluding gst', 'Including gst');
-  const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12 };
+  const batch_sale_rate = 120 * shop_part;
+  const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12, batch_mrp: 120, batch_sale_rate, shop_part };
   replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [stored] })];
   await press('Batch No, A1');
   await fireEvent.press(screen.getByText('12%'));
-  expect(screen.getByLabelText('Sale Rate Including GST')).toHaveDisplayValue('112');
+  await type('MRP Including GST', '130');
   await type('HSN Code', '03 00');
   // What is typed comes on top of the packs on its shelf.
   expect(screen.getByText('Add New Batch')).toBeOnTheScreen();
   await press('Add');
   expect(sent('stock/add_new_batch')).toEqual([
-    expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: 112, hsn_code_id: 9 }),
+    expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: rate, hsn_code_id: 9 }),
   ]);
 });
 

@@ -30,8 +30,8 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
     inputPrefix: RUPEE_SYMBOL,
     onChangeText: typeSellingRate,
     ...useFieldRight('discounts'),
-    isRHSComponentPresent: !context.isLocked,
-    componentRHS: (
+    isRHSComponentPresent: true,
+    componentRHS: context.isLocked ? undefined : (
       <AtomPressable onPress={() => eventsRef.current.onCalculate()} style={styles.link}>
         <Calculator size={18} color={themeColors.secondary} />
         <AtomText text={stock.calculator} fontProperty={linkFont} />

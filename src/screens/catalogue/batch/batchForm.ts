@@ -25,7 +25,7 @@ export type BatchContext = {
   business: { business_type_id: number };
   /** The form is a line of the purchase bill being entered. */
   isPurchase: boolean;
-  /** Not for a batch on the shelf that is being corrected. */
+  /** Not for a batch on the shelf: that sells for what it did until something else is typed. */
   isAdding: boolean;
   /** The bill carries GST. */
   purchase_with_gst: boolean;

@@ -2,7 +2,7 @@ import type { OpenRecord } from '@/store/types';
 
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
-  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, ratesSoFar, schemePercent,
+  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent, shopRates,
 } from './batchRates';
 
 const retailer = { business_type_id: 1 };
@@ -134,13 +134,11 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
   for (const [name, value] of Object.entries(filled)) expect([name, (form as OpenRecord)[name]]).toEqual([name, value]);
 });
 
-test.each<[string, BatchForm, BatchForm, [saleRate?: number, priceToRetailer?: number]]>([
-  ['the same MRP', { batch_mrp: 100, batch_sale_rate: 92, batch_price_to_retailer: 70 }, { batch_mrp: '100' }, [92, 70]],
-  ['another MRP', { batch_mrp: 100, batch_sale_rate: 92, batch_price_to_retailer: 70 }, { batch_mrp: '200' }, [184, 140]],
-  ['a product of the catalogue', { mrp: 100, price_to_retailer: 80 }, { batch_mrp: '50' }, [50, 40]],
-  ['a product without any price', {}, { batch_mrp: '112', batch_gst_rate: 12 }, [112, 100]],
-  ['no MRP yet', { mrp: 100 }, { batch_mrp: '' }, [undefined, undefined]],
-])('whose discounts are locked sells a new batch like the last one: %s', (_, known, typed, rates) => {
-  const { batch_sale_rate, batch_price_to_retailer } = ratesSoFar(known, typed);
-  expect([batch_sale_rate, batch_price_to_retailer]).toEqual(rates);
+test.each([
+  ['the same MRP', { shop_rate: 92, shop_part: 0.92 }, '100', 92],
+  ['a higher MRP', { shop_rate: 92, shop_part: 0.92 }, '200', 184],
+  ['a lower MRP', { shop_rate: 92, shop_part: 0.92 }, '95', 92],
+  ['a product that was never sold', { shop_part: 0.8 }, '50', 40],
+])('whose discounts are locked sells a batch for no less than so far: %s', (_, sold, batch_mrp, rate) => {
+  expect(shopRates({ ...sold, batch_mrp })).toEqual({ batch_sale_rate: rate, batch_price_to_retailer: rate });
 });

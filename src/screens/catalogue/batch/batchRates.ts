@@ -76,15 +76,10 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
   return proposed;
 }
 
-/** For whom sets no selling price: that of `known`, the batch or the last of its product, for the same part of the MRP. */
-export function ratesSoFar(known: BatchForm, { batch_mrp, batch_gst_rate }: BatchForm): Partial<BatchForm> {
-  const mrp = readAmount(known.batch_mrp) || readAmount(known.mrp) || readAmount(batch_mrp);
-  const rateOf = (...rates: Amount[]) =>
-    roundOffDecimals(((rates.map(readAmount).find(Boolean) ?? 0) * readAmount(batch_mrp)) / (mrp || 1)) || undefined;
-  return {
-    batch_sale_rate: rateOf(known.batch_sale_rate, mrp),
-    batch_price_to_retailer: rateOf(known.batch_price_to_retailer, known.price_to_retailer, mrp / (1 + readAmount(batch_gst_rate) / 100)),
-  };
+/** For whom sets no selling price: what the shop asks for a pack so far, or more where the MRP is higher. */
+export function shopRates({ shop_rate, shop_part, batch_mrp }: BatchForm): Partial<BatchForm> {
+  const rate = Math.max(readAmount(shop_rate), roundOffDecimals((readAmount(shop_part) || 1) * readAmount(batch_mrp)));
+  return { batch_sale_rate: rate, batch_price_to_retailer: rate };
 }
 
 /** The record to be sent or written: purchase rates without GST, discounts in percent. */

@@ -11,7 +11,7 @@ import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
-import { proposedRates, ratesSoFar, schemePercent } from './batchRates';
+import { proposedRates, schemePercent, shopRates } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
@@ -63,14 +63,15 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [picked, setPicked] = useState<FoundBatch>();
 
   const isLocked = useRefusal('discounts') !== undefined;
-  const form = isLocked ? { ...typed, ...ratesSoFar(picked?.batch_id ? picked : batch_data, typed) } : typed;
+  const form = isLocked ? { ...typed, ...shopRates(typed) } : typed;
+  const isOnShelf = (batch: BatchForm) => !isPurchase && Boolean(batch.batch_id);
   const isGstChoiceOffered =
     currentStack === RootStack.StockStack ||
     (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
   const context: BatchContext = {
     business,
     isPurchase,
-    isAdding: primaryMode === Mode.add,
+    isAdding: !isOnShelf(form),
     purchase_with_gst,
     gstChoice: isGstChoiceOffered ? gstChoice : GstChoice.excluding,
     discountKind,
@@ -80,6 +81,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => {
     const next = { ...form, ...changes };
+    if (isOnShelf(next)) return changes;
     const proposed = proposedRates(next, changed);
     // Without a purchase rate, as for free packs, nothing is proposed, and the last proposal stays in the form.
     return { ...changes, ...proposed, proposed_rates: { ...next.proposed_rates, ...proposed } };
@@ -97,7 +99,9 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   }, [saleSettings]);
 
   const typeMrp = (mrp: string) => {
-    propose({ batch_mrp: mrp, batch_sale_rate: mrp });
+    // What is sold for its MRP still is.
+    const followsMrp = context.isAdding || readAmount(form.shop_part) === 1 || !saleSettings?.show_sale_rate;
+    propose({ batch_mrp: mrp, ...(followsMrp && { batch_sale_rate: mrp }) });
   };
   const typePurchaseRate = (rate: string) => {
     setRateTypedFor(key);

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { createSelector } from '@reduxjs/toolkit';
 
 import { BillLineCard, type LineFigure, type LineResult } from '@/components/bill/BillLineCard';
+import { billDay } from '@/core/bills/firstPayment';
 import { withoutLine } from '@/core/bills/linePlaces';
 import { changePurchaseLines } from '@/core/purchases/changePurchase';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
@@ -56,17 +57,22 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
   };
 }
 
-/** "Sale rate ₹29.90 → ₹26.58", where the line changes what the shop asks for a pack. */
-export function rateChange({ shop_rate, batch_sale_rate, batch_price_to_retailer }: PurchaseLine, business_type_id: number) {
-  const sellsToPatients = isRetailer({ business_type_id });
+/**
+ * "Sale rate ₹29.90 → ₹26.58", where the line changes what the shop asks for a pack: of a batch that it has, and no later bill
+ * has priced.
+ */
+export function rateChange(line: PurchaseLine, { businessType, day }: Pick<LineTerms, 'businessType' | 'day'>) {
+  const { batch_id, priced_on, shop_rate, batch_sale_rate, batch_price_to_retailer } = line;
+  const sellsToPatients = isRetailer({ business_type_id: businessType });
   const [before, now] = [shop_rate, sellsToPatients ? batch_sale_rate : batch_price_to_retailer].map(readAmount);
-  return before > 0 && now > 0 && before !== now && `${sellsToPatients ? 'Sale rate' : 'Price to retailer'} ${INR(before)} → ${INR(now)}`;
+  const isMade = Boolean(batch_id) && before > 0 && now > 0 && before !== now && !(day && priced_on && day < priced_on);
+  return isMade && `${sellsToPatients ? 'Sale rate' : 'Price to retailer'} ${INR(before)} → ${INR(now)}`;
 }
 
 const deleteLine = (line: PurchaseLine) => changePurchaseLines((lines) => withoutLine(lines, line));
 
 /** What the figures of all lines depend on. */
-type LineTerms = Bill & { businessType: number; isViewed: boolean; showsMargin: boolean };
+type LineTerms = Bill & { businessType: number; day?: string; isViewed: boolean; showsMargin: boolean };
 
 const selectTerms = createSelector(
   [
@@ -76,9 +82,10 @@ const selectTerms = createSelector(
     ({ addPurchase }: RootState) => addPurchase.purchase_detail.purchase_bill_discount,
     ({ addPurchase }: RootState) =>
       !addPurchase.purchase_detail.purchase_is_challan && isPermissionAllowed('purchase_margin_view'),
+    ({ addPurchase }: RootState) => billDay(addPurchase.purchase_detail.purchase_invoice_date),
   ],
-  (businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin): LineTerms => ({
-    businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin,
+  (businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin, day): LineTerms => ({
+    businessType, isViewed, purchase_with_gst, purchase_bill_discount, showsMargin, day,
   }),
 );
 
@@ -88,18 +95,20 @@ export const useLineTerms = () => useAppSelector(selectTerms);
 type Props = {
   line: PurchaseLine;
   terms: LineTerms;
+  /** Of lines with the same batch one sets its price, which the back end says. */
+  isOnlyOfBatch: boolean;
   isLast: boolean;
   /** Must stay the same function, or every change of the bill draws all lines again. */
   onEdit: (line: PurchaseLine) => void;
 };
 
 /** One line of the open purchase. */
-export const CardProductPurchase = memo(function CardProductPurchase({ line, terms, isLast, onEdit }: Props) {
+export const CardProductPurchase = memo(function CardProductPurchase({ line, terms, isOnlyOfBatch, isLast, onEdit }: Props) {
   return (
     <BillLineCard
       line={line}
       figures={purchaseLineFigures(line, terms.purchase_with_gst === true)}
-      note={rateChange(line, terms.businessType)}
+      note={isOnlyOfBatch && rateChange(line, terms)}
       result={terms.showsMargin && purchaseLineMargin(line, terms, terms.businessType)}
       isLast={isLast}
       opensPicture

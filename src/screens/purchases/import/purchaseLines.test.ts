@@ -8,7 +8,7 @@ import { validateBillScanAddBatch } from './validateBillScanAddBatch';
 
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
 
-const terms: Terms = { isRetailer: true, showSaleRate: true, withGst: true };
+const terms: Terms = { isRetailer: true, showSaleRate: true, withGst: true, isLocked: false };
 const billed: ImportRow = {
   csv_medicine_name: 'MIVO-650 TAB', purchase_transaction_rate: 100, batch_mrp: 200, batch_gst_rate: '12',
   main_mapping: { value: 7, label: 'MIVO 650MG TABLET', stock_location: 'B12' },
@@ -26,6 +26,7 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['a loss puts the price above the MRP', { batch_gst_rate: 0 }, { margin_for_sale_rate: -10 }, {}, 90.91, 100],
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],
+  ['locked discounts', { batch_sale_rate: 150 }, { ...margin, shop_rate: 170, shop_part: 0.9 }, { isLocked: true }, 180, 180],
 ])('selling rates of a new line: %s', (_, changes, details, others, saleRate, priceToRetailer) => {
   const line = purchaseLineOf({ ...billed, ...changes }, details, { ...terms, ...others });
   expect([line.batch_sale_rate, line.batch_price_to_retailer]).toEqual([saleRate, priceToRetailer]);

@@ -1,11 +1,12 @@
 import type { ImportedProduct, PurchaseStockDetails } from '@/api/purchaseImport';
 import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
+import { shopRates } from '@/screens/catalogue';
 import type { PurchaseLine } from '@/store/addPurchase';
 
 import { expiryOf, mappedId, type ImportRow } from './importRow';
 
 /** What the rates of new lines depend on. */
-export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boolean };
+export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boolean; isLocked: boolean };
 
 /** What a product sells for, by the margin and the discount that the business wants for it. */
 function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
@@ -28,7 +29,7 @@ function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   const isMissing = terms.isRetailer && !readAmount(rates.batch_sale_rate);
   if (isMissing || readAmount(rates.batch_sale_rate) > readDecimal(line.batch_mrp)) rates.batch_sale_rate = line.batch_mrp;
   if (discount) rates.batch_suggested_retail_price = roundOffDecimals(mrp * (1 - discount / 100));
-  return rates;
+  return terms.isLocked ? { ...rates, ...shopRates(line) } : rates;
 }
 
 const filled = (record: object) =>

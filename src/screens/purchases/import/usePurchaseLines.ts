@@ -5,6 +5,7 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { changePurchase, changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
+import { refusalOf } from '@/core/refusals';
 import { readPrintedDate } from '@/core/values';
 import { leaveFor } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -75,6 +76,7 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
       isRetailer: isRetailer(store.getState().business.business),
       showSaleRate: settings?.show_sale_rate === true,
       withGst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
+      isLocked: refusalOf('discounts') !== undefined,
     };
     const medicines = details.data.medicines ?? [];
     onMade(rows.map((row, index) => purchaseLineOf(row, medicines[index] ?? {}, terms, changesOf?.(row))));
