@@ -248,7 +248,7 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
   const another = await save({ purchase_invoice_no: 'X 3' });
   await save({ ...(await saved(bought)), purchase_invoice_no: 'X 9' });
   assert.deepEqual([await remove(second), await shelf()], ['Success', [60]]);
-  for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: monthIn(50) }]) {
+  for (const changes of [{ purchase_transaction_quantity: 12 }, { batch_expiry_date: monthIn(50) }, { batch_sale_rate: 95 }]) {
     const asked = await edit(bought, changes, false);
     assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Batch NEW1 was deleted. Its packs come back into the stock' }]]);
     assert.equal((await edit(bought, changes)).message, 'Success');
@@ -440,7 +440,7 @@ void test('a line made before its batch was corrected follows it, in a draft and
     const refused = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'X 2', products_purchased: [made], overwrite_warning: true });
     let now: Json = {};
     for (const { corrected_lines, warnings } of [opened, refused.data]) {
-      const { as_read, shop_rate, ...changes } = corrected_lines.pop();
+      const { as_read, shop_rate, shop_part: _, ...changes } = corrected_lines.pop();
       now = as_read;
       assert.deepEqual([changes, shop_rate, corrected_lines[0] ?? null], [corrected, rate, null]);
       assert.deepEqual(warnings, [{ warning: `${line.medicine_name}, batch NEW1: ${told}` }]);

@@ -65,7 +65,7 @@ export function correctionsOf(records: Records, business_id: number, lines: Line
     if (staysAtMrp || Number(batch_sale_rate) > Number(batch_mrp)) now.batch_sale_rate = batch_mrp;
     const told = differences(records, seen, seenIn(line), seenIn({ ...line, ...now }));
     if (told.length > 0) warnings.push({ warning: `${String(line.medicine_name)}, batch ${String(batch.batch_no)}: ${told.join(', ')}` });
-    return { ...now, shop_rate: batch.shop_rate, as_read: asRead(batch) };
+    return { ...now, ...only(batch, ['shop_rate', 'shop_part']), as_read: asRead(batch) };
   });
   return { corrected_lines, warnings };
 }

@@ -167,8 +167,9 @@ type Goods = {
   billed: Billed;
   /** What the line was made of; nothing where it has made its batch. */
   before?: Terms;
-  /** What was wrong for the batch itself. */
+  /** What was wrong for the batch itself, and which prices were typed over what a saved line had shown. */
   corrected?: Terms;
+  repriced?: (typeof PRICES)[number][];
 };
 
 // Sums such as 2.3 + 0.7 may miss a whole number by a trace.
@@ -206,14 +207,15 @@ function readGoods(records: Records, bill: Bill, line: Line, left: SavedLine[]):
   const corrected: Terms = Object.fromEntries(changed.map((name) => [name, billed[name]]));
   // A code comes with its rate.
   if (corrected.hsn_code_id) corrected.batch_gst_rate = billed.batch_gst_rate;
-  const isPriced = PRICES.some((name) => billed[name] !== before[name]);
-  if (known.is_deleted && (line.purchase_line_id === null || packs !== packsOf(old) || corrected.batch_expiry_date || isPriced)) {
+  const repriced = PRICES.filter((name) => billed[name] !== before[name]);
+  const isCorrected = packs !== packsOf(old) || corrected.batch_expiry_date || repriced.length > 0;
+  if (known.is_deleted && (line.purchase_line_id === null || isCorrected)) {
     bill.doubts.push(`Batch ${known.batch_no} was deleted. Its packs come back into the stock`);
     restoreBatch(records, batch_id);
   }
-  // A saved line shows what the shop asks by now. Unless that is typed over, the purchase says what it did.
-  for (const name of PRICES) if (billed[name] === before[name]) billed[name] = before[name] = old[name];
-  return { ...goods, before, corrected };
+  // It shows what the shop asks by now, but the purchase still says what it did.
+  for (const name of PRICES) if (!repriced.includes(name)) billed[name] = before[name] = old[name];
+  return { ...goods, before, corrected, repriced };
 }
 
 /** What was typed in a line weighs more than what the form had proposed there, above all for free packs. */
@@ -248,8 +250,8 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
     const terms = shareTerms(own, bill);
     // What it has made stays so without it, and no purchase changes what is printed on packs that others have brought, too.
     if (isMade) enterTerms(records, batch_id, terms, bill.resized);
-    const typed = PRICES.filter((name) => own.some((line) => weightOf(line, name) > 0));
-    enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined, batch_expiry_date: undefined }, bill.resized, bill, typed);
+    const repriced = own.flatMap((goods) => goods.repriced ?? []);
+    enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined, batch_expiry_date: undefined }, bill.resized, bill, repriced);
     // Goods are like that whoever has billed them last.
     for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
     // The phone tells what a line changes if it knows the batch, and no other line has it.

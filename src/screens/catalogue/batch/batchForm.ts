@@ -49,11 +49,11 @@ const TERMS = [
   'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
 ] as const;
 
-/** What an open purchase says of a batch that it already has under this number, as where its free packs get a line of their own. */
-export function termsInBill(lines: PurchaseLine[], { medicine_id }: BatchForm, batch_no: string | undefined): BatchForm {
+/** What an open purchase says of a batch that it has already, as where free packs get a line of their own. */
+export function termsInBill(lines: PurchaseLine[], { medicine_id }: BatchForm, batch_no: string | undefined): BatchForm | undefined {
   const isSame = (line: PurchaseLine) => line.medicine_id === medicine_id && line.batch_no?.toUpperCase() === batch_no?.toUpperCase();
   const known: BatchForm | undefined = lines.findLast(isSame);
-  return known ? Object.fromEntries(TERMS.map((name) => [name, known[name]])) : {};
+  return known && Object.fromEntries(TERMS.map((name) => [name, known[name]]));
 }
 
 /** A purchase and the other flows each have a purchase rate of their own; typing one writes both. */

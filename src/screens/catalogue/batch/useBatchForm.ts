@@ -177,9 +177,10 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     const choice = found.batch_id && !isRateTyped ? GstChoice.excluding : context.gstChoice;
     setGstChoice(choice);
     setPicked(found);
-    const isNewLine = isPurchase && !found.batch_id && secondaryMode !== Mode.edit;
-    const terms = isNewLine ? termsInBill(store.getState().addPurchase.products_purchased, form, found.batch_no) : {};
-    propose({ ...terms, ...found, ...rates, proposed_rates: {} }, { ...context, gstChoice: choice });
+    const isNewLine = isPurchase && secondaryMode !== Mode.edit;
+    const terms = isNewLine ? termsInBill(store.getState().addPurchase.products_purchased, form, found.batch_no) : undefined;
+    if (terms) change({ ...found, ...terms, ...rates, proposed_rates: terms });
+    else propose({ ...found, ...rates, proposed_rates: {} }, { ...context, gstChoice: choice });
   };
 
   return {
