@@ -94,6 +94,12 @@ test('a saved bill stays as billed for its customer, also when he comes back to 
   expect(awaitsOffers(currentSale())).toBe(true);
   expect(await renewOffers()).toEqual({ notice: '1 product has another price for Zora Fifteen' });
   expect([rates(), awaitsOffers(currentSale())]).toEqual([[80], false]);
+  // It stands, however often it is asked for, until he sells no more than that.
+  expect(await renewOffers()).toEqual({});
+  changeSale(({ products_sold: [one] }) => ({ products_sold: [{ ...one, qty_packs: 1 }] }));
+  expect(awaitsOffers(currentSale())).toBe(true);
+  await renewOffers();
+  expect([currentSale().products_sold, awaitsOffers(currentSale())]).toEqual([[saved], false]);
 });
 
 test('what was given before discounts were locked is given up then, and does not come back with the right', async () => {

@@ -16,13 +16,17 @@ const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${N
 export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'customer_detail' | 'patient_detail'>) =>
   keyOf(customer_detail.customer_id, patient_detail.patient_id);
 
-/** With locked discounts the price of a saved line holds for no more than was billed, and a new one costs what it is offered for. */
-const isRefused = (line: SaleLine, context: LineContext) => {
-  const { isLocked, amounts } = context;
-  if (!isLocked) return false;
-  if (isBilled(line)) return amounts.productQuantity(line) > amounts.productQuantity({ ...line, ...line.billed });
-  return hasSay(line) && !areSame(line, priced(line, context));
-};
+/** A saved line costs its buyer what it was billed with; where discounts are locked, for no more than was billed. */
+function isAsBilled(line: SaleLine, sale: SaleState, { isLocked, amounts }: LineContext) {
+  const saved = isBilled(line) ? line : line.as_billed;
+  if (!saved || sale.billed_to !== buyerOf(sale)) return false;
+  return !isLocked || amounts.productQuantity(line) <= amounts.productQuantity({ ...saved, ...saved.billed });
+}
+
+/** Whether the line has another price than it can be billed with. */
+const isRefused = (line: SaleLine, sale: SaleState, context: LineContext) =>
+  isAsBilled(line, sale, context) !== isBilled(line) ||
+  (context.isLocked && !isBilled(line) && hasSay(line) && !areSame(line, priced(line, context)));
 
 export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offered_to !== buyerOf(sale);
 
@@ -30,7 +34,7 @@ export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offe
 export const awaitsOffers = (sale: SaleState) =>
   sale.view_mode !== Mode.view &&
   sale.products_sold.length > 0 &&
-  (isForOther(sale) || sale.products_sold.some((line) => isRefused(line, lineContext())));
+  (isForOther(sale) || sale.products_sold.some((line) => isRefused(line, sale, lineContext())));
 
 /**
  * Prices the lines of the open bill for whom it is by now: what was typed stays. Gives what the user has to know of it, or why
@@ -49,11 +53,10 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   if (reply.statusCode !== 200 && reply.statusCode !== 404) return {};
 
   const context = lineContext();
-  const isSavedBuyer = sale.billed_to === offered_to;
   const priceOf = (line: SaleLine): SaleLine => {
-    if (isSavedBuyer && line.as_billed) return { ...line.as_billed, ...quantitiesOf(line) };
+    if (isAsBilled(line, sale, context)) return line.as_billed ? { ...line.as_billed, ...quantitiesOf(line) } : line;
     const batch = data.batches?.find(({ batch_id }) => batch_id === line.batch_id);
-    if (!batch || (isBilled(line) && isSavedBuyer && !isRefused(line, context))) return line;
+    if (!batch) return line;
     const released = { ...line, typed: typedOf(line, context), sale_line_id: undefined, billed: undefined, as_billed: line };
     const offered = withOffer(isBilled(line) ? released : line, batch, context);
     return areSame(line, offered) ? line : offered;
