@@ -143,13 +143,18 @@ void test('with locked discounts nobody sets what a customer or patient gets on 
 void test('with locked discounts whoever keeps the stock changes no discount of it', async () => {
   const { owner, employee } = await employ('stock_view', 'stock_edit', 'is_sale_discount_locked');
   const [settings, details] = ['node/app/stocks/settings/update_stock_settings', 'python/stock/update_stocks'];
-  const [add, change] = ['python/stock/add_stock_category', 'python/stock/update_stock_category'];
+  const [add, change, remove, assign] = ['add_stock_category', 'update_stock_category', 'delete_stock_category', 'update_category_for_stocks']
+    .map((name) => `python/stock/${name}`);
   const range = { update_min_sale_discount: true, min_sale_discount: 2, update_max_sale_discount: true, max_sale_discount: 20 };
   const scheme = { update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
   const category = { category_name: 'Syrups', category_discount: 5, stock_category_listed_online: false };
   await owner.ask(settings, { stock_ids: [1, 2], ...range, ...scheme });
   await owner.ask(details, { stock_id: 1, stock_item_discount: 4, is_item_discount_locked: true });
   const { business_stock_category_id } = (await owner.ask(add, category)).data;
+  const { business_stock_category_id: other } = (await owner.ask(add, { ...category, category_name: 'Salves', category_discount: 60 })).data;
+  await owner.ask(details, { stock_id: 1, business_stock_category_id });
+  const { stocks } = (await owner.ask('node/app/stocks/get_stocks', { page_no: 1, search_text: '', stock_filters: [], sort_filter: {} })).data;
+  const products = [{ medicine_id: (stocks as Json[]).find(({ stock_id }) => stock_id !== 1)!.medicine_id as number }];
   const cases: [string, Json, number][] = [
     [settings, { stock_ids: [1, 2], ...range, ...scheme, max_sale_discount: '20' }, 200],
     // Only what is flagged is changed.
@@ -166,7 +171,14 @@ void test('with locked discounts whoever keeps the stock changes no discount of 
     [change, { ...category, business_stock_category_id, category_name: 'Tonics' }, 200],
     [change, { ...category, business_stock_category_id, category_discount: 90 }, 403],
     [change, { ...category, business_stock_category_id, category_name: 'Elixirs', category_discount: undefined }, 200],
+    // A product has the discount of its category.
     [details, { stock_id: 1, business_stock_category_id }, 200],
+    [details, { stock_id: 1, business_stock_category_id: other }, 403],
+    [settings, { stock_ids: [1], update_business_stock_category_id: true, business_stock_category_id: null }, 403],
+    [settings, { stock_ids: [1], update_business_stock_category_id: true, business_stock_category_id }, 200],
+    [assign, { business_stock_category_id: other, stocks_to_assign: products }, 403],
+    [assign, { business_stock_category_id: other, stocks_to_unassign: products }, 200],
+    [remove, { business_stock_category_id }, 403],
   ];
   for (const [path, body, status] of cases) {
     const { statuscode, message } = await employee.ask(path, body);

@@ -19,8 +19,8 @@ type Terms = {
   and?: Needed;
   /** What a screen asks by itself, as home does, is answered without rows instead of refused. */
   otherwise?: object;
-  /** Whether it changes what buyers get off later: refused to a user whose discounts are locked. */
-  setsDiscount?: (asked: Asked) => boolean;
+  /** It can change what buyers get off later, which is refused to a user whose discounts are locked. */
+  setsDiscounts?: true;
 };
 type Rule = Needed | Terms;
 
@@ -44,26 +44,27 @@ function ofExpense({ body: { expense_id, is_delete }, login, records }: Asked): 
   return isOwn && !is_delete ? free : 'expense_view';
 }
 
-/** Whether one of these members differs from what is saved: many screens send all of them back. */
-const differs = ({ body, records, login }: Asked, table: string, key: string, names: string[], ids = body[key]) =>
-  [ids].flat().some((id) => {
-    const saved = records.row<Record<string, unknown>>(
-      `SELECT * FROM ${table} WHERE ${key} = ? AND business_id = ?`,
-      Number(id),
-      login.business_id,
-    );
-    return names.some((name) => Number(body[name] ?? 0) !== Number(saved?.[name] ?? 0));
-  });
-
-/** A record that leaves its discount out keeps the one it has. */
-const setsDiscountOf = (table: string, key: string, name: string) => (asked: Asked) =>
-  asked.body[name] !== undefined && differs(asked, table, key, [name]);
-/** Without one of his own, which can be 0, a patient has that of his customer. */
-const setsPatientDiscount = (asked: Asked) =>
-  setsDiscountOf('patients JOIN customers USING (customer_id)', 'patient_id', 'patient_discount')(asked) ||
-  (['', null].includes(asked.body.patient_discount as null) &&
-    asked.records.row('SELECT 1 FROM patients WHERE patient_id = ? AND patient_discount = 0', Number(asked.body.patient_id)) !== undefined);
-const setsCategoryDiscount = setsDiscountOf('stock_categories', 'business_stock_category_id', 'category_discount');
+/**
+ * What buyers get off by themselves, by whichever way it reaches them: a product has the discount of its category, too. A patient
+ * can have one of 0, where his customer has another.
+ */
+const discountsOf = (records: Records, business_id: number) =>
+  JSON.stringify(
+    records.rows(
+      `SELECT 'customer', customer_id AS id, customer_discount AS given FROM customers WHERE business_id = ?1 AND customer_discount <> 0
+       UNION ALL SELECT 'patient', patient_id, patient_discount FROM patients JOIN customers USING (customer_id)
+         WHERE business_id = ?1 AND patient_discount IS NOT NULL
+       UNION ALL SELECT 'category', business_stock_category_id, category_discount FROM stock_categories
+         WHERE business_id = ?1 AND category_discount <> 0
+       UNION ALL SELECT * FROM (
+         SELECT 'product', stock_id, concat_ws(' ', min_sale_discount, max_sale_discount, sale_scheme_qty, sale_scheme_free_qty,
+           stock_item_discount, stock_item_online_discount, is_item_discount_locked, coalesce(category_discount, 0.0)) AS given
+         FROM stocks s LEFT JOIN stock_categories USING (business_stock_category_id) WHERE s.business_id = ?1
+       ) WHERE given <> '0.0 0.0 0.0 0.0 0.0 0.0 0 0.0'
+       ORDER BY 1, 2`,
+      business_id,
+    ),
+  );
 
 /** The lists about a product: with whom it was traded is told to whoever may see such bills. */
 const ofProductTab = ({ body: { tab_id } }: Asked): Right =>
@@ -85,19 +86,6 @@ const ofStock = ({ body }: Asked): Right => {
   const isFree = (name: string) =>
     /^(stock_id|stock_location|front_image|back_image|app_version|auth_token|access_token|business_id)$/.test(name);
   return Object.keys(body).every(isFree) ? free : 'stock_edit';
-};
-
-/** The settings come with the whole record, and flag what they change in it. */
-const setsDiscountOfStocks = (asked: Asked) =>
-  Object.entries({
-    update_min_sale_discount: ['min_sale_discount'],
-    update_max_sale_discount: ['max_sale_discount'],
-    update_sale_scheme: ['sale_scheme_qty', 'sale_scheme_free_qty'],
-    update_stock_item_online_discount: ['stock_item_online_discount'],
-  }).some(([flag, names]) => asked.body[flag] === true && differs(asked, 'stocks', 'stock_id', names, asked.body.stock_ids));
-const setsDiscountOfStock = (asked: Asked) => {
-  const names = ['stock_item_discount', 'stock_item_online_discount', 'is_item_discount_locked'];
-  return differs(asked, 'stocks', 'stock_id', names.filter((name) => asked.body[name] !== undefined));
 };
 
 /**
@@ -221,15 +209,15 @@ export const rights: Record<string, Rule> = {
   'stock/update_batch': 'stock_edit',
   'stock/delete_batch': 'stock_edit',
   'app/stocks/settings/get_stock_settings': goods,
-  'app/stocks/settings/update_stock_settings': { right: ofStockSettings, setsDiscount: setsDiscountOfStocks },
-  'stock/update_stocks': { right: ofStock, setsDiscount: setsDiscountOfStock },
+  'app/stocks/settings/update_stock_settings': { right: ofStockSettings, setsDiscounts: true },
+  'stock/update_stocks': { right: ofStock, setsDiscounts: true },
   'stock/get_stock_locations': free,
   'stock/get_stock_categories': free,
   'stock/get_stocks_for_category': 'stock_view',
-  'stock/add_stock_category': { right: 'stock_edit', setsDiscount: setsCategoryDiscount },
-  'stock/update_stock_category': { right: 'stock_edit', setsDiscount: setsCategoryDiscount },
-  'stock/delete_stock_category': 'stock_edit',
-  'stock/update_category_for_stocks': 'stock_edit',
+  'stock/add_stock_category': { right: 'stock_edit', setsDiscounts: true },
+  'stock/update_stock_category': { right: 'stock_edit', setsDiscounts: true },
+  'stock/delete_stock_category': { right: 'stock_edit', setsDiscounts: true },
+  'stock/update_category_for_stocks': { right: 'stock_edit', setsDiscounts: true },
 
   // Sales
   'sale/add_sale': 'sale_view',
@@ -261,19 +249,13 @@ export const rights: Record<string, Rule> = {
   // Customers, patients, doctors and prescriptions
   'app/customers/get_customers': 'sale_view',
   'app/customers/search_customers': ['sale_view', 'business_reports_view'],
-  'app/customers/sync_customer': {
-    right: 'sale_view',
-    setsDiscount: setsDiscountOf('customers', 'customer_id', 'customer_discount'),
-  },
+  'app/customers/sync_customer': { right: 'sale_view', setsDiscounts: true },
   'app/customers/merge_customers': 'sale_view',
   'app/customers/delete_customer': 'sale_view',
   'app/customers/convert_customers_to_patients': 'sale_view',
   'app/customers/convert_patients_to_customers': 'sale_view',
   'app/customers/search_patients': 'sale_view',
-  'app/customers/sync_patient': {
-    right: 'sale_view',
-    setsDiscount: setsPatientDiscount,
-  },
+  'app/customers/sync_patient': { right: 'sale_view', setsDiscounts: true },
   'app/customers/delete_patient': 'sale_view',
   'app/customers/get_customer_patient_relationship': free,
   'app/customers/get_customer_prescription_history': 'sale_view',
@@ -500,7 +482,7 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
   const may = (right: Right) => right.length === 0 || [right].flat().some((name) => own[name]);
 
   const terms: Terms = typeof rule === 'object' && 'right' in rule ? rule : { right: rule };
-  const { right, and = free, otherwise, setsDiscount } = terms;
+  const { right, and = free, otherwise, setsDiscounts } = terms;
   const missing = [right, and].map((needed) => (typeof needed === 'function' ? needed(asked) : needed)).find((needed) => !may(needed));
   if (missing) {
     if (otherwise) return new Reply(200, 'Success', otherwise);
@@ -508,8 +490,10 @@ export function withinRights(path: string, asked: Asked, answer: () => Reply): R
     // With a status of its own, by which a phone learns that what it knows of its user's rights is out of date.
     throw new Refusal(refusals[name] ?? `You may not ${permissionNames[name].toLowerCase()}. The Owner can allow it`, 403);
   }
-  if (permitted.is_sale_discount_locked && setsDiscount?.(asked)) throw new Refusal('Discount Locked, Contact Owner', 403);
+  const discounts = () => setsDiscounts && permitted.is_sale_discount_locked && discountsOf(asked.records, asked.login.business_id);
+  const before = discounts();
   const reply = answer();
+  if (discounts() !== before) throw new Refusal('Discount Locked, Contact Owner', 403);
   const isRetailer = asked.login.business_type_id === 1;
   const hidden = figures.filter(
     ({ right, only = path, except = [], isOfRetailer }) =>
