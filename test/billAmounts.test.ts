@@ -84,7 +84,7 @@ test('where discounts are locked, the phone bills a batch for what the practice 
     const least = upTo(2) * 5;
     const offer = {
       batch_id: 1, stock_id: 1, batch_mrp, batch_primary_pack: 10, batch_gst_rate: 12,
-      batch_sale_rate: upTo(9) ? Math.round(batch_mrp * (100 - upTo(30))) / 100 : null, batch_price_to_retailer: upTo(70_000) / 100,
+      batch_sale_rate: upTo(9) ? Math.round(batch_mrp * (105 - upTo(35))) / 100 : null, batch_price_to_retailer: upTo(70_000) / 100,
       min_sale_discount: least, max_sale_discount: upTo(2) && least + upTo(2) * 5,
       sale_scheme_qty: upTo(1) * 10, sale_scheme_free_qty: upTo(2), ...(upTo(1) && { sale_transaction_item_discount: 1 + upTo(4000) / 100 }),
     };

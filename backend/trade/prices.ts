@@ -36,10 +36,8 @@ const less = (price: number, percent: number) => price * (1 - percent / 100);
 export function offeredPrice(offer: Offer, isRetailer: boolean): Price {
   const { batch_mrp, sale_transaction_item_discount: given, min_sale_discount: least, max_sale_discount: most } = offer;
   const { sale_scheme_qty: billed, sale_scheme_free_qty: free } = offer;
-  const rate = isRetailer ? rounded(offer.batch_sale_rate || batch_mrp) : (offer.batch_price_to_retailer ?? 0);
-  const usual = isRetailer ? (given ?? rounded(100 * (1 - rate / batch_mrp))) : given;
-  const isLeast = (isRetailer && least > 0 && least === most) || (usual !== undefined && usual < least);
-  const discount = isLeast ? least : given;
+  const rate = isRetailer ? rounded(Math.min(offer.batch_sale_rate || batch_mrp, batch_mrp)) : (offer.batch_price_to_retailer ?? 0);
+  const discount = isRetailer && least > 0 && least === most ? least : given;
   return {
     sale_transaction_rate: isRetailer && discount !== undefined ? rounded(less(batch_mrp, discount)) : rate,
     sale_transaction_item_discount: discount ?? 0,

@@ -29,8 +29,9 @@ const lineFields = {
   sale_scheme_quantity: emptyOr(number),
   sale_scheme_free_quantity: emptyOr(number),
   sale_scheme_percent: emptyOr(number),
-  // What the buyer got off by himself: so the phone knows later what was typed in the line.
+  // What the buyer got off by himself, and by a discount on the whole bill: so the phone knows later what was typed in the line.
   offered_discount: emptyOr(number),
+  bill_discount: emptyOr(number),
 };
 
 /** The figures of its batch with which a line is billed. The batch can be corrected later; its bills stay as they are. */
@@ -45,7 +46,7 @@ const figureFields = {
 type Figures = Read<typeof figureFields>;
 const FIGURES = Object.keys(figureFields) as (keyof Figures)[];
 /** What the batch was sold for by itself when it was billed: so the phone knows whether the line's own price was typed. */
-const OFFERED = ['batch_sale_rate', 'batch_price_to_retailer'] as const;
+const OFFERED = ['batch_sale_rate', 'batch_price_to_retailer', 'sale_scheme_qty', 'sale_scheme_free_qty'] as const;
 const KEPT = [...FIGURES, ...OFFERED];
 type Kept = Figures & Record<(typeof OFFERED)[number], number | null>;
 const sentFields = { ...figureFields, sale_line_id: wholeNumber };
@@ -141,8 +142,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     sale_id,
   );
   const batches = records.rows<Batch>(
-    `SELECT batch_id, batch_no, medicine_name, ${KEPT.map((name) => `batches.${name}`).join(', ')},
-       batch_expiry_date < ${THIS_MONTH} AS is_expired,
+    `SELECT batches.*, medicine_name, sale_scheme_qty, sale_scheme_free_qty, batch_expiry_date < ${THIS_MONTH} AS is_expired,
        sale_scheme_qty AS sale_scheme_quantity, sale_scheme_free_qty AS sale_scheme_free_quantity
      FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
        CROSS JOIN medicines USING (medicine_id)

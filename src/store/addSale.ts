@@ -76,10 +76,11 @@ export type SaleLine = {
   batch_primary_pack?: Amount;
   /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
   current_primary_pack?: Amount;
-  /** Of a line of a saved sale, as it was billed: its discount, its quantity, and of what pack loose units were parts. */
+  /** Of a line of a saved sale, as it was billed: its price, its quantity, and of what pack loose units were parts. */
   billed?: Pick<
     SaleLine,
-    'sale_transaction_item_discount' | 'qty_packs' | 'qty_units' | 'batch_primary_pack' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
+    | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'bill_discount' | 'sale_scheme_quantity' | 'sale_scheme_free_quantity'
+    | 'qty_packs' | 'qty_units' | 'batch_primary_pack' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
   >;
   /** The whole line, while its saved sale is for somebody else: it comes back with its buyer. */
   as_billed?: SaleLine;

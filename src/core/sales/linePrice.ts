@@ -8,8 +8,8 @@ import type { LineContext } from './lineContext';
 /** A line in the making, too: what it lacks is not known yet. */
 type Line = Partial<SaleLine>;
 
-/** A line of a saved bill stays as it was billed. */
-export const isBilled = ({ sale_line_id }: Line) => sale_line_id !== undefined;
+/** A line of a saved bill is offered for what it was billed with, until it is offered anew. */
+export const isBilled = ({ billed }: Line) => billed?.sale_transaction_rate !== undefined;
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 
@@ -18,36 +18,37 @@ const rateOf = ({ batch_mrp }: Line, sale_transaction_item_discount: Amount, { a
 const discountOf = ({ batch_mrp }: Line, sale_transaction_rate: Amount, { amounts }: LineContext) =>
   amounts.productGetDiscountFromSaleRate({ batch_mrp, sale_transaction_rate });
 
-/** For what the line is sold unless somebody types something else. For a retailer a discount comes before a rate. */
+/** A retailer's rate and discount follow each other. A discount comes before a rate. */
+const inBoth = (line: Line, { rate, discount }: TypedFigures, context: LineContext): TypedFigures =>
+  discount === undefined ? { rate, discount: discountOf(line, rate, context) } : { rate: rateOf(line, discount, context), discount };
+
+/** For what a pack is sold unless somebody types something else. */
 function offeredTerms(line: Line, context: LineContext): TypedFigures {
-  const { isRetail, isLocked } = context;
-  const { offered_discount, batch_sale_rate, batch_mrp, batch_price_to_retailer } = line;
-  // A batch can come with a fraction of a paisa.
-  const rate = isRetail ? roundOffDecimals(readAmount(batch_sale_rate) || readAmount(batch_mrp)) : batch_price_to_retailer;
+  const { billed, offered_discount, batch_sale_rate, batch_mrp, batch_price_to_retailer } = line;
+  if (billed && isBilled(line)) return { rate: billed.sale_transaction_rate, discount: billed.sale_transaction_item_discount };
   const discount = offered_discount || offered_discount === 0 ? offered_discount : undefined;
-  const [least, most] = [readAmount(line.min_sale_discount), readAmount(line.max_sale_discount)];
-  const isBelowLeast = () => {
-    const given = isRetail ? (discount ?? discountOf(line, rate, context)) : discount;
-    return given !== undefined && readAmount(given) < least;
-  };
-  // Some products have one discount only. And who may change none gives the least there is.
-  const isLeast = (isRetail && least !== 0 && least === most) || (isLocked && isBelowLeast());
-  return { rate, discount: isLeast ? least : discount };
+  if (!context.isRetail) return { rate: batch_price_to_retailer, discount };
+  const mrp = readAmount(batch_mrp);
+  // A batch can come with a fraction of a paisa, and with a lower MRP than it was priced for.
+  const rate = roundOffDecimals(Math.min(readAmount(batch_sale_rate) || mrp, mrp));
+  const least = readAmount(line.min_sale_discount);
+  const isOnlyOne = least !== 0 && least === readAmount(line.max_sale_discount);
+  return inBoth(line, { rate, discount: isOnlyOne ? least : discount }, context);
 }
 
-/** The price of a pack without a bill discount. A retailer's rate and discount follow each other. */
+/** The price of a pack without a bill discount. */
 function ownPrice(line: Line, typed: TypedFigures, context: LineContext): TypedFigures {
   const offered = offeredTerms(line, context);
   if (!context.isRetail) return { rate: typed.rate ?? offered.rate, discount: typed.discount ?? offered.discount };
-  const { rate, discount } = typed.rate === undefined && typed.discount === undefined ? offered : typed;
-  return discount === undefined ? { rate, discount: discountOf(line, rate, context) } : { rate: rateOf(line, discount, context), discount };
+  return typed.rate === undefined && typed.discount === undefined ? offered : inBoth(line, typed, context);
 }
 
 /** A scheme lowers the price, unless free packs follow from the billed ones. A line that has such a price keeps to that kind. */
 function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineContext) {
   const { sale_scheme_qty: sale_scheme_quantity = 0, sale_scheme_free_qty: sale_scheme_free_quantity } = line;
   const isOffered = readAmount(sale_scheme_free_quantity) !== 0 && (!settings.add_scheme_wrt_sale_qty || hasOwnScheme(line));
-  const scheme = typed.scheme ?? (isOffered ? { sale_scheme_quantity, sale_scheme_free_quantity } : {});
+  const offered = isOffered ? { sale_scheme_quantity, sale_scheme_free_quantity } : {};
+  const scheme = typed.scheme ?? ((isBilled(line) && line.billed) || offered);
   return {
     sale_scheme_quantity: scheme.sale_scheme_quantity,
     sale_scheme_free_quantity: scheme.sale_scheme_free_quantity,
@@ -66,8 +67,8 @@ export const hasSay = ({ typed = {}, bill_discount }: Line) =>
 export function priced<Priced extends Line>(line: Priced, context: LineContext, bill_discount = line.bill_discount): Priced {
   const { isRetail, isLocked, isRangeHeld } = context;
   const typed = typedOf(line, context);
-  // Who has no say sells for what is offered, or what was billed. What was given before is given up with that.
-  if (isLocked && !isBilled(line) && hasSay({ typed, bill_discount })) {
+  // Who has no say sells for what is offered. What was given before is given up with that.
+  if (isLocked && hasSay({ typed, bill_discount })) {
     return priced({ ...line, typed: { free: typed.free }, bill_discount: undefined }, context);
   }
   const own = ownPrice(line, typed, context);
@@ -92,34 +93,47 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
 
 const asOffered = (line: Line, context: LineContext) => priced({ ...line, typed: {}, bill_discount: undefined }, context);
 
-/** What was typed. A saved line does not say so, nor one of an older draft: whatever differs there from its offer was. */
+/** What was typed. A line that does not say so, as of an older draft, differs there from its offer and bill discount. */
 export function typedOf(line: Line, context: LineContext): TypedFigures {
   if (line.typed) return line.typed;
-  const { sale_transaction_rate, sale_transaction_item_discount, sale_scheme_quantity, sale_scheme_free_quantity } = line;
-  const offered = asOffered(line, context);
+  const { sale_transaction_rate: rate, sale_transaction_item_discount, sale_scheme_quantity, sale_scheme_free_quantity } = line;
+  const offered = priced({ ...line, typed: {} }, context);
   const differs = (name: 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'sale_scheme_percent') =>
     readAmount(line[name]) !== readAmount(offered[name]);
   const isOtherRate = differs('sale_transaction_rate');
   // A retailer's rate follows from his discount, unless that is the rounded one of a typed rate.
-  const follows = context.isRetail && rateOf(line, sale_transaction_item_discount, context) === readAmount(sale_transaction_rate);
+  const follows = context.isRetail && rateOf(line, sale_transaction_item_discount, context) === readAmount(rate);
   const isDiscountTyped = context.isRetail ? isOtherRate && follows : differs('sale_transaction_item_discount');
+  const discount = roundOffDecimals(readAmount(sale_transaction_item_discount) - readAmount(line.bill_discount), 6);
   return {
-    rate: isOtherRate && !follows ? sale_transaction_rate : undefined,
-    discount: isDiscountTyped ? sale_transaction_item_discount : undefined,
-    scheme: differs('sale_scheme_percent') ? { sale_scheme_quantity, sale_scheme_free_quantity } : undefined,
+    ...(isOtherRate && !follows && { rate }),
+    ...(isDiscountTyped && { discount }),
+    ...(differs('sale_scheme_percent') && { scheme: { sale_scheme_quantity, sale_scheme_free_quantity } }),
   };
 }
 
+/** What bill discounts give on the line: that of the saved bill, which is part of what it was billed with, and one since. */
+export const billDiscountOn = ({ billed, bill_discount }: Line) =>
+  billed?.bill_discount === undefined ? bill_discount : billed.bill_discount + (bill_discount ?? 0);
+
+/** A line of a saved bill as a new one: what was typed then and since is typed, and all else follows from its offer. */
+function released<Released extends Line>(line: Released, context: LineContext): Released {
+  if (!isBilled(line)) return line;
+  const { billed, typed: since = {} } = line;
+  const then = { ...line, ...billed, bill_discount: billed?.bill_discount, billed: undefined, sale_line_id: undefined, typed: undefined };
+  const { rate, discount, ...others } = typedOf(then, context);
+  const isRepriced = context.isRetail && (since.rate ?? since.discount) !== undefined;
+  const typed = { ...others, ...(!isRepriced && { rate, discount }), ...since };
+  return { ...then, ...quantitiesOf(line), typed, bill_discount: billDiscountOn(line) };
+}
+
 /** The line after some figures were typed: a discount, also one that follows, takes the place of a bill discount. */
-export const withTyped = <Typed extends Line>(line: Typed, figures: TypedFigures, context: LineContext): Typed =>
-  priced(
-    {
-      ...line,
-      typed: { ...typedOf(line, context), ...figures },
-      bill_discount: 'discount' in figures ? undefined : line.bill_discount,
-    },
-    context,
-  );
+export function withTyped<Typed extends Line>(line: Typed, figures: TypedFigures, context: LineContext): Typed {
+  const { billed } = line;
+  const noBillDiscount = { bill_discount: undefined, billed: billed && { ...billed, bill_discount: undefined } };
+  const typed = { ...typedOf(line, context), ...figures };
+  return priced({ ...line, ...('discount' in figures && noBillDiscount), typed }, context);
+}
 /** A retailer's rate and discount each take the place of the other. */
 export const withRate = <Typed extends Line>(line: Typed, rate: Amount, context: LineContext) =>
   withTyped(line, context.isRetail ? { rate, discount: undefined } : { rate }, context);
@@ -131,7 +145,7 @@ export const withDiscount = <Typed extends Line>(line: Typed, discount: Amount, 
  * asks by itself, and what a saved bill has given, is nobody's gift.
  */
 export function discountLimits(line: Line, context: LineContext) {
-  const usual = readAmount((line.billed ?? asOffered(line, context)).sale_transaction_item_discount);
+  const usual = readAmount(asOffered(line, context).sale_transaction_item_discount);
   const least = readAmount(line.min_sale_discount);
   const most = line.max_sale_discount && Math.max(readAmount(line.max_sale_discount), usual);
   const given = readAmount(line.sale_transaction_item_discount);
@@ -163,12 +177,13 @@ export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, 
 });
 
 /** The line as it is offered from that batch, which can be another one. What was typed stays. */
-export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch, context: LineContext): Offered {
+export function withOffer<Offered extends Line>(given: Offered, batch: StockBatch, context: LineContext): Offered {
+  const line = released(given, context);
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
   const isOther = line.batch_id !== batch.batch_id;
   const offered = {
     ...line,
-    ...(isOther && { sale_line_id: undefined, billed: undefined }),
+    ...(isOther && { as_billed: undefined }),
     ...figures,
     // Where there is none it can be left out.
     sale_scheme_free_qty: figures.sale_scheme_free_qty,
@@ -185,14 +200,13 @@ export function withOffer<Offered extends Line>(line: Offered, batch: StockBatch
 const BATCH = [
   'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack',
 ] as const;
-const LINE = [
-  ...BATCH, 'batch_expiry_date', 'offered_discount', 'min_sale_discount', 'max_sale_discount',
-  'sale_transaction_rate', 'sale_transaction_item_discount', 'sale_scheme_percent',
-] as const;
-const agree = (names: readonly (keyof SaleLine | keyof StockBatch)[]) => (one: Line & StockBatch, other: Line & StockBatch) =>
-  names.every((name) => (one[name] || 0) === (other[name] || 0));
-export const areBilledAlike = agree(BATCH);
-export const areSame = agree(LINE);
+export const areBilledAlike = (one: StockBatch, other: StockBatch) => BATCH.every((name) => (one[name] || 0) === (other[name] || 0));
+
+/** Whether the lines agree in every figure. What they carry beside their own is read anew where it is needed. */
+export const areSame = (one: Line, other: Line) =>
+  (Object.keys({ ...one, ...other }) as (keyof SaleLine)[]).every(
+    (name) => typeof (other[name] ?? one[name]) === 'object' || (one[name] || 0) === (other[name] || 0),
+  );
 
 /** The lines with what their batches are offered for now. Those of a saved bill stay as they were billed. */
 export const withOffers = (lines: SaleLine[], batches: StockBatch[], context: LineContext) =>

@@ -78,8 +78,8 @@ test('a late answer belongs to the customer for whom it was asked, and one that 
 });
 
 test('a saved bill stays as billed for its customer, also when he comes back to it, and costs others what they are offered', async () => {
-  const billed = { qty_packs: 1, sale_transaction_item_discount: 33 };
-  const saved = line(1, { sale_line_id: 8, typed: { discount: 33 }, sale_transaction_rate: 67, sale_transaction_item_discount: 33, billed });
+  const billed = { qty_packs: 1, sale_transaction_rate: 67, sale_transaction_item_discount: 33 };
+  const saved = line(1, { ...billed, sale_line_id: 8, billed });
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
   begin([saved], { view_mode: Mode.edit, customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
   changeSaleCustomer();

@@ -7,7 +7,7 @@ import type { Identifier } from '@/store/types';
 import { changeLines } from './changeLines';
 import { billAsked, changeSale, currentSale } from './changeSale';
 import { lineContext, type LineContext } from './lineContext';
-import { areSame, hasSay, isBilled, priced, quantitiesOf, typedOf, withOffer } from './linePrice';
+import { areSame, hasSay, isBilled, priced, quantitiesOf, withOffer } from './linePrice';
 import { saleBuyer } from './saleCustomer';
 
 const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
@@ -57,8 +57,7 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
     if (isAsBilled(line, sale, context)) return line.as_billed ? { ...line.as_billed, ...quantitiesOf(line) } : line;
     const batch = data.batches?.find(({ batch_id }) => batch_id === line.batch_id);
     if (!batch) return line;
-    const released = { ...line, typed: typedOf(line, context), sale_line_id: undefined, billed: undefined, as_billed: line };
-    const offered = withOffer(isBilled(line) ? released : line, batch, context);
+    const offered = withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context);
     return areSame(line, offered) ? line : offered;
   };
   const lines = sale.products_sold.map(priceOf);

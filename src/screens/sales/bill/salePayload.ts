@@ -1,6 +1,7 @@
 import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
 import { billDay, dueDayOf, onBillDay, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
+import { billDiscountOn } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
@@ -42,10 +43,10 @@ function shorten(line: SaleLine) {
  */
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
-/** What was typed stays on the phone: it can tell it by the offer. */
+/** What was typed stays on the phone: it can tell it by the offer and the bill discount. */
 function withoutTerms(line: SaleLine): SaleLine {
-  const { typed: _1, bill_discount: _2, billed: _3, as_billed: _4, ...sent } = line;
-  return sent;
+  const { typed: _1, billed: _2, as_billed: _3, ...sent } = line;
+  return { ...sent, bill_discount: billDiscountOn(line) };
 }
 
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */

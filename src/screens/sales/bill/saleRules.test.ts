@@ -1,4 +1,6 @@
-import { NEW_SALE, type SaleState } from '@/store/addSale';
+import { lineContext } from '@/core/sales/lineContext';
+import { withOffer } from '@/core/sales/linePrice';
+import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 import { partyText, relationshipText } from './partyTexts';
@@ -102,13 +104,18 @@ test('a typed scheme stays on its saved bill also where free packs have come to 
   expect(payload.products_sold[0]).toMatchObject(typed);
 });
 
-test('a bill saved again still says what its buyer got by himself, so nobody takes that for typed', () => {
-  const billed = { batch_mrp: 100, sale_transaction_rate: 80, sale_transaction_item_discount: 20 };
-  const reopened = (offered_discount?: number) => {
-    const saved = fromDetails({ products_sold: [{ ...line, ...billed, offered_discount }] });
-    return fromDetails(salePayload({ ...bill(), ...saved }, retail) as object).products_sold?.[0].typed;
-  };
-  expect([reopened(20), reopened()]).toEqual([{}, { discount: 20 }]);
+test.each<[string, Partial<SaleLine>, rate: number, discount: number]>([
+  ['what its buyer got by himself', { offered_discount: 32 }, 95, 5],
+  ['a discount that was typed', {}, 68, 32],
+  ['what he got by himself, and the bill discount', { offered_discount: 30, bill_discount: 2 }, 93, 7],
+  ['a discount that was typed, and the bill discount', { offered_discount: 10, bill_discount: 2 }, 68, 32],
+])('a bill that was saved twice, and is for somebody else now, had %s', (_, billed, rate, discount) => {
+  const sold = { ...line, batch_mrp: 100, batch_sale_rate: 90, sale_transaction_rate: 68, sale_transaction_item_discount: 32, ...billed };
+  const savedAgain = (details: object): object => salePayload({ ...bill(), ...fromDetails(details) }, retail);
+  const [saved] = fromDetails(savedAgain(savedAgain({ products_sold: [sold] }))).products_sold!;
+  expect(withOffer(saved, { batch_id: line.batch_id, batch_mrp: 100, batch_sale_rate: 95 }, { ...lineContext(), isLocked: false })).toMatchObject({
+    sale_transaction_rate: rate, sale_transaction_item_discount: discount,
+  });
 });
 
 test.each([

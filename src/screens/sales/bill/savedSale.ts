@@ -20,15 +20,23 @@ function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, 
   };
 }
 
-const asBilled = (line: SaleLine): SaleLine => ({
-  ...(hasOwnScheme(line) ? line : withFollowingScheme(line)),
-  product_discount: line.sale_transaction_item_discount,
-  billed: {
-    ...quantitiesOf(line),
-    sale_transaction_item_discount: line.sale_transaction_item_discount,
-    batch_primary_pack: line.batch_primary_pack,
-  },
-});
+function asBilled(saved: SaleLine): SaleLine {
+  const { bill_discount, ...line } = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
+  const { sale_transaction_rate, sale_transaction_item_discount, sale_scheme_quantity, sale_scheme_free_quantity, batch_primary_pack } = line;
+  return {
+    ...line,
+    product_discount: sale_transaction_item_discount,
+    billed: {
+      ...quantitiesOf(line),
+      batch_primary_pack,
+      sale_transaction_rate,
+      sale_transaction_item_discount,
+      bill_discount: bill_discount ?? undefined,
+      sale_scheme_quantity,
+      sale_scheme_free_quantity,
+    },
+  };
+}
 
 /** What the back end says of a saved sale, as the open bill holds it. */
 export function fromDetails(details: SaleDetails): Partial<SaleState> {

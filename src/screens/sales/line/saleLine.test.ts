@@ -24,7 +24,8 @@ const line: LineForm = {
 const batchWith = (batch_sale_rate: number, changes: StockBatch = {}): StockBatch => ({ ...batch, batch_sale_rate, ...changes });
 const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
 /** As a bill was saved with it, before the product had the limits of today. */
-const saved = { ...line, sale_line_id: 8, billed: { sale_transaction_item_discount: 10 } };
+const savedAs = (billed: LineForm): LineForm => ({ ...billed, sale_line_id: 8, billed });
+const saved = savedAs(line);
 const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
   ...line, sale_transaction_quantity, sale_transaction_free_quantity,
 });
@@ -56,11 +57,11 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['an older draft with the price of its batch', withOffer({ ...line, batch_sale_rate: 90 }, batchWith(95, { batch_mrp: 110 }), retail), 95, 13.64],
   ['an older draft with another price', withOffer(line, { ...batch, ...DOUBLED }, retail), 180, 10],
   ['the only discount of a product', offered([batchWith(100, { min_sale_discount: 10, max_sale_discount: 10 })]), 90, 10],
-  ['a locked discount below the range', offered([batchWith(90, { min_sale_discount: 12, max_sale_discount: 20 })], locked), 88, 12],
+  ["the shop's own price below the range", offered([batchWith(90, { min_sale_discount: 12, max_sale_discount: 20 })], locked), 90, 10],
   ["the shop's own price above the range", offered([batchWith(90, { max_sale_discount: 5 })], locked), 90, 10],
   ['a price that was typed before discounts were locked', offered([batchWith(90), batchWith(90)], locked, typing(withRate, '85')), 90, 10],
   ['a locked discount of a saved bill above the range', priced({ ...saved, max_sale_discount: 5 }, locked), 90, 10],
-  ['a locked discount of a saved bill below the range', priced({ ...saved, typed: { discount: 10 }, min_sale_discount: 15, max_sale_discount: 15 }, locked), 90, 10],
+  ['a locked discount of a saved bill below the range', priced({ ...saved, min_sale_discount: 15, max_sale_discount: 15 }, locked), 90, 10],
   ['a gift of a saved bill stays for whom discounts are locked', withBatchesAgain({ ...saved, batches: [batchWith(100)] }, [batchWith(200, DOUBLED)], locked), 90, 10],
   ['the rest of a saved line comes from another batch, within the range', addAllocated([], [{ ...batch, batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...saved, max_sale_discount: 5 }, undefined, limited)[0], 95, 5],
   ['rupees off 10 packs at 90', inPercent({ ...billed(10), sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
@@ -69,7 +70,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
 });
 
 /** With a bill discount of 5 % on top. */
-const spread = (one: LineForm, context = retail, bill_discount = 5) => priced({ ...one, bill_discount }, context);
+const spread = (one: LineForm, context = retail, bill_discount = 5) => priced(one, context, bill_discount);
 const higher = { ...batch, ...DOUBLED };
 const at70 = { ...batch, batch_price_to_retailer: 70 };
 
@@ -100,7 +101,7 @@ const at30 = { batch_mrp: 42, batch_price_to_retailer: 30, batch_gst_rate: 12 };
 const at18 = { batch_mrp: 25, batch_price_to_retailer: 18, batch_gst_rate: 12 };
 
 // Sold at the MRP; since then somebody else has made the batch dearer.
-const savedAtMrp: LineForm = { ...line, ...batchWith(100), sale_transaction_rate: 100, sale_transaction_item_discount: 0, sale_line_id: 8 };
+const savedAtMrp = savedAs({ ...line, ...batchWith(100), sale_transaction_rate: 100, sale_transaction_item_discount: 0 });
 const dearer: StockBatch = batchWith(120, { batch_mrp: 120, batch_expiry_date: '2027-07-01' });
 
 test.each<[string, Partial<LineForm>, [rate: number | string, discount?: number | string]]>([
@@ -164,6 +165,8 @@ test('a scheme lowers the price of its batch, or makes the free packs follow fro
   expect(lowered).toMatchObject({ sale_scheme_quantity: 10, sale_scheme_percent: 16.67 });
   const typed = { sale_scheme_quantity: '20', sale_scheme_free_quantity: 2 };
   expect(withOffer({ ...lowered, typed: { scheme: typed } }, ten, trade)).toMatchObject(typed);
+  // On a saved bill nobody has typed the scheme that its product had then.
+  expect(withOffer(savedAs({ ...lowered, typed: undefined } as LineForm), { ...ten, sale_scheme_free_qty: 1 }, trade)).toMatchObject({ sale_scheme_free_quantity: 1 });
   // The last scheme of a list counts, whichever of its batches is billed.
   const following = { ...billed('25'), ...offered([batch], tradeByScheme), batches: [ten, batch], sale_transaction_quantity: '25' };
   expect(following.sale_scheme_percent).toBeUndefined();
@@ -267,7 +270,7 @@ test.each<[string, StockBatch[] | undefined, StockBatch, [rate: number, mrp: num
 });
 
 test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {
-  const lines = [onBill(1, 2), { ...onBill(1, 3), sale_line_id: 8 }, onBill(2, 1), onBill(1, 4)];
+  const lines = [onBill(1, 2), savedAs(onBill(1, 3)) as SaleLine, onBill(2, 1), onBill(1, 4)];
   const scanned = { ...batch, batch_mrp: 200, qty_packs: 1 };
   const followed = withOffers(lines, [scanned], retail);
   expect(followed.map((one) => [one.qty_packs, one.batch_mrp, one.sale_transaction_rate])).toEqual([
