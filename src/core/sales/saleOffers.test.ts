@@ -6,7 +6,7 @@ import { api, reply } from '@test/backEnd';
 
 import { changeSale, currentSale } from './changeSale';
 import { changeSaleCustomer } from './saleCustomer';
-import { awaitsOffers, renewOffers } from './saleOffers';
+import { awaitsOffers, renewOffers, withOffersOfNow } from './saleOffers';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
 
@@ -114,4 +114,13 @@ test('what was given before discounts were locked is given up then, and does not
   changeSaleCustomer(zora);
   await renewOffers();
   expect(rates()).toEqual([80, 80, 80]);
+});
+
+test('a bill that is refused for a price that has changed while it was paid has that price then, and says so', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
+  begin([line(1)], { customer_detail: zora, offered_to: '15 0' });
+  const refusal = reply(403, {}, 'Your discounts are locked');
+  const told = async () => (await withOffersOfNow(Promise.resolve(refusal))).message;
+  expect([await told(), rates()]).toEqual(['1 product has another price for Zora Fifteen', [80]]);
+  expect(await told()).toBe(refusal.message);
 });

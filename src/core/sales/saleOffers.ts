@@ -1,4 +1,4 @@
-import { isUnanswered } from '@/api/fetchAPI';
+import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { getSaleOffers } from '@/api/sales';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
@@ -67,4 +67,11 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   changeSale({ offered_to });
   const name = sale.patient_detail.patient_name || sale.customer_detail.customer_name || 'Cash Sale';
   return count === 0 ? {} : { notice: `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}` };
+}
+
+/** A bill can be refused for prices that have changed while it was paid: the user is told which, and has them by the next save. */
+export async function withOffersOfNow<Reply extends object>(saving: Promise<APIResponse<Reply>>): Promise<APIResponse<Reply>> {
+  const reply = await saving;
+  const { notice } = reply.statusCode === 403 ? await renewOffers() : {};
+  return notice ? { ...reply, message: notice, answer: undefined } : reply;
 }

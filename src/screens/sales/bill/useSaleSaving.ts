@@ -18,6 +18,7 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
+import { withOffersOfNow } from '@/core/sales/saleOffers';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { forgetUnsent, moveUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
@@ -119,15 +120,17 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
     const isRegistered = view_mode === Mode.edit && isEInvoiced(sale);
     const change = (request: SaleRequest) => {
       const { sale_id, as_read } = request;
-      return isRegistered
-        ? updateEInvoicedSale({ sale_id, as_read, mode: 'edit', edit_sale_payload: request, overwrite_warning: false })
-        : saveSale(isDistributor(), 'edit', request);
+      return withOffersOfNow(
+        isRegistered
+          ? updateEInvoicedSale({ sale_id, as_read, mode: 'edit', edit_sale_payload: request, overwrite_warning: false })
+          : saveSale(isDistributor(), 'edit', request),
+      );
     };
     bill.save<SaleRequest, SavedSaleReply>(sale, {
       request: payload,
       line: lineOf(sale, payload.sale_invoice_amount),
       party: customer_id ? deedParty('customer', customer_id, `for ${customer_name}`) : deedParty('customer', 0, 'as Cash Sale'),
-      add: (request, sent) => saveSale(isDistributor(), 'add', request, sent),
+      add: (request, sent) => withOffersOfNow(saveSale(isDistributor(), 'add', request, sent)),
       // A terminal may still collect for it, which would be paid on top.
       edit: async (request) => {
         const refusal = isTerminal ? undefined : await collection.end({ sale_id: request.sale_id });
