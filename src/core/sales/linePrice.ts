@@ -181,12 +181,16 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
   const line = released(given, context);
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
   const isOther = line.batch_id !== batch.batch_id;
+  // Where there is none it can be left out.
+  const { sale_scheme_qty = line.sale_scheme_qty, sale_scheme_free_qty } = figures;
+  const isFollowing = !context.isRetail && context.settings.add_scheme_wrt_sale_qty;
   const offered = {
     ...line,
     ...(isOther && { as_billed: undefined }),
     ...figures,
-    // Where there is none it can be left out.
-    sale_scheme_free_qty: figures.sale_scheme_free_qty,
+    sale_scheme_free_qty,
+    temp_transaction_scheme_quantity: isFollowing ? sale_scheme_qty : undefined,
+    temp_transaction_scheme_free_quantity: isFollowing ? sale_scheme_free_qty : undefined,
     // A scanned batch comes with a quantity of its own.
     ...quantitiesOf(line),
     offered_discount,
@@ -207,12 +211,3 @@ export const areSame = (one: Line, other: Line) =>
   (Object.keys({ ...one, ...other }) as (keyof SaleLine)[]).every(
     (name) => typeof (other[name] ?? one[name]) === 'object' || (one[name] || 0) === (other[name] || 0),
   );
-
-/** The lines with what their batches are offered for now. Those of a saved bill stay as they were billed. */
-export const withOffers = (lines: SaleLine[], batches: StockBatch[], context: LineContext) =>
-  lines.map((line) => {
-    const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
-    if (!batch || isBilled(line)) return line;
-    const offered = withOffer(line, batch, context);
-    return areSame(line, offered) ? line : offered;
-  });

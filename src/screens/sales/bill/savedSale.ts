@@ -2,11 +2,11 @@ import type { SaleDetails } from '@/api/sales';
 import { asSaved } from '@/core/bills/firstPayment';
 import { lineContext } from '@/core/sales/lineContext';
 import { quantitiesOf } from '@/core/sales/linePrice';
-import { buyerOf } from '@/core/sales/saleOffers';
 import { hasOwnScheme } from '@/core/values/scheme';
 import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
 
 import { withWhatWasTyped } from '../line/freePacks';
+import { buyerOf } from '../line/saleOffers';
 
 /**
  * A scheme that only says how many packs come free lowers no amount, so it must not lower the profit either. It stays one

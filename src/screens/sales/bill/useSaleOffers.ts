@@ -3,8 +3,9 @@ import { useEffect, useEffectEvent } from 'react';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { quietly } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
-import { awaitsOffers, buyerOf, isForOther, renewOffers } from '@/core/sales/saleOffers';
 import { useAppSelector } from '@/store';
+
+import { awaitsOffers, buyerOf, isForOther, renewOffers } from '../line/saleOffers';
 
 /** What a bill was offered can have changed since: its batches, and what its buyer gets off. */
 const LONG_OPEN = 5 * 60_000;

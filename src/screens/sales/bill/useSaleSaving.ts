@@ -18,7 +18,6 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
-import { withOffersOfNow } from '@/core/sales/saleOffers';
 import { salesBusinessType } from '@/core/sales/SalesAnalytics';
 import { forgetUnsent, moveUnsent } from '@/core/sales/unsentPrescriptions';
 import { INR } from '@/core/values';
@@ -36,6 +35,7 @@ import type { Identifier } from '@/store/types';
 
 import { EInvoiceStatus } from './eInvoice';
 import { linesText, saleDrafts } from './saleDrafts';
+import { withOffersOfNow } from '../line/saleOffers';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { terminalPayment } from './terminalPayment';
 

@@ -1,8 +1,6 @@
-import type { BatchShare, StockBatch } from '@/api/stock';
-import { changeLines } from '@/core/sales/changeLines';
-import { currentSale } from '@/core/sales/changeSale';
+import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { withOffer, withOffers } from '@/core/sales/linePrice';
+import { withOffer } from '@/core/sales/linePrice';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
@@ -10,13 +8,6 @@ import { withFreePacks, withFreePacksMoved } from './freePacks';
 import { inWholePacks, packOf, quantitiesOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
-
-/** Batches have come as they are now: new lines of the open bill, which may hold older figures of them, follow. */
-export function followBatches(batches: StockBatch[], context: LineContext) {
-  const { products_sold } = currentSale();
-  const lines = withOffers(products_sold, batches, context);
-  if (lines.some((line, index) => line !== products_sold[index])) changeLines(() => lines);
-}
 
 /** What stays on the bill, each line in its place, when `line` comes instead of the one being edited or of those with its batch. */
 const linesBeside = (lines: SaleLine[], line: LineForm, editedIndex: number | undefined) =>

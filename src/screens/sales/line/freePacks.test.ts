@@ -7,6 +7,7 @@ import type { SaleLine } from '@/store/addSale';
 import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
 import { ownPacksOf, withFreePacks, withSchemeQuantities, withWhatWasTyped } from './freePacks';
 import { fits } from './saleLine';
+import { withOffers } from './saleOffers';
 
 type Packs = [billed: number, free: number];
 const whole: LineContext = {
@@ -14,7 +15,7 @@ const whole: LineContext = {
 };
 const scheme = { temp_transaction_scheme_quantity: 10, temp_transaction_scheme_free_quantity: 1 };
 const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Packs) => ({
-  ...scheme, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
+  ...scheme, sale_scheme_qty: 10, sale_scheme_free_qty: 1, stock_id: 3, batch_id, available_for_sale, sale_transaction_quantity: billed,
   sale_transaction_free_quantity: free,
 }) as SaleLine;
 const packsOf = (lines: SaleLine[]) =>
@@ -74,6 +75,16 @@ test.each<[string, Packs]>([
   const repriced = (lines: SaleLine[], sale_transaction_rate: number) =>
     replaceLine(lines, 0, { ...lines[0], sale_transaction_rate }, whole);
   expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);
+});
+
+test.each<[string, Packs[], number, Packs[]]>([
+  ['gives more', [[12, 1], [8, 1]], 2, [[12, 4], [8, 0]]],
+  ['ends', [[12, 1], [8, 1]], 0, [[12, 0], [8, 0]]],
+  ['ends beside typed free packs', [[12, 3]], 0, [[12, 3]]],
+])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (_, packs, sale_scheme_free_qty, expected) => {
+  const products_sold = withWhatWasTyped(packs.map((each, index) => lineOf(index + 1, 100, each)), whole);
+  const offers = packs.map((each, index) => ({ batch_id: index + 1, sale_scheme_qty: 10, sale_scheme_free_qty }));
+  expect(packsOf(withOffers({ products_sold, customer_detail: {}, patient_detail: {} }, offers, whole))).toEqual(expected);
 });
 
 const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);

@@ -99,8 +99,7 @@ const areEarned = (lines: LineForm[], line: LineForm, context: LineContext) =>
 export function withFreePacks(lines: SaleLine[], changed: LineForm, context: LineContext): SaleLine[] {
   if (!areEarned(lines, changed, context)) return lines;
   const earned = withEarned(lines, changed, context);
-  // Some had only free packs, which came from another batch.
-  return earned === lines ? lines : earned.filter(hasPacks);
+  return earned === lines ? lines : withoutEmpty(earned, context);
 }
 
 /** The changed line as it will stand in that place of the bill. */
@@ -108,6 +107,19 @@ export function withOwnFreePacks(before: SaleLine[], index: number, line: SaleLi
   const lines = before.map((old, at) => (at === index ? line : old));
   return areEarned(lines, line, context) ? withEarned(lines, line, context)[index] : line;
 }
+
+/** The lines, each with the price that it is given. What their product earns by another scheme comes free. */
+export function repriced(before: SaleLine[], priceOf: (line: SaleLine) => SaleLine, context: LineContext): SaleLine[] {
+  const lines = before.map((line) => {
+    const offered = priceOf(line);
+    return offered !== line && areEarned(before, line, context) ? withFree(offered, 0) : offered;
+  });
+  const changed = lines.filter((line, index) => line !== before[index] && areEarned(lines, line, context));
+  return changed.reduce((all, line) => withEarned(all, line, context), lines);
+}
+
+/** Some had only free packs, which came from another batch. */
+export const withoutEmpty = (lines: SaleLine[], { isRetail }: LineContext) => (isRetail ? lines : lines.filter(hasPacks));
 
 /**
  * For a line that its batch cannot give alone, so that it is spread: it takes along all free packs that the product earns, and

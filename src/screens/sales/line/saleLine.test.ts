@@ -1,6 +1,6 @@
 import type { BatchShare, StockBatch } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { priced, withDiscount, withOffer, withOffers, withRate } from '@/core/sales/linePrice';
+import { priced, withDiscount, withOffer, withRate } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import type { SaleLine } from '@/store/addSale';
 
@@ -8,6 +8,7 @@ import { fromDetails } from '../bill/savedSale';
 import { addAllocated, addLine, replaceLine } from './billLines';
 import { withSchemeQuantities } from './freePacks';
 import { DiscountType, fits, inPercent, refusalOf, stockForLine, withBatchesAgain, withNumbers, type LineForm } from './saleLine';
+import { withOffers } from './saleOffers';
 
 const retail: LineContext = { isRetail: true, amounts: new SalesAnalytics(1), settings: {} };
 const trade: LineContext = { isRetail: false, amounts: new SalesAnalytics(2), settings: {} };
@@ -272,11 +273,13 @@ test.each<[string, StockBatch[] | undefined, StockBatch, [rate: number, mrp: num
 test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {
   const lines = [onBill(1, 2), savedAs(onBill(1, 3)) as SaleLine, onBill(2, 1), onBill(1, 4)];
   const scanned = { ...batch, batch_mrp: 200, qty_packs: 1 };
-  const followed = withOffers(lines, [scanned], retail);
+  const follow = (products_sold: SaleLine[]) =>
+    withOffers({ products_sold, customer_detail: {}, patient_detail: {}, billed_to: '0 0' }, [scanned], retail);
+  const followed = follow(lines);
   expect(followed.map((one) => [one.qty_packs, one.batch_mrp, one.sale_transaction_rate])).toEqual([
     [2, 200, 180], [3, 100, 90], [1, 100, 90], [4, 200, 180],
   ]);
-  expect(withOffers(followed, [scanned], retail).every((one, index) => one === followed[index])).toBe(true);
+  expect(follow(followed).every((one, index) => one === followed[index])).toBe(true);
 });
 
 test('an edited line gives way to the batches over which it was spread, each with a name and a price', () => {

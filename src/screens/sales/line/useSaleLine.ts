@@ -14,9 +14,9 @@ import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
 import type { Identifier } from '@/store/types';
 
-import { followBatches } from './billLines';
 import { schemeOf } from './freePacks';
 import { DiscountType, isDiscountFixed, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
+import { followBatches } from './saleOffers';
 import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
@@ -93,9 +93,13 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const typing = useLineTyping(line, setLine, context);
   const anew = (item: Product, old: LineForm) => ({ ...unpriced(item), ...quantitiesOf(old, context) });
 
+  const follow = (offered: StockBatch[]) => {
+    const notice = followBatches(offered, context);
+    if (notice) onNote(notice);
+  };
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
   const takeBatches = (offered: StockBatch[], item: Product, batch_id?: Identifier) => {
-    followBatches(offered, context);
+    follow(offered);
     const wanted = offered.find((batch) => batch.batch_id === batch_id);
     const chosen = wanted ?? offered[0];
     // It was sold out or deleted meanwhile, and this one can have another price.
@@ -122,7 +126,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   };
 
   const takeBatchesAgain = (offered: StockBatch[]) => {
-    followBatches(offered, context);
+    follow(offered);
     setLine((old) => withBatchesAgain(old, offered, context));
   };
 

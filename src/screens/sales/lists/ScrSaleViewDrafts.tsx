@@ -6,8 +6,6 @@ import { findDeed, readDeeds } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { useLineContext, type LineContext } from '@/core/sales/lineContext';
-import { withOffers } from '@/core/sales/linePrice';
-import { buyerOf } from '@/core/sales/saleOffers';
 import { INR, toTitleCase } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
@@ -17,7 +15,8 @@ import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
 import { saleDrafts } from '../bill/saleDrafts';
-import { withWhatWasTyped } from '../line/freePacks';
+import { withoutEmpty, withWhatWasTyped } from '../line/freePacks';
+import { buyerOf, withOffers } from '../line/saleOffers';
 
 const load = async () => {
   const { data, ...reply } = await saleDrafts.afterWrites(getSaleDrafts);
@@ -80,7 +79,7 @@ async function read(id: Identifier, context: LineContext) {
   await readDeeds();
   // A save without an answer may have gone through with these lines, and taken their goods.
   const isSent = findDeed(billDeed('sale', begun_at ?? 0)) !== undefined;
-  const products_sold = isSent ? drafted : withOffers(drafted, data.batches ?? [], context);
+  const products_sold = isSent ? drafted : withOffers({ products_sold: drafted, customer_detail, patient_detail }, data.batches ?? [], context);
   const notices = isSent ? [] : [data.notice, ...correctionNotices(drafted, products_sold, context, sale_detail?.sale_with_gst)];
   const renewed = await renewReturns({
     kind: 'sale',
@@ -91,7 +90,7 @@ async function read(id: Identifier, context: LineContext) {
   if (renewed?.failure !== undefined) return { failure: renewed.failure };
   const kept = {
     ...draft.sale_detail,
-    products_sold,
+    products_sold: withoutEmpty(products_sold, context),
     offered_to: isSent || data.batches ? buyerOf({ customer_detail, patient_detail }) : offered_to,
     ...(renewed && {
       customer_detail: { ...customer_detail, unpaid_settlements: renewed.unpaid_settlements },

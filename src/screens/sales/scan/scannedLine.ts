@@ -4,7 +4,6 @@ import { withOffer } from '@/core/sales/linePrice';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
-import { schemeOf } from '../line/freePacks';
 import { inWholePacks, packOf, takenBy, withLooseUnits, type LineForm } from '../line/saleLine';
 
 /** A batch that a scan has brought, with its price and scheme. */
@@ -12,7 +11,7 @@ export function toScannedLine(scanned: StockBatch & LineForm, context: LineConte
   const { sale_transaction_item_discount: discount } = scanned;
   const isGiven = !context.isRetail || typeof discount === 'number';
   const offered = { ...scanned, sale_transaction_item_discount: isGiven ? discount : undefined };
-  return { ...withOffer({ ...scanned, ...schemeOf(scanned, context), typed: {} }, offered, context) } as SaleLine;
+  return { ...withOffer({ ...scanned, typed: {} }, offered, context) } as SaleLine;
 }
 
 const counted = (count: unknown, unit: string) => (readAmount(count as number) ? [`${String(count)} ${unit}`] : []);

@@ -17,8 +17,8 @@ import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
-import { followBatches } from '../line/billLines';
 import { withFreePacks } from '../line/freePacks';
+import { followBatches } from '../line/saleOffers';
 import { toScannedLine } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */

@@ -1,11 +1,11 @@
+import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { api, reply } from '@test/backEnd';
 
-import { changeSale, currentSale } from './changeSale';
-import { changeSaleCustomer } from './saleCustomer';
 import { awaitsOffers, renewOffers, withOffersOfNow } from './saleOffers';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));

@@ -1,30 +1,33 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { getSaleOffers } from '@/api/sales';
+import type { StockBatch } from '@/api/stock';
+import { changeLines } from '@/core/sales/changeLines';
+import { billAsked, changeSale, currentSale } from '@/core/sales/changeSale';
+import { lineContext, type LineContext } from '@/core/sales/lineContext';
+import { areSame, hasSay, isBilled, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { saleBuyer } from '@/core/sales/saleCustomer';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-import { changeLines } from './changeLines';
-import { billAsked, changeSale, currentSale } from './changeSale';
-import { lineContext, type LineContext } from './lineContext';
-import { areSame, hasSay, isBilled, priced, quantitiesOf, withOffer } from './linePrice';
-import { saleBuyer } from './saleCustomer';
+import { repriced, withoutEmpty } from './freePacks';
 
 const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
 
+type Buyer = Pick<SaleState, 'customer_detail' | 'patient_detail' | 'billed_to'>;
 /** For whom the open bill is. */
-export const buyerOf = ({ customer_detail, patient_detail }: Pick<SaleState, 'customer_detail' | 'patient_detail'>) =>
+export const buyerOf = ({ customer_detail, patient_detail }: Buyer) =>
   keyOf(customer_detail.customer_id, patient_detail.patient_id);
 
 /** A saved line costs its buyer what it was billed with; where discounts are locked, for no more than was billed. */
-function isAsBilled(line: SaleLine, sale: SaleState, { isLocked, amounts }: LineContext) {
+function isAsBilled(line: SaleLine, sale: Buyer, { isLocked, amounts }: LineContext) {
   const saved = isBilled(line) ? line : line.as_billed;
   if (!saved || sale.billed_to !== buyerOf(sale)) return false;
   return !isLocked || amounts.productQuantity(line) <= amounts.productQuantity({ ...saved, ...saved.billed });
 }
 
 /** Whether the line has another price than it can be billed with. */
-const isRefused = (line: SaleLine, sale: SaleState, context: LineContext) =>
+const isRefused = (line: SaleLine, sale: Buyer, context: LineContext) =>
   isAsBilled(line, sale, context) !== isBilled(line) ||
   (context.isLocked && !isBilled(line) && hasSay(line) && !areSame(line, priced(line, context)));
 
@@ -36,10 +39,32 @@ export const awaitsOffers = (sale: SaleState) =>
   sale.products_sold.length > 0 &&
   (isForOther(sale) || sale.products_sold.some((line) => isRefused(line, sale, lineContext())));
 
-/**
- * Prices the lines of the open bill for whom it is by now: what was typed stays. Gives what the user has to know of it, or why
- * the prices could not be asked for.
- */
+/** The lines of a bill, each with the price that it has for its buyer where its batch is offered so. What was typed stays. */
+export const withOffers = (sale: Buyer & Pick<SaleState, 'products_sold'>, batches: StockBatch[], context: LineContext) =>
+  repriced(
+    sale.products_sold,
+    (line) => {
+      if (isAsBilled(line, sale, context)) return line.as_billed ? { ...line.as_billed, ...quantitiesOf(line) } : line;
+      const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
+      const offered = batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line;
+      return areSame(line, offered) ? line : offered;
+    },
+    context,
+  );
+
+/** Batches have come as they are now, and the open bill may hold older figures of them. Gives what the user has to know of it. */
+export function followBatches(batches: StockBatch[], context = lineContext()) {
+  const sale = currentSale();
+  const { products_sold, customer_detail, patient_detail } = sale;
+  const lines = withOffers(sale, batches, context);
+  if (lines.some((line, index) => line !== products_sold[index])) changeLines(() => withoutEmpty(lines, context));
+  const costOf = (line: SaleLine) => `${context.amounts.productTaxable(line).toFixed(2)} ${line.sale_transaction_free_quantity}`;
+  const count = lines.filter((line, index) => costOf(line) !== costOf(products_sold[index])).length;
+  const name = patient_detail.patient_name || customer_detail.customer_name || 'Cash Sale';
+  return count === 0 ? undefined : `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}`;
+}
+
+/** Prices the lines of the open bill for whom it is by now. Gives what the user has to know, or why they could not be asked for. */
 export async function renewOffers(): Promise<{ notice?: string; failure?: string }> {
   const { begun_at, ...asked } = currentSale();
   const offered_to = buyerOf(asked);
@@ -51,22 +76,9 @@ export async function renewOffers(): Promise<{ notice?: string; failure?: string
   if (isUnanswered(reply)) return { failure: reply.message };
   // Who has no prices now is asked again before the payment, which he holds up no longer. Who does not know of them never has any.
   if (reply.statusCode !== 200 && reply.statusCode !== 404) return {};
-
-  const context = lineContext();
-  const priceOf = (line: SaleLine): SaleLine => {
-    if (isAsBilled(line, sale, context)) return line.as_billed ? { ...line.as_billed, ...quantitiesOf(line) } : line;
-    const batch = data.batches?.find(({ batch_id }) => batch_id === line.batch_id);
-    if (!batch) return line;
-    const offered = withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context);
-    return areSame(line, offered) ? line : offered;
-  };
-  const lines = sale.products_sold.map(priceOf);
-  const costOf = (line: SaleLine) => context.amounts.productTaxable(line).toFixed(2);
-  const count = lines.filter((line, index) => costOf(line) !== costOf(sale.products_sold[index])).length;
-  if (lines.some((line, index) => line !== sale.products_sold[index])) changeLines(() => lines);
+  const notice = followBatches(data.batches ?? []);
   changeSale({ offered_to });
-  const name = sale.patient_detail.patient_name || sale.customer_detail.customer_name || 'Cash Sale';
-  return count === 0 ? {} : { notice: `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}` };
+  return notice ? { notice } : {};
 }
 
 /** A bill can be refused for prices that have changed while it was paid: the user is told which, and has them by the next save. */
