@@ -85,9 +85,11 @@ function otherPrices(bill: Bill) {
   const left = new Map(bill.saved.map((old) => [old, old.sale_transaction_quantity]));
   return bill.lines.flatMap((line) => {
     const { offered, billed, packs, worthAt, trace } = goodsOf(line, bill);
-    const isAt = (price: Price) => Math.abs(worthAt(price) - worthAt(line)) < trace;
-    if (offered && isAt(offered)) return [];
-    const old = billed.find((one) => left.get(one)! > packs - TRACE && isAt(one));
+    const costs = (worth: number) => Math.abs(worth - worthAt(line)) < trace;
+    if (offered && costs(worthAt(offered))) return [];
+    // Its part of what was billed: whatever was given off a whole line is not given again with each half of it.
+    const shareOf = (one: Saved) => (saleTaxable({ ...one, batch_gst_rate: 0 }, bill.isRetailer) * packs) / (one.sale_transaction_quantity || 1);
+    const old = billed.find((one) => left.get(one)! > packs - TRACE && costs(shareOf(one)));
     if (!old) return `${bill.nameOf(line)} ${offered ? `costs ₹${(worthAt(offered) / packs).toFixed(2)}` : 'has no such batch any more'}`;
     left.set(old, left.get(old)! - packs);
     return [];
@@ -120,7 +122,8 @@ function freeGifts({ lines, offers, saved, nameOf }: Bill, isFollowing: boolean)
     const today = { sale_scheme_quantity: sale_scheme_qty, sale_scheme_free_quantity: sale_scheme_free_qty };
     const schemes = isFollowing ? [today, ...before.filter((old) => !old.sale_scheme_percent)] : [];
     const allowed = earnedBy(ofProduct, schemes) + Math.max(freeOf(before) - earnedBy(before, schemes), 0);
-    return freeOf(ofProduct) > allowed + TRACE ? `${nameOf(ofProduct[0])} comes with ${Math.floor(allowed) || 'no'} free packs` : [];
+    const free = Math.floor(allowed);
+    return freeOf(ofProduct) > allowed + TRACE ? `${nameOf(ofProduct[0])} comes with ${free || 'no'} free pack${free === 1 ? '' : 's'}` : [];
   });
 }
 

@@ -4,6 +4,7 @@ import type { StockBatch } from '@/api/stock';
 import { apiEndpoints } from '@/api/apiEndpoints';
 import { SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { store } from '@/store';
+import { updateAddSaleState } from '@/store/addSale';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { answer, api, reply } from '@test/backEnd';
@@ -121,6 +122,18 @@ test('a line whose batch is gone says from which one it is billed now', async ()
   await act(async () => result.current.reload());
   expect(result.current.line).toMatchObject({ batch_id: 2, sale_transaction_rate: 200 });
   expect(owner.onNote).toHaveBeenCalledWith('Billed from another batch: B2');
+});
+
+test('whoever opens a line only for its quantity is told that its batch has another price since', async () => {
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
+  });
+  const line = { ...product, ...batches[0], batch_id: 1, batch_sale_rate: 80, sale_transaction_rate: 80, qty_packs: 2, typed: {} };
+  store.dispatch(updateAddSaleState({ products_sold: [line] }));
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  await waitFor(() => expect(result.current.line.sale_transaction_rate).toBe(90));
+  expect(owner.onNote).toHaveBeenCalledWith('1 product has another price for Cash Sale');
 });
 
 test('a product out of the last sales, which comes without its stock, gets it', async () => {
