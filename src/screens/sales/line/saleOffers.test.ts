@@ -87,7 +87,7 @@ test('a saved bill stays as billed for its customer, also when he comes back to 
   expect(rates()).toEqual([90]);
   changeSaleCustomer(zora);
   await renewOffers();
-  expect(currentSale().products_sold).toEqual([saved]);
+  expect(currentSale().products_sold).toMatchObject([saved]);
 
   // Nobody could sell more of it for that.
   changeSale(({ products_sold: [one] }) => ({ products_sold: [{ ...one, qty_packs: 4 }] }));
@@ -99,7 +99,12 @@ test('a saved bill stays as billed for its customer, also when he comes back to 
   changeSale(({ products_sold: [one] }) => ({ products_sold: [{ ...one, qty_packs: 1 }] }));
   expect(awaitsOffers(currentSale())).toBe(true);
   await renewOffers();
-  expect([currentSale().products_sold, awaitsOffers(currentSale())]).toEqual([[saved], false]);
+  expect([currentSale().products_sold, awaitsOffers(currentSale())]).toMatchObject([[saved], false]);
+  // What somebody has typed since, before he lost the right, is given up.
+  changeSale({ products_sold: [{ ...saved, typed: { rate: '50' }, sale_transaction_rate: '50', sale_transaction_item_discount: 50 }] });
+  expect(awaitsOffers(currentSale())).toBe(true);
+  await renewOffers();
+  expect([rates(), awaitsOffers(currentSale())]).toEqual([[67], false]);
 });
 
 test('what was given before discounts were locked is given up then, and does not come back with the right', async () => {

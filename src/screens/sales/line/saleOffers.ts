@@ -6,6 +6,7 @@ import { billAsked, changeSale, currentSale } from '@/core/sales/changeSale';
 import { lineContext, type LineContext } from '@/core/sales/lineContext';
 import { areSame, hasSay, isBilled, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
+import { readAmount } from '@/core/values/money';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
@@ -29,7 +30,7 @@ function isAsBilled(line: SaleLine, sale: Buyer, { isLocked, amounts }: LineCont
 /** Whether the line has another price than it can be billed with. */
 const isRefused = (line: SaleLine, sale: Buyer, context: LineContext) =>
   isAsBilled(line, sale, context) !== isBilled(line) ||
-  (context.isLocked && !isBilled(line) && hasSay(line) && !areSame(line, priced(line, context)));
+  (context.isLocked && hasSay(line) && !areSame(line, priced(line, context)));
 
 export const isForOther = ({ offered_to = keyOf(), ...sale }: SaleState) => offered_to !== buyerOf(sale);
 
@@ -44,9 +45,10 @@ export const withOffers = (sale: Buyer & Pick<SaleState, 'products_sold'>, batch
   repriced(
     sale.products_sold,
     (line) => {
-      if (isAsBilled(line, sale, context)) return line.as_billed ? { ...line.as_billed, ...quantitiesOf(line) } : line;
       const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
-      const offered = batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line;
+      const again = () => priced({ ...(line.as_billed ?? line), ...quantitiesOf(line) }, context);
+      const anew = () => (batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line);
+      const offered = isAsBilled(line, sale, context) ? again() : anew();
       return areSame(line, offered) ? line : offered;
     },
     context,
@@ -58,7 +60,7 @@ export function followBatches(batches: StockBatch[], context = lineContext()) {
   const { products_sold, customer_detail, patient_detail } = sale;
   const lines = withOffers(sale, batches, context);
   if (lines.some((line, index) => line !== products_sold[index])) changeLines(() => withoutEmpty(lines, context));
-  const costOf = (line: SaleLine) => `${context.amounts.productTaxable(line).toFixed(2)} ${line.sale_transaction_free_quantity}`;
+  const costOf = (line: SaleLine) => `${context.amounts.productTaxable(line).toFixed(2)} ${readAmount(line.sale_transaction_free_quantity)}`;
   const count = lines.filter((line, index) => costOf(line) !== costOf(products_sold[index])).length;
   const name = patient_detail.patient_name || customer_detail.customer_name || 'Cash Sale';
   return count === 0 ? undefined : `${count} ${count === 1 ? 'product has' : 'products have'} another price for ${name}`;
