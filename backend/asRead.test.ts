@@ -89,12 +89,17 @@ const wholes: Record<string, Whole> = {
   'a sale': {
     ...sale,
     versions: (shop) => [sold(shop, 1), sold(shop, 3, cash(50)), sold(shop, 4, cash(60.5))],
-    told: /^Nilesh Gaikwad changed this at \d+:\d\d [ap]m: 3 packs instead of 1, ₹50 paid in cash\. Continue deletes that payment$/,
+    told: /^Nilesh Gaikwad changed Invoice\/\d+ at \d+:\d\d [ap]m: 3 packs instead of 1, ₹50 paid in cash\. Continue deletes that payment$/,
   },
   'a challan that was invoiced': {
     ...sale,
-    versions: (shop) => [sold(shop, 1, [{}], { sale_is_challan: true }), sold(shop, 1, cash(50)), sold(shop, 2)],
-    told: /: invoiced instead of a challan, ₹50 paid in cash\. Continue deletes that payment$/,
+    versions: (shop) => [
+      sold(shop, 1, [{}], { sale_is_challan: true }),
+      sold(shop, 3, cash(50), { sale_invoice_date: '2026-12-02', sale_due_date: '2039-01-01', custom_charge: 5 }),
+      sold(shop, 2),
+    ],
+    // The money is named, however much has changed besides.
+    told: /: invoiced instead of a challan, dated 2 Dec .*, due on 1 Jan, 2 other changes, ₹50 paid in cash\. Continue deletes that payment$/,
   },
   'a purchase': {
     add: 'python/purchase/add_purchase', edit: 'python/purchase/edit_purchase', remove: 'python/purchase/delete_purchase',
@@ -202,16 +207,16 @@ void test('a cheque that a colleague has cleared, or reverted, is not moved to a
   const asked = await change(owner.ask, 'add', open, 1);
   assert.match(`${asked.statuscode} ${asked.data.warnings[0].warning}`, /^501 Nilesh .*: cleared through .*\. Continue undoes that$/);
   const removed = await owner.ask('python/cash_and_bank/delete_cheque', open);
-  assert.deepEqual([removed.statuscode, removed.data.warnings.length], [501, 2]);
+  assert.match(`${removed.statuscode} ${removed.message}`, /^500 Nilesh .* changed this at .*m\. Please revert the cheque/, 'nothing to ask');
 
   const cleared = await find(2);
   await done(change(employee.ask, 'delete', cleared));
-  assert.equal((await change(owner.ask, 'delete', cleared)).statuscode, 501);
+  assert.equal((await change(owner.ask, 'delete', cleared)).statuscode, 500);
   assert.equal((await change(owner.ask, 'add', { ...open, ...asked.data }, 1)).statuscode, 501);
   await done(change(owner.ask, 'add', await find(1), 1));
 });
 
-void test('all doubts about a bill come at once, the same done on both phones is none, and a merge or a deleted customer asks nothing', async () => {
+void test('all doubts about a bill come at once, the same done on both phones is none, and a merge or a deleted prescription asks nothing', async () => {
   const shop = await openShop();
   const [one, other, { customer_id }] = [shop.owner.ask, shop.employee.ask, shop];
   const bill = bought(5, { products_purchased: bought(5).products_purchased.map((line: Json) => ({ ...line, batch_expiry_date: '2020-01-01' })) });
@@ -226,7 +231,12 @@ void test('all doubts about a bill come at once, the same done on both phones is
   const same = await done(one(sale.edit, { ...paid, as_read: sold1.as_read }));
   const remains = (await done(one('node/app/customers/sync_customer', { customer_name: 'Ravi' }))).customer_id;
   await done(other('node/app/customers/merge_customers', { customer_id: remains, merge_customer_id: customer_id }));
-  await done(one(sale.edit, { ...paid, as_read: same.as_read }));
+  const merged = await done(one(sale.edit, { ...paid, as_read: same.as_read }));
+
+  const { record_id } = await done(one('node/app/sales/records/sync_prescription_records', { customer_id: remains, records: [page] }));
+  const treated = await done(one(sale.edit, { ...paid, record_id, as_read: merged.as_read }));
+  await done(other('node/app/sales/records/sync_prescription_records', { customer_id: remains, record_id, is_delete: true }));
+  await done(one(sale.edit, { ...paid, record_id, as_read: treated.as_read }));
 });
 
 type Fields = {

@@ -93,7 +93,8 @@ type Doubts = { warnings?: { warning: string }[] };
 
 /** What "Continue" would do to the work of somebody else. */
 function lossOf(read: State, now: State, after: State | undefined) {
-  if (now.payment && !isEqual(now.payment, read.payment) && !after?.payment) return '. Continue deletes that payment';
+  const isNew = !isEqual(now.payments, read.payments) && now.payments.length > (after?.payments.length ?? 0);
+  if (isNew) return '. Continue deletes that payment';
   return after ? '. Continue undoes that' : '';
 }
 
@@ -126,11 +127,12 @@ export const savesWhole = <Fields extends Shape>(
     const tried = records.undone(() => attempt(save));
     const isAsked = tried.statuscode === 501;
     const done = isAsked ? records.undone(() => attempt(() => save({ overwrite_warning: true }))) : tried;
-    const isDone = done.statuscode === 200;
-    const after = isDone ? (done.data as { as_read?: State }).as_read : undefined;
-    if (isDone && !isAsked && isEqual(after, now)) return save();
-    const changed = `${changerOf(records, login, kind, id)}: ${changes.join(', ')}${isDone ? lossOf(read!, now!, after) : ''}`;
+    const changer = changerOf(records, login, kind, id);
+    // Nothing is asked that cannot be done.
+    if (done.statuscode !== 200) return new Reply(done.statuscode, `${changer}. ${done.message}`, done.data);
+    const after = (done.data as { as_read?: State }).as_read;
+    if (!isAsked && isEqual(after, now)) return save();
+    const changed = `${changer}: ${changes.join(', ')}${lossOf(read!, now!, after)}`;
     const doubts = isAsked ? (tried.data as Doubts).warnings! : [];
-    if (!isDone) doubts.push({ warning: done.message });
     return new Reply(501, 'Please check what was changed meanwhile', { warnings: [{ warning: changed }, ...doubts], as_read: now });
   });

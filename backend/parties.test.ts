@@ -93,19 +93,20 @@ async function openShop(party: keyof typeof names) {
 for (const party of ['customer', 'distributor'] as const) {
   const { bill, note } = names[party];
 
-  void test(`what is paid while a bill of a ${party} is changed stands beside its first payment, and goes with the bill`, async () => {
+  void test(`what is paid while a bill of a ${party} is changed stands beside its first payment, once, and goes with the bill`, async () => {
     const { done, add, billOf, on, open } = await openShop(party);
     const [first, second] = [await add('Aaa First'), await add('Aab Second')];
     const save = async (deed: 'add' | 'edit', to: number, paid: number[], saved: Json = {}) =>
       done(on(deed), { ...billOf(to), ...saved, payments: paid.map((payment_amount) => ({ payment_amount })) });
     const saved = await save('add', first, [100]);
-    const grown = await save('edit', first, [100, 50], saved);
-    const { all_payments, initial_payment } = await done(`python/${bill}/get_${bill}_details`, saved);
+    // The second is corrected after a lost answer.
+    for (const added of [30, 50]) Object.assign(saved, await save('edit', first, [100, added], saved));
+    const { all_payments, initial_payment, added_payments, later_payment_amount, as_read } = await done(`python/${bill}/get_${bill}_details`, saved);
     assert.deepEqual(all_payments.map((payment: Json) => [payment.amount_settled, payment.is_initial_payment]), [[100, true], [50, false]]);
-    assert.equal(initial_payment.payment_amount, 100);
+    assert.deepEqual([initial_payment.payment_amount, added_payments.length, later_payment_amount], [100, 1, 0]);
 
-    const moved = await save('edit', second, [80], { ...saved, as_read: grown.as_read });
-    assert.deepEqual([await open(first), await open(second)], [0, PRICE - 130]);
+    const moved = await save('edit', second, [100, 10], { ...saved, as_read });
+    assert.deepEqual([await open(first), await open(second)], [0, PRICE - 110]);
     await done(on('delete'), { ...saved, as_read: moved.as_read });
     assert.equal(await open(second), 0);
   });

@@ -266,19 +266,26 @@ void test('an e-invoice stays pending until what stands against it is put right'
   for (const paper of [invoice_html, thermal_invoice.replaceAll('\n', '')]) {
     for (const told of [done.irn, customer.customer_gstin, customer.customer_district, '226010']) assert.ok(paper.includes(told), told);
   }
-  const change = async (changes: Json) => {
+  /** Whoever has the bill open since before sends it as one that is not registered. */
+  const change = async (changes: Json, knowsOfIt = true) => {
     const products_sold = [{ batch_id: batch.batch_id, sale_transaction_quantity: 1, sale_transaction_rate: 100 }];
     const edit_sale_payload = {
       ...billOf(batch, 1), customer_id: customer.customer_id, sale_invoice_amount: 100 + batch.batch_gst_rate, products_sold, ...changes,
     };
-    return (await ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })).message as string;
+    const reply = knowsOfIt
+      ? ask('python/sale/update_e_invoiced_sale', { sale_id, mode: 'edit', edit_sale_payload })
+      : ask('python/sale/edit_distribution_sale', { ...edit_sale_payload, sale_id });
+    return (await reply).message as string;
   };
   const registration = async () => (await read()).e_invoice.irn as string;
   assert.equal(await change({ sale_due_date: '2026-12-20' }), 'Success');
   assert.equal(await registration(), done.irn);
   // What it comes to is registered anew.
-  assert.equal(await change({ custom_charge: 20 }), 'Success');
-  assert.notEqual(await registration(), done.irn);
+  for (const [custom_charge, knowsOfIt] of [[20, true], [30, false]] as const) {
+    const before = await registration();
+    assert.equal(await change({ custom_charge }, knowsOfIt), 'Success');
+    assert.notEqual(await registration(), before);
+  }
   assert.match(await change({ sale_is_challan: true }), /is registered/);
 });
 

@@ -525,7 +525,12 @@ test('a bill that a colleague has changed meanwhile is overwritten or deleted on
   await button(page, 'Edit Sale').click();
   await changeThere('3');
   await saveInCash(page);
-  await expect(page.getByText(/changed this at .*3 packs instead of 2/)).toBeVisible();
+  const question = page.getByText(/changed Invoice\/\d+ at .*3 packs instead of 2/);
+  await expect(question).toBeVisible();
+  // Whoever only closes it still has what he typed.
+  await button(page, 'Close').last().click();
+  await saveInCash(page);
+  await expect(question).toBeVisible();
   await button(page, 'Let me check').click();
   await expect(page.getByRole('heading', { name: 'View Sale' })).toBeVisible();
   await expect(page.getByText('3 packs').filter({ visible: true }).first()).toBeVisible();

@@ -16,7 +16,7 @@ import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase, ty
 import { toWholeRupees } from '../trade/sales.ts';
 import { withShopRates } from '../trade/shopRates.ts';
 import { productsOf } from './medicines.ts';
-import { firstPaymentOf, paymentsOf } from './sales.ts';
+import { paidWith, paymentsOf } from './sales.ts';
 
 /** What a saved line shows of its batch as it is by now. Comes back with the line: only what differs from it then was typed there. */
 const NOW = ['batch_primary_pack', 'batch_expiry_date', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'];
@@ -41,10 +41,8 @@ function linesOf(records: Records, business_id: number, purchase_id: number) {
 function detailsOf(records: Records, login: Login, purchase_id: number) {
   const { business_id } = login;
   const purchase_detail = findPurchase(records, business_id, purchase_id);
-  const initial_payment = firstPaymentOf(records, 'purchase', purchase_id);
   const all_payments = paymentsOf(records, 'purchase', purchase_id);
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
-  const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
   const { custom_charge_name } = records.row<{ custom_charge_name?: string }>(
     'SELECT custom_charge_name FROM custom_charges WHERE custom_charge_id = ? AND business_id = ?',
     purchase_detail.custom_charge_id as number | null,
@@ -67,8 +65,7 @@ function detailsOf(records: Records, login: Login, purchase_id: number) {
       payment_out_purchase_summary_id: payment_in_sales_summary_id,
       transaction_date: payment_date,
     })),
-    initial_payment,
-    later_payment_amount: toRupees(paid - first),
+    ...paidWith(records, 'purchase', purchase_id, paid),
     as_read: stateOf(records, login.business_id, 'purchase', purchase_id),
   };
 }

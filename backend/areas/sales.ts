@@ -1,4 +1,4 @@
-import { savesWhole } from '../asRead.ts';
+import { savesWhole, type Context } from '../asRead.ts';
 import { balanceOf, dueOf, toPaise, toRupees } from '../books.ts';
 import { forBusiness, type Area, type Login } from '../endpoint.ts';
 import { boolean, nullable, number, oneOf, optional, readFields, record, wholeNumber } from '../fields.ts';
@@ -73,27 +73,29 @@ export function linesOf(records: Records, business_id: number, sale_id: number) 
 const ACCOUNT_TYPE =
   'coalesce(p.payment_account_type_id, payment_accounts.payment_account_type_id) AS payment_account_type_id';
 
-const PAYMENT_COLUMNS = `p.payment_id, payment_date, payment_amount, ${ACCOUNT_TYPE},
+const PAYMENT_COLUMNS = `payment_date, payment_amount, ${ACCOUNT_TYPE},
   p.business_payment_account_id, transaction_utr, transaction_remarks, transaction_records,
   payment_account_display_name, bank_account_no, cheque_no, cheque_micr, cheque_date`;
 
-/** The payment that was taken together with a bill, as the payment drawer reads it. */
-export function firstPaymentOf(records: Records, kind: string, id: number) {
-  const payment = records.row<PaymentRow & Record<string, unknown>>(
+/** What was paid together with a bill and with its changes, as the payment drawer reads it, and what was paid `paid` besides. */
+export function paidWith(records: Records, kind: string, id: number, paid: number) {
+  const payments = records.rows<PaymentRow & Record<string, unknown>>(
     `SELECT ${PAYMENT_COLUMNS} FROM payments p LEFT JOIN payment_accounts USING (business_payment_account_id)
-     LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ? ORDER BY p.payment_id LIMIT 1`,
+     LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ? ORDER BY p.payment_id`,
     kind,
     id,
   );
-  if (!payment) return {};
-  const { cheque_no, cheque_micr, cheque_date, payment_id: _, ...details } = payment;
-  return {
-    ...details,
-    payment_amount: toRupees(payment.payment_amount),
-    transaction_records: JSON.parse(payment.transaction_records) as unknown,
-    is_initial_payment: true,
-    ...(cheque_no !== null && { payment_account_display_name: 'Cheque', cheque: { cheque_no, cheque_micr, cheque_date } }),
-  };
+  const [initial_payment = {}, ...added_payments] = payments.map(
+    ({ cheque_no, cheque_micr, cheque_date, ...details }, place) => ({
+      ...details,
+      payment_amount: toRupees(details.payment_amount),
+      transaction_records: JSON.parse(details.transaction_records) as unknown,
+      is_initial_payment: place === 0,
+      ...(cheque_no !== null && { payment_account_display_name: 'Cheque', cheque: { cheque_no, cheque_micr, cheque_date } }),
+    }),
+  );
+  const own = payments.reduce((sum, { payment_amount }) => sum + payment_amount, 0);
+  return { initial_payment, added_payments, later_payment_amount: toRupees(paid - own) };
 }
 
 /** Every payment settled against a bill, the first one included. */
@@ -118,10 +120,8 @@ function detailsOf(records: Records, login: Login, sale_id: number) {
   findSale(records, business_id, sale_id);
   const sale = records.row<SaleRow>('SELECT * FROM sales WHERE sale_id = ?', sale_id)!;
   const { e_invoice: _, e_invoice_status_code: __, ...sale_detail } = sale;
-  const initial_payment = firstPaymentOf(records, 'sale', sale_id);
   const all_payments = paymentsOf(records, 'sale', sale_id);
   const paid = all_payments.reduce((sum, { amount_settled }) => sum + toPaise(amount_settled), 0);
-  const first = 'payment_amount' in initial_payment ? toPaise(Number(initial_payment.payment_amount)) : 0;
   const customer = records.row<{ customer_name: string }>(
     'SELECT * FROM customer_records WHERE customer_id = ?',
     sale.customer_id,
@@ -137,8 +137,7 @@ function detailsOf(records: Records, login: Login, sale_id: number) {
     doctor_detail: doctorOf(records, business_id, sale.doctor_id) ?? {},
     products_sold: linesOf(records, business_id, sale_id),
     all_payments,
-    initial_payment,
-    later_payment_amount: toRupees(paid - first),
+    ...paidWith(records, 'sale', sale_id, paid),
     e_invoice: eInvoiceOf(sale),
     record_id: sale.record_id ?? undefined,
     as_read: stateOf(records, login.business_id, 'sale', sale_id),
@@ -161,20 +160,25 @@ const add = savesWhole('sale', { ...saleFields, draft_begun_at: nullable(number)
   return saveDrafted(records, 'sale', login.business_id, sale, () => saveSale(records, login, sale));
 });
 
-const edit = savesWhole('sale', saleFields, (sale, { records, login }) => {
+/** An e-invoice follows its bill, also where another phone has registered it since the bill was opened. */
+function change(sale: SaleRequest, { records, login }: Pick<Context, 'records' | 'login'>) {
   const existing = findSale(records, login.business_id, sale.sale_id);
-  if (isEInvoiced(existing)) throw new Refusal('This invoice is registered: change it as an e-invoice');
   refuseGifts(records, login, sale, existing);
-  return saveSale(records, login, sale, existing);
-});
+  const registered = isEInvoiced(existing) && registeredContent(records, existing.sale_id);
+  const reply = saveSale(records, login, sale, existing);
+  if (registered && registeredContent(records, existing.sale_id) !== registered) {
+    registerInvoice(records, findSale(records, login.business_id, existing.sale_id));
+  }
+  return reply;
+}
+
+const edit = savesWhole('sale', saleFields, change);
 
 const remove = savesWhole(
   'sale',
   { sale_id: wholeNumber, overwrite_warning: nullable(boolean) },
   ({ sale_id }, { records, login }) => {
-    if (isEInvoiced(findSale(records, login.business_id, sale_id))) {
-      throw new Refusal('This invoice is registered: delete it as an e-invoice');
-    }
+    findSale(records, login.business_id, sale_id);
     deleteSale(records, sale_id);
     return {};
   },
@@ -292,19 +296,12 @@ export const sales: Area = {
       edit_sale_payload: optional(record),
       overwrite_warning: nullable(boolean),
     },
-    ({ sale_id, mode, edit_sale_payload, overwrite_warning }, { records, login }) => {
-      const sale = findSale(records, login.business_id, sale_id);
+    ({ sale_id, mode, edit_sale_payload, overwrite_warning }, context) => {
+      const sale = findSale(context.records, context.login.business_id, sale_id);
       if (!isEInvoiced(sale)) throw new Refusal('sale_id must be a sale with an e-invoice');
-      if (mode === 'delete') {
-        deleteSale(records, sale_id);
-        return {};
-      }
-      const request: SaleRequest = readFields(saleFields, edit_sale_payload ?? {});
-      refuseGifts(records, login, request, sale);
-      const registered = registeredContent(records, sale_id);
-      const reply = saveSale(records, login, { ...request, overwrite_warning }, sale);
-      if (registeredContent(records, sale_id) !== registered) registerInvoice(records, findSale(records, login.business_id, sale_id));
-      return reply;
+      if (mode === 'edit') return change({ ...readFields(saleFields, edit_sale_payload ?? {}), sale_id, overwrite_warning }, context);
+      deleteSale(context.records, sale_id);
+      return {};
     },
   ),
 

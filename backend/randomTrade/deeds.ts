@@ -46,19 +46,23 @@ function newLine(shop: Shop, side: Side) {
   return onShelf.length > 0 ? soldLine(shop, shop.pick(onShelf)![0]) : undefined;
 }
 
+type Paid = { amount: number; account: number };
 type Saving = {
   id?: number;
   /** The part of it that is paid at once; left out, that is as it was, or as `read`. */
   share?: number;
-  read?: { paid: number; account?: number };
+  read?: Paid[];
   as_read?: unknown;
   refusal?: string | false;
   by?: Shop['seller'];
 };
 
 /** What was paid together with a bill and its changes, the first payment first. */
-const ownPayments = ({ books }: Shop, side: Side, id: number | undefined) =>
-  Array.from(books[side].payments).filter(([, { first }]) => id !== undefined && first === id).sort(([one], [other]) => one - other);
+const paidWith = ({ books }: Shop, side: Side, id: number | undefined): Paid[] =>
+  Array.from(books[side].payments)
+    .filter(([, { first }]) => id !== undefined && first === id)
+    .sort(([one], [other]) => one - other)
+    .map(([, { bills, account }]) => ({ amount: bills[id!], account: account! }));
 
 /** Saves a bill, new or changed. */
 async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, as_read, refusal, by }: Saving) {
@@ -66,12 +70,13 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
   const { party, lines, payment: paymentId } = NAMES[side];
   const { parties, bills, payments } = books[side];
   const { amount, adjustment, payable } = totalsOf(books, side, bill);
-  const [first, ...others] = ownPayments(shop, side, id);
-  const paid = share === undefined ? (read?.paid ?? first?.[1].bills[id!] ?? 0) : Math.max(0, Math.floor(payable * share));
-  const account = read?.account ?? pick(shop.accounts)!;
-  const paidLater = sum(Array.from(payments).map(([payment_id, payment]) => (payment_id === first?.[0] ? 0 : (payment.bills[id!] ?? 0))));
-  // What is missing on a bill that has grown can be paid at once, beside the first payment.
-  const added = first && paid > 0 && pick([true, false]) ? Math.max(0, Math.ceil((payable - paid - paidLater) / 2)) : 0;
+  const former = paidWith(shop, side, id);
+  const account = pick(shop.accounts)!;
+  const paid = share === undefined ? [...(read ?? former)] : [{ amount: Math.max(0, Math.floor(payable * share)), account }];
+  const later = sum(Array.from(payments.values()).map(({ bills: settled, first }) => (first === id ? 0 : (settled[id!] ?? 0))));
+  const missing = payable - later - sum(paid.map(({ amount: each }) => each));
+  // It can be paid at once where the bill has grown.
+  if (former.length > 0 && missing > 0 && pick([true, false])) paid.push({ amount: Math.ceil(missing / 2), account });
   // A phone may still know the customer by the id of one who was merged into him.
   const party_id = pick([bill.party, ...parties.get(bill.party)!.formerIds]);
   const kind = side === 'sale' && !books.isRetailer ? 'distribution_sale' : side;
@@ -81,8 +86,8 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     [`${side}_invoice_amount`]: rupees(amount), [`${side}_bill_discount`]: bill.discount, custom_charge: rupees(bill.charge),
     [`${side}_return_adjustment_amount`]: rupees(adjustment),
     return_adjustments: Object.entries(bill.notes).map(([note, taken]) => ({ [`${side}_return_id`]: Number(note), amount_settled: rupees(taken) })),
-    payments: [paid, added].map((amount) => (
-      { payment_amount: rupees(amount), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: account })),
+    payments: paid.map((payment) => (
+      { payment_amount: rupees(payment.amount), payment_date: bill.day, payment_account_type_id: 1, business_payment_account_id: payment.account })),
   }, async (data) => {
     const saved = data[`${side}_id`] as number | undefined;
     const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
@@ -93,19 +98,14 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party) books.purchase.parties.get(bill.party)!.isRemoved = false;
     if (side === 'purchase') enterPurchase(books, bill_id, bill);
     else bills.set(bill_id, bill);
-    if (first) payments.delete(first[0]);
-    for (const [payment_id, payment] of others) {
-      if (bill.isChallan) payments.delete(payment_id);
-      else payment.party = bill.party;
-    }
-    if (paid === 0 || bill.isChallan) return;
-    const entered = ((details.all_payments ?? []) as Json[]).filter((payment) => !payments.has(payment[paymentId]));
-    const enter = (isFirst: boolean, amount: number) => {
-      const payment = entered.find(({ is_initial_payment }) => is_initial_payment === isFirst);
-      payments.set(payment?.[paymentId] ?? -1, { party: bill.party, day: bill.day, account, bills: { [bill_id]: amount }, notes: {}, first: bill_id });
-    };
-    enter(true, paid);
-    if (added > 0) enter(false, added);
+    for (const [payment_id, { first }] of payments) if (first === bill_id) payments.delete(payment_id);
+    if (bill.isChallan) return;
+    const ids = ((details.all_payments ?? []) as Json[]).map((payment) => payment[paymentId] as number).filter((known) => !payments.has(known));
+    ids.sort((one, other) => one - other);
+    paid.filter((payment) => payment.amount > 0).forEach((payment, place) => {
+      const settled = { [bill_id]: payment.amount };
+      payments.set(ids[place] ?? -1 - place, { party: bill.party, day: bill.day, account: payment.account, bills: settled, notes: {}, first: bill_id });
+    });
   }, refusal, by);
 }
 
@@ -150,15 +150,15 @@ function enteredWith(shop: Shop, side: Side, id: number) {
   const bill = bills.get(id);
   if (!bill) return undefined;
   const { day, isChallan, withGst, discount, charge, notes, lines } = bill;
-  const first = ownPayments(shop, side, id)[0]?.[1];
+  const paid = paidWith(shop, side, id);
   return {
     // Who was merged into another one, or has left his bills to the cash sales, was changed by nobody here.
     isOf: (party: number) => bill.party === party || parties.get(party)!.isRemoved,
     party: bill.party,
-    payment: { paid: first?.bills[id] ?? 0, account: first?.account },
+    paid,
     text: JSON.stringify([
       day, isChallan, withGst, discount, charge, sum(Object.values(notes)), lines.map((line) => only(line, LINE)),
-      first && [first.account, first.day, first.bills[id]],
+      paid,
     ]),
   };
 }
@@ -340,7 +340,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
     bill.party = now.party;
     followParty(shop, side, bill);
-    await saveBill(shop, side, bill, { id, read: before.payment, as_read, refusal });
+    await saveBill(shop, side, bill, { id, read: before.paid, as_read, refusal });
   },
 
   'a payment, new or changed': async (shop, side) => {

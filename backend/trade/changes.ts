@@ -5,13 +5,13 @@ import { dayAndMonth, rupees, wholes, type Fact, type Row, type Whole } from './
 
 export type WholeKind = keyof typeof wholes;
 /** With its id: the phone knows by the whole text what it has changed without an answer. */
-export type State = { id: number; head: Row; lines: Value[][]; payment: Value[] | null };
+export type State = { id: number; head: Row; lines: Value[][]; payments: Value[][] };
 
 /** The id of the record that a request or reply is about. */
 export const idOf = (kind: WholeKind, record: Record<string, unknown>) =>
   Number(wholes[kind].ids.map((name) => record[name]).find(Boolean) ?? 0);
 
-/** How the first payment of a bill was made. */
+/** How a bill was paid when it was saved. */
 const PAYMENT = `payment_amount, payment_date, payments.business_payment_account_id, cheque_no, cheque_micr, cheque_date,
   transaction_utr, transaction_remarks, transaction_records`;
 
@@ -24,9 +24,9 @@ export function stateOf(records: Records, business_id: number, kind: WholeKind, 
   const { ids, key = ids[0], table, facts, lines }: Whole = wholes[kind];
   const head = records.row<Row>(`SELECT ${columns(facts)} FROM ${table} WHERE ${key} = ? AND business_id = ?`, id, business_id);
   if (!head) return undefined;
-  const payment = records.row<Row>(
+  const payments = records.rows<Row>(
     `SELECT ${PAYMENT} FROM payments LEFT JOIN cheques USING (payment_id) WHERE initial_bill_kind = ? AND initial_bill_id = ?
-     ORDER BY payments.payment_id LIMIT 1`,
+     ORDER BY payments.payment_id`,
     kind,
     id,
   );
@@ -35,7 +35,7 @@ export function stateOf(records: Records, business_id: number, kind: WholeKind, 
     id,
     head: plain(head),
     lines: rows.map((line) => Object.values(plain(line))),
-    payment: payment ? Object.values(plain(payment)) : null,
+    payments: payments.map((payment) => Object.values(plain(payment))),
   };
 }
 
@@ -49,16 +49,13 @@ function tell(records: Records, [, told = '', textOf = (value: string | number) 
   return { short, whole: short && told.replace('#', () => short).replace(/^1 (.+)s$/, '1 $1') };
 }
 
-function tellPayment(records: Records, payment: Value[] | null): Told {
-  if (!payment) return { whole: '', short: '' };
-  const [amount, , account_id, cheque_no] = payment;
+function tellPayment(records: Records, [amount, , account_id, cheque_no]: Value[]) {
   const account = records.row<{ name: string; type: number }>(
     'SELECT account_name AS name, payment_account_type_id AS type FROM payment_accounts WHERE business_payment_account_id = ?',
     account_id,
   );
   const way = !account ? `by cheque ${cheque_no as string}` : account.type === 1 ? 'in cash' : `through ${account.name}`;
-  const whole = `${rupees(toRupees(Number(amount)))} paid ${way}`;
-  return { whole, short: whole };
+  return `${rupees(toRupees(Number(amount)))} paid ${way}`;
 }
 
 /** "3 packs instead of 1", "₹580 paid in cash", "no longer 5% off". */
@@ -94,8 +91,8 @@ function differencesOfLines(records: Records, { facts, nameOf }: Whole['lines'] 
   });
 }
 
-/** As many as are read before "Continue" is pressed. */
-const MOST = 5;
+/** As many as are read before "Continue" is pressed, besides the payment. */
+const MOST = 4;
 
 /** What has become of a whole since it was read, in words. */
 export function changesOf(records: Records, kind: WholeKind, read: State, now: State): string[] {
@@ -105,10 +102,14 @@ export function changesOf(records: Records, kind: WholeKind, read: State, now: S
   const changes = [
     ...differences(records, facts, Object.values(before.head), Object.values(now.head)),
     ...(lines ? differencesOfLines(records, lines, before.lines, now.lines) : []),
-    ...instead(tellPayment(records, now.payment), tellPayment(records, before.payment)),
   ];
-  if (changes.length === 0) return ['other details'];
-  return changes.length > MOST ? [...changes.slice(0, MOST - 1), `${changes.length - MOST + 1} other changes`] : changes;
+  if (changes.length > MOST) changes.splice(MOST - 1, Infinity, `${changes.length - MOST + 1} other changes`);
+  const [money, moneyBefore] = [now, before].map(({ payments }) => {
+    const whole = payments.map((payment) => tellPayment(records, payment)).join(' and ');
+    return { whole, short: whole };
+  });
+  const told = [...changes, ...instead(money, moneyBefore)];
+  return told.length > 0 ? told : ['other details'];
 }
 
 /** Somebody has saved it, and whoever has it open still is told so. */
@@ -121,17 +122,19 @@ export const noteChange = (records: Records, { business_id, business_user_id }: 
     business_user_id,
   );
 
-/** "Asha changed this at 4:12 pm", "You changed this on 12 Dec at 4:12 pm". */
+/** "Asha changed Invoice/78 at 4:12 pm", "You changed this on 12 Dec at 4:12 pm". */
 export function changerOf(records: Records, { business_user_id }: Writer, kind: WholeKind, id: number) {
+  const { ids, key = ids[0], table, name = "'this'" }: Whole = wholes[kind];
+  const subject = records.row<{ name: string }>(`SELECT ${name} AS name FROM ${table} WHERE ${key} = ?`, id)!.name;
   const change = records.row<{ business_user_id: number; name: string; changed_at: string }>(
     `SELECT business_user_id, business_user_name AS name, changed_at FROM changes JOIN business_users USING (business_user_id)
      WHERE kind = ? AND id = ?`,
     kind,
     id,
   );
-  if (!change) return 'This was changed meanwhile';
+  if (!change) return `Meanwhile somebody changed ${subject}`;
   const moment = new Date(change.changed_at);
   const time = moment.toLocaleTimeString('en-IN', { timeZone: 'Asia/Kolkata', hour: 'numeric', minute: '2-digit', hour12: true });
   const day = dayOf(moment) === today() ? '' : `on ${dayAndMonth(change.changed_at)} `;
-  return `${change.business_user_id === business_user_id ? 'You' : change.name} changed this ${day}at ${time.replace(/\s/, ' ')}`;
+  return `${change.business_user_id === business_user_id ? 'You' : change.name} changed ${subject} ${day}at ${time.replace(/\s/, ' ')}`;
 }

@@ -189,8 +189,8 @@ const ownPayments = (records: Records, { kind, id }: Bill) =>
     .map(({ payment_id }) => payment_id);
 
 /**
- * What is paid together with a bill. An edit puts the first payment in the place of the former one; a second one is added to
- * those that the bill has. A challan has none (null).
+ * What is paid together with a bill and its changes, each payment in the place of the former one: sent again after a lost answer,
+ * nothing is paid twice. A challan has none (null).
  */
 export function saveBillPayments(
   records: Records,
@@ -199,32 +199,35 @@ export function saveBillPayments(
   party: { book: 'customer' | 'distributor'; id: number },
   payments: PaymentRequest[] | null,
 ) {
-  const own = ownPayments(records, bill);
-  const [replaced, ...others] = payments ? own : [];
-  if (!payments) own.forEach((payment_id) => deletePayment(records, payment_id));
-  // They go with their bill, also to another party.
-  for (const payment_id of others) {
-    records.update('payments', { party_id: party.id }, 'payment_id', payment_id);
-    records.run("UPDATE ledger SET account_id = ? WHERE document_kind = 'payment' AND document_id = ? AND book = ?", party.id, payment_id, party.book);
-  }
-  const [first, ...added] = payments ?? [];
-  const isPaid = (details?: PaymentRequest) => (details?.payment_amount ?? 0) > 0;
-  if (!isPaid(first) && replaced !== undefined) deletePayment(records, replaced);
-  for (const details of [first, ...added].filter(isPaid)) {
+  const former = ownPayments(records, bill);
+  const amounts = (payments ?? []).map(({ payment_amount }) => toPaise(payment_amount ?? 0));
+  former.forEach((payment_id, place) => !(amounts[place] > 0) && deletePayment(records, payment_id));
+  payments?.forEach((details, place) => {
+    if (!(amounts[place] > 0)) return;
     savePayment(records, writer, {
-      payment_id: details === first ? replaced : undefined,
+      payment_id: former[place],
       is_incoming: party.book === 'customer',
       party_book: party.book,
       party_id: party.id,
       details,
-      settled: [{ ...bill, amount: toPaise(details.payment_amount ?? 0) }],
+      settled: [{ ...bill, amount: amounts[place] }],
       initialBill: bill,
     });
-  }
+  });
   const due = dueOf(records, bill.kind, bill.id);
   if (party.book === 'customer' ? due < 0 : due > 0) {
     throw new Refusal(`More than this ${bill.kind} comes to would be paid. Lower the amount paid now, or delete a later payment`);
   }
+}
+
+/** Doubts whether a paid invoice is to become a challan. */
+export function challanDoubts(records: Records, { kind, id }: Bill) {
+  const { paid } = records.row<{ paid: number | null }>(
+    'SELECT sum(payment_amount) AS paid FROM payments WHERE initial_bill_kind = ? AND initial_bill_id = ?',
+    kind,
+    id,
+  )!;
+  return paid ? [`A challan has no payment: the ${rupeeText(paid)} that were paid are deleted`] : [];
 }
 
 /** Before a bill is deleted or goes to another party. Payments of their own are not the bill's to take along. */

@@ -10,7 +10,7 @@ import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
 import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
-import { deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
+import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { correctionsOf } from './purchaseCorrections.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
@@ -134,6 +134,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
     { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
     lines,
   );
+  if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
   refuseDoubts(doubts, purchase, 'Please check the purchase');
   records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
   const taxes = taxesOf(worths);

@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import { isGstinSound } from '../gstin.ts';
 import type { Records } from '../records.ts';
-import { Refusal, Reply } from '../reply.ts';
+import { Refusal, refuseDoubts } from '../reply.ts';
 import { amountOf, rounded, saleProfit, saleProfits, saleWorths, taxesOf } from './billAmounts.ts';
 import { billedNow, findCustomer } from './customers.ts';
 import { doctorOf } from './doctors.ts';
@@ -12,7 +12,7 @@ import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { takeNumber, type SeriesKey } from './numbers.ts';
 import { refuseStranger } from './patients.ts';
-import { deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
+import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
 
@@ -221,10 +221,12 @@ export function taxStandingOf(records: Records, business_id: number, sale: Bille
  * the customer can have been deleted, and his patient become a customer.
  */
 function checkPeople(records: Records, business_id: number, sale: People, existing?: People): People {
-  const { customer_id, doctor_id, record_id } = sale;
+  const { customer_id, doctor_id } = sale;
+  // Sales lose a prescription that is deleted, also those that were open then.
+  const record_id = records.row('SELECT 1 FROM prescriptions WHERE record_id = ?', sale.record_id) ? sale.record_id : null;
   const isBusiness = records.row('SELECT 1 FROM customers WHERE customer_id = ? AND customer_is_business', customer_id);
   const patient_id = sale.patient_id || (isBusiness ? null : 0);
-  const people = { customer_id, patient_id, doctor_id: doctor_id || null, record_id: record_id || null };
+  const people = { customer_id, patient_id, doctor_id: doctor_id || null, record_id };
   const isSamePerson = existing?.customer_id === customer_id && (existing.patient_id ?? 0) === (patient_id ?? 0);
   if (!isSamePerson) refuseStranger(records, customer_id, patient_id);
   if (people.doctor_id && !doctorOf(records, business_id, people.doctor_id)) {
@@ -257,12 +259,9 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   }
   if (sale.customer_id !== 0) findCustomer(records, business_id, sale.customer_id);
   if (existing && existing.customer_id !== sale.customer_id) refuseWhilePaid(records, { kind: 'sale', id: existing.sale_id });
-  const expired = billed.filter(({ batch }) => batch.is_expired);
-  if (expired.length > 0 && !sale.overwrite_warning) {
-    return new Reply(501, 'Please check the sale', {
-      warnings: expired.map(({ batch }) => ({ warning: `Batch ${batch.batch_no} is Expired` })),
-    });
-  }
+  const expired = billed.filter(({ batch }) => batch.is_expired).map(({ batch }) => `Batch ${batch.batch_no} is Expired`);
+  const unpaid = existing && isChallan ? challanDoubts(records, { kind: 'sale', id: existing.sale_id }) : [];
+  refuseDoubts([...expired, ...unpaid], sale, 'Please check the sale');
 
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = payableOf(sale.sale_invoice_amount, adjustment, sale.custom_charge);

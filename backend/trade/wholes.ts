@@ -16,6 +16,8 @@ export type Whole = {
   ids: readonly string[];
   key?: string;
   table: string;
+  /** How the user knows it, who can be at another one by the time he is told of it: an expression of its columns. */
+  name?: string;
   facts: Fact[];
   /** The first column names what a line is of. */
   lines?: { table: string; nameOf: (key: never, records: Records) => Text; facts: Fact[] };
@@ -43,6 +45,7 @@ export const wholes = {
   sale: {
     ids: ['sale_id'],
     table: 'sales',
+    name: 'sale_invoice_no',
     facts: [
       ['sale_is_challan', '#', either('a challan', 'invoiced')],
       ['sale_with_gst', '#', either('with GST', 'without GST')],
@@ -82,6 +85,7 @@ export const wholes = {
   purchase: {
     ids: ['purchase_id'],
     table: 'purchases',
+    name: "'bill ' || purchase_invoice_no",
     facts: [
       ['purchase_is_challan', '#', either('a challan', 'invoiced')],
       ['purchase_with_gst', '#', either('with GST', 'without GST')],
@@ -119,6 +123,7 @@ export const wholes = {
   expense: {
     ids: ['expense_id'],
     table: 'expenses',
+    name: "(SELECT 'the expense to ' || party_name FROM expense_parties p WHERE p.party_id = expenses.party_id)",
     facts: [
       ['expense_with_gst', '#', either('with GST', 'without GST')],
       ['party_id', 'to #', nameIn('expense_parties', 'party_name', 'party_id')],

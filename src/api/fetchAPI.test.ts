@@ -201,12 +201,12 @@ describe('a saved record, changed as it was read', () => {
 
   test('is overwritten only with what the user was told, and again if it has changed since', async () => {
     answers(doubts('two'), doubts('three'), saved('four'));
-    goesOn.mockResolvedValue(true);
+    goesOn.mockResolvedValue('right');
     await expect(change('A')).resolves.toMatchObject({ statusCode: 200 });
     expect(requests()).toEqual([['A', 'one', undefined, 0], ['A', 'two', true, 1], ['A', 'three', true, 2]]);
     expect(goesOn.mock.calls).toEqual([['Sale Warnings', ['Changed'], true], ['Sale Warnings', ['Changed'], true]]);
 
-    goesOn.mockResolvedValue(false);
+    goesOn.mockResolvedValue('left');
     answers(doubts('two'), reply({ statuscode: 500, message: 'No', data: { warnings: [{ warning: 'Corrected' }] } }));
     await expect(change('A')).resolves.toMatchObject({ statusCode: 501, message: '', answer: 'check', data: { as_read: state('two') } });
     await expect(change('A')).resolves.toMatchObject({ statusCode: 500, message: '', answer: 'check' });
@@ -215,7 +215,7 @@ describe('a saved record, changed as it was read', () => {
   });
 
   test('is changed once, and nobody is asked about his own change whose answer was lost', async () => {
-    goesOn.mockResolvedValue(true);
+    goesOn.mockResolvedValue('right');
     answers(doubts('two'), lost, saved('three'));
     for (const name of ['A', 'A']) await change(name);
     // Pressed again, it is the same request, with the word that was given.
@@ -249,7 +249,7 @@ describe('a saved record, changed as it was read', () => {
   });
 
   test('what has a key of its own is sent anew by its owner', async () => {
-    goesOn.mockResolvedValue(true);
+    goesOn.mockResolvedValue('right');
     answers(doubts());
     await expect(fetchAPI('stock/add_new_batch', {}, 'python', { key: 'mine' })).resolves.toMatchObject({ answer: 'continue', message: '' });
     expect(goesOn).toHaveBeenLastCalledWith('Warnings', ['Changed'], true);

@@ -21,7 +21,7 @@ export type APIResponse<Data> = {
   statusCode: number;
   message: string;
   /** The user was told why nothing was done, and what he says to that. */
-  answer?: 'continue' | 'check';
+  answer?: 'continue' | 'check' | 'none';
 };
 
 export type APIRequest = Record<string, unknown>;
@@ -223,12 +223,14 @@ export async function fetchAPI<Data extends object = Record<string, unknown>>(
     const { statusCode, data } = reply;
     if (statusCode === 200 || !data.warnings) return reply;
     const reasons = data.warnings.map(({ warning }) => warning);
-    const answer = (await tellUser(titleOfDoubts(path), reasons, statusCode === 501)) ? 'continue' : 'check';
+    const answer = MEANINGS[(await tellUser(titleOfDoubts(path), reasons, statusCode === 501)) ?? 'closed'];
     // Who has the key of a request sends it anew by himself.
-    if (answer === 'check' || key) return { ...reply, message: '', answer };
+    if (answer !== 'continue' || key) return { ...reply, message: '', answer };
     request = withConsent(request, data);
   }
 }
+
+const MEANINGS = { right: 'continue', left: 'check', closed: 'none' } as const;
 
 /** Why nothing was done. `as_read` is the record as it is now, where somebody has changed it. */
 type Doubts = { warnings?: { warning: string }[]; as_read?: unknown };

@@ -28,9 +28,8 @@ const ask = (question: Question | News) =>
 /** Asks over whatever is on the screen; closed without an answer it is undefined. */
 export const askUser = (question: Question) => ask(question);
 
-/** Lists what the user has to know. True where he may go on all the same, and says so. */
-export const tellUser = async (title: string, rows: string[], mayGoOn = false) =>
-  (await ask({ title, rows, mayGoOn })) === 'right';
+/** Lists what the user has to know. "right" where he may go on all the same, and says so; "left" if he wants to look at it. */
+export const tellUser = (title: string, rows: string[], mayGoOn = false) => ask({ title, rows, mayGoOn });
 
 function subscribe(listener: () => void) {
   listeners.add(listener);

@@ -104,7 +104,7 @@ export type PurchaseState = {
   /** The payment given together with the bill. */
   initial_payment: Payment;
   /** As that of a sale. */
-  added_payment?: Payment;
+  added_payments?: Payment[];
   products_purchased: PurchaseLine[];
   purchase_detail: PurchaseDetail;
   column_settings: { credit_period?: Amount };

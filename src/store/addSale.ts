@@ -188,8 +188,8 @@ export type SaleState = {
   };
   /** The payment taken together with the bill. */
   initial_payment: Payment;
-  /** What is paid now on a saved bill that has grown. */
-  added_payment?: Payment;
+  /** What was paid with its changes, each time it had grown. */
+  added_payments?: Payment[];
   invoice: OpenRecord;
   products_sold: SaleLine[];
   /** For whom these are priced, and for whom the saved sale was; missing for nobody in particular. */

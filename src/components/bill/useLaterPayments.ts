@@ -7,7 +7,7 @@ import { Mode } from '@/store/modes';
 
 import { LOADING_FAILED } from './useSavedBill';
 
-type Paid = Pick<SaleState, 'initial_payment' | 'all_payments' | 'later_payment_amount' | 'paid_so_far'>;
+type Paid = Pick<SaleState, 'initial_payment' | 'added_payments' | 'all_payments' | 'later_payment_amount' | 'paid_so_far'>;
 
 type Options<Details> = {
   /** The open bill at this moment. */
@@ -19,23 +19,32 @@ type Options<Details> = {
 };
 
 /**
- * A saved bill can be left while it is changed, to record a payment of it or to delete one. The function given here
- * reads, before more is paid on it, what that has left to pay. It tells what is in the way.
+ * A saved bill can be left while it is changed, to record a payment of it or to delete one, and somebody else can record one:
+ * a save is refused then. The function given here reads, before more is paid on it, what that has left to pay. It tells what is
+ * in the way.
  */
 export function useLaterPayments<Details>({ current, read, toBill, change }: Options<Details>) {
+  /** That holds for one save: whoever comes back was refused, or has waited. */
   const isKnown = useRef(true);
-  useReturn(() => {
-    isKnown.current = current().view_mode !== Mode.edit;
-  });
-  return async () => {
-    if (isKnown.current) return undefined;
-    const { begun_at } = current();
+  const renew = async (hasLeft = false) => {
+    const { begun_at, view_mode } = current();
+    if (view_mode !== Mode.edit) return undefined;
     const { statusCode, data, message } = await read();
     if (statusCode !== 200) return message || LOADING_FAILED;
     if (current().begun_at !== begun_at) return undefined;
+    const { initial_payment, added_payments, all_payments, later_payment_amount = 0, paid_so_far = 0 } = toBill(data);
+    // A save whose answer was lost may have paid: sent again in the same places, that is not paid twice.
+    change({ all_payments, later_payment_amount, paid_so_far, ...(hasLeft && { initial_payment, added_payments }) });
     isKnown.current = true;
-    const { initial_payment, all_payments, later_payment_amount = 0, paid_so_far = 0 } = toBill(data);
-    change({ initial_payment, all_payments, later_payment_amount, paid_so_far });
     return undefined;
+  };
+  useReturn(() => {
+    isKnown.current = false;
+    void renew(true);
+  });
+  return async () => {
+    const failure = isKnown.current ? undefined : await renew();
+    isKnown.current = false;
+    return failure;
   };
 }

@@ -24,17 +24,15 @@ type Props = Omit<DrawerProps, 'isModalVisible'> & {
   mode: 'add' | 'edit';
   /** The note to edit. */
   debit_credit_note_info?: Note;
-  /** Called a moment after the save, before `onCloseModal`. */
+  /** Reads the notes anew. Called a moment after the save, before `onCloseModal`. */
   onSave: () => void;
-  /** Shows the edited note as it is by now. */
-  openAgain?: () => void;
 };
 
 const SAVED_PAUSE = 400;
 
 /** Records what a customer or the business has sent back. Draw it only while it is open. */
 export function DrawerAddCreditDebitNote(props: Props) {
-  const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, openAgain, ...drawer } = props;
+  const { entity_type, entity_id, mode, debit_credit_note_info: note = {}, onSave, ...drawer } = props;
   const { word } = noteSides[entity_type];
   const { form, change, field } = useForm(startNoteForm(entity_type, note));
   const { snackbar, showSuccess, showFailure } = useSnackbar();
@@ -55,7 +53,10 @@ export function DrawerAddCreditDebitNote(props: Props) {
     if (problem) return showFailure(problem);
     send({
       send: () => (mode === 'add' ? addOnce(form) : saveNote(entity_type, entity_id, note, mode, form)),
-      openAgain,
+      openAgain: () => {
+        onSave();
+        drawer.onCloseModal?.();
+      },
       finish: async () => {
         showSuccess(`Successfully ${mode === 'add' ? 'Added' : 'Edited'} ${word} Note`);
         const isHere = await stay(SAVED_PAUSE);

@@ -17,18 +17,12 @@ type Props = {
 /** Edits or deletes one note of a list. */
 export function NoteDrawers({ note, onChange, onClose, ...party }: Props) {
   const [isEditing, setIsEditing] = useState(false);
-  /** In its list. */
-  const openAgain = () => {
-    onChange(false);
-    onClose();
-  };
   return isEditing ? (
     <DrawerAddCreditDebitNote
       {...party}
       mode="edit"
       debit_credit_note_info={note}
       onSave={() => onChange(false)}
-      openAgain={openAgain}
       onCloseModal={onClose}
     />
   ) : (
@@ -36,7 +30,10 @@ export function NoteDrawers({ note, onChange, onClose, ...party }: Props) {
       {...party}
       note_info={note}
       onUpdate={(isEdit) => (isEdit ? setIsEditing(true) : onChange(true))}
-      openAgain={openAgain}
+      openAgain={() => {
+        onChange(false);
+        onClose();
+      }}
       onCloseModal={onClose}
     />
   );

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { AccountType, type FirstPayment } from '@/api/payments';
-import { readAmount } from '@/core/values/money';
+import { readAmount, roundOffDecimals } from '@/core/values/money';
 import type { Payment } from '@/store/addSale';
 import type { BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 
@@ -35,25 +35,41 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
   };
 }
 
-/** When the rest is due; never where nothing is left to pay. */
-export const dueDayOf = ({ payment_total_amount, payment_amount }: BillPaymentForm, dueDate: BillDate) =>
-  readAmount(payment_total_amount) - readAmount(payment_amount) === 0 ? undefined : billDay(dueDate);
-
 /** What was paid on the day of the saved bill was paid with it: where that day is corrected, so is this one. */
 export const asSaved = (payment: Payment, day: BillDate): Payment => ({ ...payment, is_of_bill_day: billDay(payment.payment_date) === billDay(day) });
-export const onBillDay = (payment: Payment, day: BillDate): Payment =>
+const onBillDay = (payment: Payment, day: BillDate): Payment =>
   payment.is_of_bill_day && payment.payment_date
     ? { ...payment, payment_date: `${billDay(day)} ${dayjs(payment.payment_date).format('HH:mm:ss')}` }
     : payment;
 
+type Paid = { initial_payment: Payment; added_payments?: Payment[] };
+
+/** What is paid together with a bill and its changes, on the day of the bill where it was. */
+export const paymentsOf = ({ initial_payment, added_payments = [] }: Paid, day: BillDate) =>
+  [initial_payment, ...added_payments].map((payment) => onBillDay(payment, day));
+
+/** From the last one on they are lowered, so that together they come to less. */
+function lowered(payments: Payment[], amount: number): Payment[] {
+  let left = amount;
+  return payments.map((payment) => {
+    const payment_amount = Math.min(left, readAmount(payment.payment_amount));
+    left = roundOffDecimals(left - payment_amount);
+    return { ...payment, payment_amount };
+  });
+}
+
 /**
- * The bill's payments after its drawer was left with `form`: what is added to a saved bill leaves the first one alone. What the
+ * The bill's payments after its drawer was left with `form`: what is added to a saved bill leaves the others alone. What the
  * form lacks replaces an older payment all the same: a challan's is empty.
  */
-export const paymentsWith = (form: BillPaymentForm, initial_payment: Payment, of: Partial<Payment>) =>
-  form.is_added
-    ? { initial_payment, added_payment: form.payment_amount ? paymentOfForm(form) : undefined }
-    : { initial_payment: { ...of, is_of_bill_day: initial_payment.is_of_bill_day, ...paymentOfForm(form) }, added_payment: undefined };
+export function paymentsWith(form: BillPaymentForm, { initial_payment, added_payments = [] }: Paid, of: Partial<Payment>): Paid {
+  if (form.is_added) return { initial_payment, added_payments: [...added_payments, paymentOfForm(form)] };
+  if (added_payments.length === 0) {
+    return { initial_payment: { ...of, is_of_bill_day: initial_payment.is_of_bill_day, ...paymentOfForm(form) } };
+  }
+  const [first, ...others] = lowered([initial_payment, ...added_payments], readAmount(form.payment_amount));
+  return { initial_payment: first, added_payments: others };
+}
 
 /** A payment as the back end takes it; nothing when nothing is paid. */
 export function paymentToSend(payment: Payment): FirstPayment | undefined {

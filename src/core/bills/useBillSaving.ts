@@ -61,6 +61,11 @@ export function useBillSaving<Bill extends OpenBill>(
   const detailOf = (bill: Bill) => (bill as OpenRecord)[detailName] as OpenRecord;
   const isStillOpen = ({ begun_at }: Bill) => current().begun_at === begun_at;
 
+  /** Another bill that was begun meanwhile stays open. */
+  const openAgain = (bill: Bill) => (reply: object) => {
+    if (isStillOpen(bill)) openSaved(idIn(reply) ?? idIn(detailOf(bill)) ?? 0);
+  };
+
   /** Whatever is saved from here on changes what was saved now. */
   const keepSaved = (saved: object, also: Partial<OpenBill> = {}) => {
     const detail = detailOf(current());
@@ -108,7 +113,7 @@ export function useBillSaving<Bill extends OpenBill>(
     };
     send<Reply>({
       send: () => (bill.view_mode === Mode.edit ? edit({ ...request, as_read: bill.as_read }) : addOnce()),
-      openAgain: () => openSaved(idIn(detailOf(bill)) ?? 0),
+      openAgain: openAgain(bill),
       finishWithNote: own.finishWithNote,
       finish: (reply) => {
         const isOpen = isStillOpen(bill);
@@ -125,8 +130,8 @@ export function useBillSaving<Bill extends OpenBill>(
     ask: (request: { as_read: unknown }) => Promise<APIResponse<Reply>>,
     finishing: Omit<Sending<Reply>, 'send' | 'openAgain'>,
   ) {
-    const { as_read, ...bill } = current();
-    send<Reply>({ ...finishing, send: () => ask({ as_read }), openAgain: () => openSaved(idIn(detailOf(bill as Bill)) ?? 0) });
+    const bill = current();
+    send<Reply>({ ...finishing, send: () => ask({ as_read: bill.as_read }), openAgain: openAgain(bill) });
   }
 
   /**

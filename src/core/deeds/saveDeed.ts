@@ -170,7 +170,8 @@ export async function saveDeed<Request extends object, Reply extends object, Sav
         const changed = { ...deed, isChanged: true, as_read };
         await keepDeed(changed);
         const reply = await change(fate.data, { ...(complete ? complete(meant, saved.data) : request), as_read });
-        const data = reply.statusCode === 200 ? { ...fate.data, ...reply.data } : reply.data;
+        // Also whoever wants to see what it has become must know which it is.
+        const data = reply.statusCode === 200 || 'as_read' in reply.data ? { ...fate.data, ...reply.data } : reply.data;
         return finish({ deed: changed, reply: { ...reply, data } });
       }
       if (!(await isAddedAgain(deed))) return NOT_SAVED;

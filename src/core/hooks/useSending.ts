@@ -9,8 +9,11 @@ export type Sending<Reply extends object = object> = {
   finish: (reply: APIResponse<Reply>) => Promise<void> | void;
   /** The same for status 201, which is a failure without it. */
   finishWithNote?: (reply: APIResponse<Reply>) => Promise<void> | void;
-  /** Somebody has changed it since it was read, and the user wants to look at that first: shows it as it is now. */
-  openAgain?: () => void;
+  /**
+   * Somebody has changed it since it was read, and the user wants to look at that first: shows it as it is now. The reply names
+   * it where it was new, and an earlier answer lost.
+   */
+  openAgain?: (reply: Partial<Reply>) => void;
 };
 
 /** Sends one deed at a time, and tells why it failed. */
@@ -22,7 +25,7 @@ export function useSending(showFailure: (message: string) => void) {
       if (reply.statusCode === 200) await finish(reply);
       else if (reply.statusCode === 201 && finishWithNote) await finishWithNote(reply);
       else if (!reply.answer) showFailure(reply.message || 'Internal Error');
-      else if ('as_read' in reply.data) openAgain?.();
+      else if (reply.answer === 'check' && 'as_read' in reply.data) openAgain?.(reply.data);
     });
   return { isBusy, send };
 }

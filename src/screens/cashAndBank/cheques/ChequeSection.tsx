@@ -42,7 +42,6 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
   const [selected, setSelected] = useState<ChequeRow | null>(null);
   const [isChoosing, setIsChoosing] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
-  const removal = useAskedDeed(showFailure);
   const stay = useStay();
 
   const isShown = useScreenFocus();
@@ -60,6 +59,11 @@ export function ChequeSection({ cheque_type, getChequeInfo, onReverted }: Props)
       }),
     { range, applied, search_text, visit },
   );
+  // What is refused can have been done from another phone.
+  const removal = useAskedDeed((message) => {
+    showFailure(message);
+    tryAgain();
+  });
   const report = useEffectEvent(() => {
     if (!data || !isShown) return;
     const { cheques = [], cheque_stats } = data;

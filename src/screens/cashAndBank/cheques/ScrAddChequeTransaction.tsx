@@ -73,7 +73,8 @@ function ClearingForm({ cheque, transaction, account: firstAccount, ...params }:
   const [isChoosing, setIsChoosing] = useState(false);
   const { snackbar, showSuccess, showFailure } = useSnackbar();
   const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
-  const openAgain = useOpenAgain({ mode: EViewMode.view });
+  const openForm = useOpenAgain();
+  const openAgain = () => openForm({ mode: EViewMode.view });
   const stay = useStay();
   const change = (changes: Partial<AccountTransaction>) => setForm((old) => ({ ...old, ...changes }));
 

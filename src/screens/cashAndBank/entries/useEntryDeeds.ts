@@ -5,6 +5,7 @@ import type { Sending } from '@/core/hooks/useSending';
 import { useStay } from '@/core/hooks/useStay';
 import type { Messages } from '@/core/messages';
 import { goBack } from '@/navigation/navigation';
+import { Mode } from '@/store/modes';
 
 import { entryIds } from './transferRules';
 
@@ -19,7 +20,10 @@ type Options = Messages & {
 /** Sends an entry, and deletes a saved one: `remove` is for its `EntryScreen`, `drawers` within it. */
 export function useEntryDeeds(ids: EntryIds = {}, { question, done, pause, entry, showSuccess, showFailure }: Options) {
   const { isBusy, send, ask, drawers } = useAskedDeed(showFailure);
-  const openAgain = useOpenAgain();
+  const openForm = useOpenAgain();
+  const openAgain = (saved: EntryIds) => {
+    openForm({ mode: Mode.view, details: entryIds({ ...ids, ...saved }) });
+  };
   const stay = useStay();
   const remove = () =>
     ask({

@@ -49,7 +49,11 @@ export function usePrescriptionChanges({ bill, showFailure, onDone }: Options) {
         keepUnsent(bill, record_id, reply.statusCode === 200 ? undefined : { isSending: false });
         return reply;
       },
-      openAgain: openAgain(record_id),
+      openAgain: () => {
+        openAgain(record_id)();
+        // The new one stands in the list by now.
+        if (!stored) onDone(false);
+      },
       finish: ({ data }) => {
         if (!stored) attachPrescription(data.record_id, bill);
         onDone(!stored || Number(record_id) === Number(bill.record_id));

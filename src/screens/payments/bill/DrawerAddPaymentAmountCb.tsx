@@ -10,7 +10,7 @@ import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
 import { useBusy } from '@/core/hooks/useBusy';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
+import { INR, readDecimal, roundOffDecimals, type Amount } from '@/core/values';
 import { store, useAppSelector } from '@/store';
 import { keepBillPayment, type BillKind, type BillPaymentDraft, type BillPaymentForm } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -19,7 +19,7 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
 import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  accountOf, billFields, figuresOf, handedOver, missingChequeField, paymentWith, type BillPaymentData,
+  accountOf, billFields, figuresOf, handedOver, missingChequeField, openPayment, paidWith, paymentWith, type BillPaymentData,
 } from './billPayment';
 import { PaymentAmountStep } from './PaymentAmountStep';
 
@@ -47,8 +47,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
   const { purchase_id, purchase_invoice_date } = addPurchase.purchase_detail;
   const hasAccount = !isSale || Boolean(isCustomer);
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting;
-  return {
-    bill: JSON.stringify(isSale ? [sale_id, hasAccount] : [purchase_id, addPurchase.distributor_detail.distributor_id]),
+  const opening = {
     kind: type,
     initialData,
     isEdit: viewMode === Mode.edit,
@@ -56,8 +55,11 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     startsOnCredit: isSale ? new_sale_is_credit === true : true,
     invoiceDate: (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined,
     creditDays: isSale ? set_due_date : creditPeriod,
-    payments: isSale ? addSale.all_payments : addPurchase.all_payments,
   };
+  // What was chosen for the rest says nothing of what was paid before, nor of another rest.
+  const paid = openPayment(opening).form.is_added && paidWith(opening);
+  const bill = isSale ? [sale_id, hasAccount, paid] : [purchase_id, addPurchase.distributor_detail.distributor_id, paid];
+  return { ...opening, bill: JSON.stringify(bill) };
 }
 
 /** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
@@ -78,11 +80,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     store.dispatch(keepBillPayment({ kind: type, draft }));
   }, [type, draft]);
 
-  const { form, isPaid } = paymentWith(draft, opening);
+  const { form, isPaid, isMissing } = paymentWith(draft, opening);
   const change = (changes: Partial<BillPaymentForm>) =>
     setDraft((old) => ({ ...old, form: { ...old.form, ...changes } }));
 
-  const { paidSoFar, payingNow, balance } = figuresOf(form, opening);
+  const { paidSoFar, payingNow, balance, choosesAccount } = figuresOf(form, opening);
   const warn = useEffectEvent(() => {
     if (balance < 0) showFailure('Balance cannot be negative');
   });
@@ -99,21 +101,15 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     const paidBy = accountOf(account, form);
     change(paidBy);
     if (account.payment_account_type_id === AccountType.cardTerminal && onPosSelected) {
-      hand(onPosSelected, handedOver({ ...form, ...paidBy }, isPaid));
+      hand(onPosSelected, handedOver({ ...form, ...paidBy }, isPaid, opening));
       onCloseModal();
     } else {
       setStep(3);
     }
   };
 
-  const goOn = () => {
-    // Empty it would be booked as unpaid, though "Paid" is chosen.
-    if (!form.payment_amount && readAmount(form.payment_total_amount) > 0) showFailure('Please Enter Amount Paid');
-    else setStep(2);
-  };
-
   const save = () => {
-    const result = handedOver(form, isPaid);
+    const result = handedOver(form, isPaid, opening);
     const missing = missingChequeField(result);
     if (missing) showFailure(missing);
     else hand(onSave, result);
@@ -124,7 +120,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       <DrawerSelectPaymentMode
         type={type}
         isModalVisible
-        payment={isEdit && !form.is_added ? initialData : undefined}
+        payment={isEdit && !form.is_added ? initialData.payments?.[0] : undefined}
         onSelect={selectAccount}
         onCloseModal={() => setStep(1)}
         onLeave={onCloseModal}
@@ -136,10 +132,15 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const figures = [
     { caption: 'Payable', amount: INR(form.payment_total_amount) },
     ...(isEdit ? [{ caption: 'Paid so Far', amount: INR(paidSoFar), color: themeColors.greenDarkAccent }] : []),
-    { caption: payingNow < 0 ? 'Give Back' : 'Paying Now', amount: INR(Math.abs(payingNow)), color: payingColor },
+    { caption: payingNow >= 0 ? 'Paying Now' : type === 'sale' ? 'Give Back' : 'Get Back', amount: INR(Math.abs(payingNow)), color: payingColor },
     { caption: 'Balance', amount: INR(balance) },
   ];
-  const leadsOn = step === 1 && isPaid;
+  const leadsOn = step === 1 && isPaid && (isMissing || choosesAccount);
+  const goOn = () => {
+    // Empty it would be booked as unpaid, though "Paid" is chosen.
+    if (isMissing) showFailure('Please Enter Amount Paid');
+    else setStep(2);
+  };
   return (
     <MoleculeBottomDrawer
       isModalVisible={props.isModalVisible}

@@ -1,5 +1,5 @@
 import { accountLabel } from '@/core/accountLabel';
-import { paymentOfForm } from '@/core/bills/firstPayment';
+import { paymentOfForm, paymentsWith } from '@/core/bills/firstPayment';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 import {
@@ -14,7 +14,6 @@ type Opening = Parameters<typeof openPayment>[0];
 /** With what the bill was paid with, if it is a saved one. */
 const openingOf = (changes: Partial<Opening>, initialData: BillPaymentData): Opening => ({
   kind: 'sale', isEdit: false, hasAccount: true, startsOnCredit: false, invoiceDate: '2024-05-01', initialData,
-  payments: changes.isEdit ? [{ is_initial_payment: true, amount_settled: initialData.initial_payment_amount }] : [],
   ...changes,
 });
 const open = (changes: Partial<Opening>, initialData: BillPaymentData = { payable_amount: 1000 }) => {
@@ -23,7 +22,7 @@ const open = (changes: Partial<Opening>, initialData: BillPaymentData = { payabl
   return [isPaid, form.payment_amount, form.sale_due_date ?? form.purchase_due_date, figuresOf(form, opening).balance];
 };
 const saved = (first: number, later: number): BillPaymentData => ({
-  payable_amount: 1000, initial_payment_amount: first, payment_amount: first, later_payment_amount: later, paid_so_far: later,
+  payable_amount: 1000, payments: [{ payment_amount: first }], later_payment_amount: later,
 });
 const draft = (first: number, total: number): BillPaymentData => ({
   ...saved(first, 0), initial_total_amount: total, sale_due_date: '2024-06-09', purchase_due_date: '2024-06-09',
@@ -60,10 +59,35 @@ test.each<[string, BillPaymentData, Parameters<typeof paymentWith>[0], (number |
   ['one that is less by now', { ...saved(800, 100), payable_amount: 700 }, { form: {} }, [true, 600, 900, -200, 0]],
   ['one that was unpaid', saved(0, 100), { isPaid: true, form: {} }, [true, 900, 100, 900, 0]],
 ])('what the user has chosen stays, all else follows the bill as it is now: %s', (_, initialData, draft, expected) => {
-  const opening = openingOf({ isEdit: initialData.initial_payment_amount !== undefined }, initialData);
+  const opening = openingOf({ isEdit: initialData.payments !== undefined }, initialData);
   const { form, isPaid } = paymentWith(draft, opening);
   const { paidSoFar, payingNow, balance } = figuresOf(form, opening);
   expect([isPaid, form.payment_amount, paidSoFar, payingNow, balance]).toEqual(expected);
+});
+
+const paid = (...amounts: number[]) => amounts.map((payment_amount, place) => ({ payment_amount, business_payment_account_id: place + 1 }));
+const byUpi = { business_payment_account_id: 9 };
+test.each<[string, number, number[], Parameters<typeof paymentWith>[0], [amounts: unknown[][], due?: string, choosesAccount?: boolean]]>([
+  ['raised, and the rest paid by another account', 900, [500], { form: byUpi }, [[[500, 1], [400, 9]], undefined, true]],
+  ['raised again', 1000, [500, 400], { form: byUpi }, [[[500, 1], [400, 2], [100, 9]], undefined, true]],
+  ['raised, with the rest on credit', 900, [500], { isPaid: false, form: {} }, [[[500, 1], [0, undefined]], '2024-05-10', false]],
+  ['lowered', 450, [500], { form: {} }, [[[450, 1]], undefined, false]],
+  ['lowered after it was raised', 450, [500, 400], { form: {} }, [[[450, 1], [0, 2]], undefined, false]],
+  ['with another account for what was paid', 500, [500], { form: byUpi }, [[[500, 9]], undefined, true]],
+  ['never paid after all', 500, [500], { isPaid: false, form: {} }, [[[0, undefined]], '2024-05-10', false]],
+])('a paid bill is %s', (_, payable_amount, amounts, draft, expected) => {
+  const [initial_payment, ...added_payments] = paid(...amounts);
+  const initial_total_amount = amounts.reduce((sum, amount) => sum + amount, 0);
+  const opening = openingOf({ isEdit: true }, { payable_amount, payments: [initial_payment, ...added_payments], initial_total_amount });
+  const { form, isPaid } = paymentWith(draft, opening);
+  const handed = handedOver(form, isPaid, opening);
+  const after = paymentsWith(handed, { initial_payment, added_payments }, {});
+  const payments = [after.initial_payment, ...(after.added_payments ?? [])];
+  expect([
+    payments.map((payment) => [payment.payment_amount, payment.business_payment_account_id]),
+    handed.sale_due_date,
+    figuresOf(form, opening).choosesAccount,
+  ]).toEqual(expected);
 });
 
 test('a cheque leaves no bank behind and keeps its number; an unpaid bill names no account', () => {
@@ -78,7 +102,7 @@ test('a cheque leaves no bank behind and keeps its number; an unpaid bill names 
   const again = withAccount({ ...byCheque, cheque: { cheque_no: '7', cheque_date: '2024-04-01' } }, cheque);
   expect(again.cheque).toEqual({ cheque_no: '7', cheque_date: '2024-04-01' });
   expect([paymentOfForm(byBank).transaction_utr, paymentOfForm(byCheque).transaction_utr]).toEqual(['U1', undefined]);
-  expect(handedOver(again, false)).toMatchObject({ payment_amount: 0, payment_account_type_id: undefined, cheque: undefined });
+  expect(handedOver(again, false, openingOf({}, {}))).toMatchObject({ payment_amount: 0, payment_account_type_id: undefined, cheque: undefined });
 });
 
 test.each([

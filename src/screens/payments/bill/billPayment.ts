@@ -1,20 +1,20 @@
 import dayjs from 'dayjs';
 
-import { AccountType, type SettledPayment } from '@/api/payments';
+import { AccountType } from '@/api/payments';
 import { readAmount, roundOffDecimals, type Amount } from '@/core/values';
+import type { Payment } from '@/store/addSale';
 import type { BillKind, BillPaymentDraft, BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
 import type { OpenRecord } from '@/store/types';
 
-/** What the screen of a bill knows of its payment: amounts, due date, and every member of a saved first payment. */
-export type BillPaymentData = PaymentDetails & {
+/** What the screen of a bill knows of its payment. */
+export type BillPaymentData = {
   payable_amount?: Amount;
-  payment_total_amount?: Amount;
-  payment_amount?: Amount;
-  paid_so_far?: Amount;
-  initial_payment_amount?: Amount;
-  /** What the bill came to when that payment was entered. */
+  /** What was entered with the bill, and with its changes. */
+  payments?: Payment[];
+  /** What the bill came to then. */
   initial_total_amount?: Amount;
+  /** What was paid on it besides. */
   later_payment_amount?: Amount;
   sale_due_date?: unknown;
   purchase_due_date?: unknown;
@@ -32,8 +32,6 @@ type Opening = {
   startsOnCredit: boolean;
   invoiceDate?: BillDate;
   creditDays?: Amount;
-  /** What was paid on the saved bill. */
-  payments: SettledPayment[];
 };
 
 /** The names that differ between the two kinds of bill. */
@@ -51,9 +49,12 @@ const dayText = (date: unknown) => (date ? dayjs(date as BillDate).format(DAY) :
 const restOf = ({ payable_amount, later_payment_amount }: BillPaymentData) =>
   Math.max(0, roundOffDecimals(readAmount(payable_amount) - readAmount(later_payment_amount)));
 
-/** What was paid together with the saved bill. */
-const firstPaid = ({ payments }: Pick<Opening, 'payments'>) =>
-  readAmount(payments.find(({ is_initial_payment }) => is_initial_payment)?.amount_settled);
+const sumOf = (payments: Payment[] = []) =>
+  roundOffDecimals(payments.reduce((sum, { payment_amount }) => sum + readAmount(payment_amount), 0));
+
+/** What was paid together with the saved bill. A card terminal takes its money after the save. */
+export const paidWith = ({ isEdit, initialData: { payments } }: Opening) =>
+  isEdit ? sumOf(payments?.filter(({ payment_account_type_id: type }) => type !== AccountType.cardTerminal)) : 0;
 
 /** What the drawer proposes when it opens. */
 export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: boolean } {
@@ -64,10 +65,10 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
   const usualDueDate = readAmount(creditDays) ? daysAfter(invoiceDate, creditDays) : today();
 
-  const first = readAmount(initialData.initial_payment_amount);
+  const entered = sumOf(initialData.payments);
   // A refused save, or a draft, can have left the bill on credit.
   const staysOnCredit = opening.hasAccount && readAmount(initialData.initial_total_amount) > 0;
-  if (!isEdit && first === 0 && !staysOnCredit) {
+  if (!isEdit && entered === 0 && !staysOnCredit) {
     const isPaid = !opening.hasAccount || !opening.startsOnCredit;
     const form: BillPaymentForm = {
       ...shared,
@@ -82,11 +83,11 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
   const rest = restOf(initialData);
   // What left nothing to pay leaves nothing now, though the bill has grown.
   const total = readAmount(initialData.initial_total_amount);
-  const paysAll = !opening.hasAccount || (total > 0 ? first + readAmount(initialData.later_payment_amount) >= total : !isEdit);
+  const paysAll = !opening.hasAccount || (total > 0 ? entered + readAmount(initialData.later_payment_amount) >= total : !isEdit);
   // A challan or a bill that was paid at once has none, and can become due now.
   const dueDate = dayText(initialData[dueKey]) ?? (kind === 'purchase' ? daysAfter(invoiceDate, creditDays) : usualDueDate);
-  const missing = roundOffDecimals(rest - firstPaid(opening));
-  if (isEdit && firstPaid(opening) > 0 && missing > 0) {
+  const missing = roundOffDecimals(rest - paidWith(opening));
+  if (missing > 0 && missing < rest) {
     const form: BillPaymentForm = {
       ...shared,
       is_added: true,
@@ -97,44 +98,49 @@ export function openPayment(opening: Opening): { form: BillPaymentForm; isPaid: 
     };
     return { form, isPaid: paysAll };
   }
-  const amount = paysAll ? rest : Math.min(first, rest);
+  const [first = {}] = initialData.payments ?? [];
+  const amount = paysAll ? rest : Math.min(entered, rest);
   const form: BillPaymentForm = {
-    ...(initialData as OpenRecord),
+    ...(first as OpenRecord),
     ...shared,
     payment_amount: amount,
-    payment_date: initialData.payment_date ?? now,
-    business_payment_account_id: initialData.business_payment_account_id || undefined,
+    payment_date: first.payment_date ?? now,
+    business_payment_account_id: first.business_payment_account_id || undefined,
     [dueKey]: dueDate,
-    transaction_records: initialData.transaction_records ?? [],
+    transaction_records: first.transaction_records ?? [],
   };
-  return { form, isPaid: amount > 0 };
+  return { form, isPaid: amount > 0 || rest === 0 };
 }
 
 /** The payment as it is with what the user has chosen in the drawer. */
 export function paymentWith({ form: typed, isPaid: choice }: Omit<BillPaymentDraft, 'bill'>, opening: Opening) {
   const proposed = openPayment(opening);
   const { payment_amount: usual, is_added } = proposed.form;
-  const most = restOf(opening.initialData) - (is_added ? firstPaid(opening) : 0);
+  const most = roundOffDecimals(restOf(opening.initialData) - (is_added ? paidWith(opening) : 0));
   const isPaid = choice ?? proposed.isPaid;
   const isTyped = opening.hasAccount && 'payment_amount' in typed;
   const amount = isTyped ? typed.payment_amount : usual || most;
   const form: BillPaymentForm = {
     ...proposed.form,
     ...typed,
-    payment_amount: isPaid ? amount && Math.min(amount, roundOffDecimals(most)) : 0,
+    payment_amount: isPaid ? amount && Math.min(amount, most) : 0,
   };
-  return { form, isPaid };
+  return { form, isPaid, isMissing: isPaid && most > 0 && !form.payment_amount };
 }
 
-/** What the drawer says of it. Below 0 the customer gets money back. */
+/**
+ * What the drawer says of it. Below 0 the customer gets money back, by the way it came. An account is chosen for what is paid
+ * now, and can be corrected for what was paid at once.
+ */
 export function figuresOf({ payment_total_amount, payment_amount, is_added }: BillPaymentForm, opening: Opening) {
-  const [amount, first] = [readAmount(payment_amount), firstPaid(opening)];
-  const later = readAmount(opening.initialData.paid_so_far);
-  const payingNow = roundOffDecimals(is_added ? amount : amount - first);
+  const [amount, paid] = [readAmount(payment_amount), paidWith(opening)];
+  const later = readAmount(opening.initialData.later_payment_amount);
+  const payingNow = roundOffDecimals(is_added ? amount : amount - paid);
   return {
-    paidSoFar: roundOffDecimals(later + first),
+    paidSoFar: roundOffDecimals(later + paid),
     payingNow,
-    balance: roundOffDecimals(readAmount(payment_total_amount) - later - first - payingNow),
+    balance: roundOffDecimals(readAmount(payment_total_amount) - later - paid - payingNow),
+    choosesAccount: payingNow > 0 || (payingNow === 0 && amount > 0 && opening.initialData.payments?.length === 1),
   };
 }
 
@@ -165,17 +171,23 @@ export function missingChequeField({ payment_account_type_id, cheque }: PaymentD
   return cheque.cheque_date ? undefined : 'Please Enter Cheque Date';
 }
 
-/** An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. */
-export const handedOver = (form: BillPaymentForm, isPaid: boolean): BillPaymentForm =>
-  isPaid
-    ? { ...form }
-    : {
-        ...form,
-        payment_amount: 0,
-        business_payment_account_id: undefined,
-        payment_account_type_id: undefined,
-        payment_account_display_name: undefined,
-        bank_account_no: undefined,
-        transaction_utr: undefined,
-        cheque: undefined,
-      };
+/**
+ * An unpaid bill names no account, or a terminal chosen before would be asked to collect nothing. It is due some day, unless
+ * nothing is left to pay.
+ */
+export function handedOver(form: BillPaymentForm, isPaid: boolean, opening: Opening): BillPaymentForm {
+  const { dueDate } = billFields[opening.kind];
+  return {
+    ...form,
+    [dueDate]: figuresOf(form, opening).balance > 0 ? form[dueDate] : undefined,
+    ...(!isPaid && {
+      payment_amount: 0,
+      business_payment_account_id: undefined,
+      payment_account_type_id: undefined,
+      payment_account_display_name: undefined,
+      bank_account_no: undefined,
+      transaction_utr: undefined,
+      cheque: undefined,
+    }),
+  };
+}

@@ -1,6 +1,6 @@
 import { BillDrawers } from '@/components/bill/BillDrawers';
 import { DrawerAddPurchase } from '@/components/DrawerAddPurchase';
-import { onBillDay } from '@/core/bills/firstPayment';
+import { paymentsOf } from '@/core/bills/firstPayment';
 import { placeOf } from '@/core/bills/linePlaces';
 import { changePurchaseDetail, currentPurchase } from '@/core/purchases/changePurchase';
 import { startPurchase } from '@/core/purchases/openPurchase';
@@ -131,7 +131,8 @@ type PaymentProps = {
 function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
   const mode = useAppSelector(({ addPurchase }) => addPurchase.view_mode);
   const payable = useAppSelector(currentPayable);
-  const { initial_payment, later_payment_amount, paid_so_far, purchase_detail } = currentPurchase();
+  const purchase = currentPurchase();
+  const { initial_payment, later_payment_amount, purchase_detail } = purchase;
   return (
     <DrawerAddPaymentAmountCb
       type="purchase"
@@ -139,13 +140,9 @@ function PurchasePayment({ isAtAccounts, onClose, onSave }: PaymentProps) {
       viewMode={mode}
       fromAccountScreen={isAtAccounts}
       initialData={{
-        ...onBillDay(initial_payment, purchase_detail.purchase_invoice_date),
-        // After the payment of a refused save, which still holds what the bill came to then.
         payable_amount: payable,
-        payment_total_amount: payable - readAmount(later_payment_amount),
         purchase_due_date: purchase_detail.purchase_due_date,
-        paid_so_far: paid_so_far ?? 0,
-        initial_payment_amount: initial_payment.payment_amount,
+        payments: paymentsOf(purchase, purchase_detail.purchase_invoice_date),
         initial_total_amount: initial_payment.payment_total_amount ?? purchase_detail.payable_amount,
         later_payment_amount,
       }}

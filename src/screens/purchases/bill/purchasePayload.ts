@@ -1,23 +1,24 @@
 import type { PurchaseRequest } from '@/api/purchases';
-import { billDay, dueDayOf, onBillDay, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
+import { billDay, paymentsOf, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
 import { PurchasesAnalytics } from '@/core/purchases/PurchasesAnalytics';
 import { readAmount } from '@/core/values';
 import type { PurchaseState } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 /** The bill with what is paid on it. */
-export const withPayment = ({ purchase_detail, initial_payment }: PurchaseState, form: BillPaymentForm): Partial<PurchaseState> => ({
-  ...paymentsWith(form, initial_payment, {
+export const withPayment = (purchase: PurchaseState, form: BillPaymentForm): PurchaseState => ({
+  ...purchase,
+  ...paymentsWith(form, purchase, {
     payment_mode_id: form.payment_mode_id,
     payment_total_amount: form.payment_total_amount,
   }),
-  purchase_detail: { ...purchase_detail, purchase_due_date: dueDayOf(form, form.purchase_due_date) },
+  purchase_detail: { ...purchase.purchase_detail, purchase_due_date: billDay(form.purchase_due_date) },
 });
 
 /** The bill as the back end takes it, new or changed. Unset members are left out of the request. */
 export function purchasePayload(purchase: PurchaseState): PurchaseRequest {
-  const { purchase_detail: detail, distributor_detail, products_purchased, initial_payment, added_payment = {} } = purchase;
-  const payments = [onBillDay(initial_payment, detail.purchase_invoice_date), added_payment].flatMap((payment) => paymentToSend(payment) ?? []);
+  const { purchase_detail: detail, distributor_detail, products_purchased } = purchase;
+  const payments = paymentsOf(purchase, detail.purchase_invoice_date).flatMap((payment) => paymentToSend(payment) ?? []);
   return {
     purchase_id: detail.purchase_id,
     distributor: distributor_detail,

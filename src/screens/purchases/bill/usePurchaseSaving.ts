@@ -33,8 +33,9 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
   const bill = useBillSaving(purchaseKind, { showSuccess, showFailure });
 
   function save(form: BillPaymentForm) {
-    changePurchase((purchase) => withPayment(purchase, form));
-    const purchase = currentPurchase();
+    const purchase = withPayment(currentPurchase(), form);
+    // As a sale.
+    if (purchase.view_mode === Mode.add) changePurchase(purchase);
     const { view_mode, purchase_detail: { purchase_invoice_no }, distributor_detail } = purchase;
     const { distributor_id, distributor_name } = distributor_detail;
     const isEdit = view_mode === Mode.edit;

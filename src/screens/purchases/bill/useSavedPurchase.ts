@@ -21,6 +21,7 @@ export function fromDetails(details: PurchaseDetails): Partial<PurchaseState> {
     purchase_detail: { ...purchase_detail, purchase_bill_discount_amount },
     distributor_detail: details.distributor_detail ?? {},
     initial_payment: asSaved(details.initial_payment ?? {}, purchase_detail.purchase_invoice_date),
+    added_payments: details.added_payments?.map((payment) => asSaved(payment, purchase_detail.purchase_invoice_date)),
     all_payments: details.all_payments ?? [],
     later_payment_amount: details.later_payment_amount ?? undefined,
     paid_so_far: details.later_payment_amount ?? undefined,

@@ -1,9 +1,9 @@
 import { BillDrawers } from '@/components/bill/BillDrawers';
-import { onBillDay } from '@/core/bills/firstPayment';
+import { paymentsOf } from '@/core/bills/firstPayment';
 import { changeSale, changeSaleDetail, currentSale } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
-import { readAmount, toNumber } from '@/core/values';
+import { toNumber } from '@/core/values';
 import { navigateToStackThenPage } from '@/navigation/navigation';
 import { MoreScreens, RootStack, SalesScreens } from '@/navigation/routes';
 import { DrawerSearchCustomer } from '@/screens/customers';
@@ -137,7 +137,8 @@ type PaymentProps = {
 function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentProps) {
   const mode = useAppSelector(({ addSale }) => addSale.view_mode);
   const { payable } = useSaleAmounts();
-  const { initial_payment, later_payment_amount, paid_so_far, sale_detail } = currentSale();
+  const sale = currentSale();
+  const { initial_payment, later_payment_amount, sale_detail } = sale;
   const save: typeof onSave = (form) => {
     onClose();
     onSave(form);
@@ -151,11 +152,8 @@ function SalePayment({ isAtAccounts, isForCustomer, onClose, onSave }: PaymentPr
       fromAccountScreen={isAtAccounts}
       initialData={{
         payable_amount: payable,
-        payment_total_amount: payable - readAmount(later_payment_amount),
         sale_due_date: sale_detail.sale_due_date,
-        paid_so_far: paid_so_far ?? 0,
-        ...onBillDay(initial_payment, sale_detail.sale_invoice_date),
-        initial_payment_amount: initial_payment.payment_amount,
+        payments: paymentsOf(sale, sale_detail.sale_invoice_date),
         initial_total_amount: initial_payment.payment_in_sales_amount ?? sale_detail.payable_amount,
         later_payment_amount,
       }}

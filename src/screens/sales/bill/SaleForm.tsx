@@ -24,6 +24,7 @@ import { useAppSelector } from '@/store';
 
 import { partyText, relationshipText } from './partyTexts';
 import type { SaleKind } from './saleNumber';
+import { openOnBill } from './useSaleCustomer';
 
 export type Billing = {
   /** "Customer" as against "Cash Sale". */
@@ -124,10 +125,10 @@ function CustomerFields({ billing, isRetailer, open, showFailure }: Pick<Props, 
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   const patient = useAppSelector(({ addSale }) => addSale.patient_detail);
   // Of a saved bill that is being changed, what is open on it is none of before.
-  const ownDue = useAppSelector(({ addSale: { sale_detail } }) =>
-    String(sale_detail.customer_id) === String(customer.customer_id) ? readAmount(sale_detail.payable_due) : 0,
+  const ownDue = useAppSelector((state) =>
+    String(state.addSale.sale_detail.customer_id) === String(customer.customer_id) ? openOnBill(state) : 0,
   );
-  const due = billing.hasCustomer ? roundOffDecimals(readAmount(billing.details?.customer_total_net) - ownDue) : 0;
+  const due = billing.details ? roundOffDecimals(readAmount(billing.details.customer_total_net) - ownDue) : 0;
   const hasDue = due !== 0;
 
   const customerText = partyText({

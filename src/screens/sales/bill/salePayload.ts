@@ -1,6 +1,6 @@
 import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
-import { billDay, dueDayOf, onBillDay, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
+import { billDay, paymentsOf, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
 import { billDiscountOn } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
@@ -9,15 +9,16 @@ import type { Payment, SaleLine, SaleState } from '@/store/addSale';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 /** The bill with what is paid on it. */
-export const withPayment = ({ sale_detail, initial_payment }: SaleState, form: BillPaymentForm): Partial<SaleState> => ({
-  ...paymentsWith(form, initial_payment, {
+export const withPayment = (sale: SaleState, form: BillPaymentForm): SaleState => ({
+  ...sale,
+  ...paymentsWith(form, sale, {
     is_initial_payment: true,
     is_fully_paid: form.is_fully_paid,
     is_paid_via_upi: form.is_paid_via_upi,
     payment_in_sales_amount: form.payment_total_amount,
     cheque_date: form.cheque_date,
   }),
-  sale_detail: { ...sale_detail, sale_due_date: dueDayOf(form, form.sale_due_date) },
+  sale_detail: { ...sale.sale_detail, sale_due_date: billDay(form.sale_due_date) },
 });
 
 const paymentOf = (payment: Payment): SaleRequest['payments'][number] => ({
@@ -96,7 +97,7 @@ export function salePayload(sale: SaleState, business: { type: number; schemeFol
     custom_charge_id: sale_detail.custom_charge_id,
     custom_charge_name: sale_detail.custom_charge_name,
     record_id: record_id ?? [],
-    payments: [onBillDay(sale.initial_payment, sale_detail.sale_invoice_date), ...(sale.added_payment ? [sale.added_payment] : [])].map(paymentOf),
+    payments: paymentsOf(sale, sale_detail.sale_invoice_date).map(paymentOf),
   };
 }
 

@@ -44,6 +44,7 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
   const given = Object.fromEntries(Object.entries(members).filter(([, member]) => member !== null));
   const { begun_at: _begun, view_mode: _mode, ...blank } = NEW_SALE();
   const patient_detail = patient_details ?? blank.patient_detail;
+  const day = details.sale_detail?.sale_invoice_date;
   const buyer = buyerOf({ customer_detail: members.customer_detail ?? {}, patient_detail });
   return {
     ...blank,
@@ -51,7 +52,8 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
     patient_detail,
     offered_to: buyer,
     billed_to: buyer,
-    initial_payment: asSaved(details.initial_payment ?? {}, details.sale_detail?.sale_invoice_date),
+    initial_payment: asSaved(details.initial_payment ?? {}, day),
+    added_payments: details.added_payments?.map((payment) => asSaved(payment, day)),
     paid_so_far: details.later_payment_amount ?? undefined,
     products_sold: withWhatWasTyped((products_sold ?? []).map(asBilled), lineContext()),
   };

@@ -7,16 +7,22 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { currentSale } from '@/core/sales/changeSale';
 import { followMergedCustomer } from '@/core/sales/saleCustomer';
-import { useAppSelector } from '@/store';
+import { readAmount } from '@/core/values';
+import { useAppSelector, type RootState } from '@/store';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
 
+/** What is open on the saved bill that is being changed. It counts among what its customer owes. */
+export const openOnBill = ({ addSale: { sale_detail, all_payments } }: RootState) =>
+  all_payments.reduce((due, { amount_settled }) => due - readAmount(amount_settled), readAmount(sale_detail.payable_amount));
+
 /** What the bill's customer owes and has returned. After a change of customer nothing shows until the new one's reply. */
 export function useSaleCustomer(showFailure: (text: string) => void) {
   const isFocused = useScreenFocus();
   const customer_id = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
+  const ownDue = useAppSelector(openOnBill);
   const isLoadingSale = useAppSelector(({ addSale }) => addSale.view_mode === Mode.view) && customer_id === undefined;
   const hasCustomer = Boolean(Number(customer_id));
   const details = useNewestReply();
@@ -47,7 +53,7 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
   });
   useEffect(() => {
     if (isFocused) load();
-  }, [isFocused, customer_id]);
+  }, [isFocused, customer_id, ownDue]);
   useEffect(() => {
     if (hasCustomer) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Customer_Added);
   }, [hasCustomer, customer_id]);

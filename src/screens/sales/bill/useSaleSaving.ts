@@ -74,15 +74,15 @@ const typedOf = ({ products_sold, payments, ...bill }: SaleRequest) => {
   return { ...bill, lines: linesText({ products_sold }), paid };
 };
 
-function currentPayload() {
+function payloadOf(sale: SaleState) {
   const type = salesBusinessType(store.getState());
   const schemeFollowsQuantity =
     type === BusinessType.distributor && Boolean(store.getState().businessProfile.sale_setting.add_scheme_wrt_sale_qty);
-  return salePayload(currentSale(), { type, schemeFollowsQuantity });
+  return salePayload(sale, { type, schemeFollowsQuantity });
 }
 
 /** What keeps the sale from being saved however it is paid. */
-export const adjustmentProblem = (payload = currentPayload()) =>
+export const adjustmentProblem = (payload = payloadOf(currentSale())) =>
   isAdjustmentTooHigh(payload) ? 'Adjustment cannot be more than Invoice Amount' : undefined;
 
 /** All that changes what the back end holds of a sale. */
@@ -109,9 +109,11 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
   }
 
   function save(form: BillPaymentForm) {
-    changeSale((saved) => withPayment(saved, form));
-    const sale = currentSale();
-    const payload = currentPayload();
+    const before = currentSale();
+    const sale = withPayment(before, form);
+    // Its draft keeps how a new one was to be paid. A saved one was paid as it was, until its change is saved.
+    if (sale.view_mode === Mode.add) changeSale(sale);
+    const payload = payloadOf(sale);
     const problem = adjustmentProblem(payload);
     if (problem) return showFailure(problem);
 
@@ -137,7 +139,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         if (!refusal) return change(request);
         // The invoice opens now. What was typed since the customer paid is saved too, without other money.
         if (refusal.isPaid) {
-          const payments = [...request.payments.slice(0, -1), { payment_account_type_id: AccountType.cardTerminal }];
+          const payments = [...payloadOf(before).payments, { payment_account_type_id: AccountType.cardTerminal }];
           await change({ ...request, payments });
         }
         return refusal;
