@@ -24,6 +24,13 @@ void test('any picture gives a bill whose products can be mapped, but for one th
   const { data } = await ask('python/stock/get_stock_details_for_purchase', { medicines: [{ medicine_id }, { medicine_id }] });
   assert.deepEqual(data.medicines.map((row: Json) => [row.medicine_id, 'batch_sale_rate' in row]), [[medicine_id, false], [medicine_id, false]]);
   assert.match((await ask('node/invoice/detect', { img_base_64: ['QQ=='], pdf_base_64: 'QQ==' })).message, /not both/);
+
+  // A batch that is there comes with what the shop sells it for.
+  const [known] = (await ask('python/stock/search_batches_by_medicine', { search_text: '', medicine_id })).data.batches;
+  const asked = [` ${known.batch_no.toLowerCase()}`, 'UNKNOWN'].map((batch_no) => ({ medicine_id, batch_no }));
+  const { medicines } = (await ask('python/stock/get_stock_details_for_purchase', { medicines: asked })).data;
+  const terms = ({ batch_id, batch_sale_rate, priced_on, as_read }: Json) => [batch_id, batch_sale_rate, priced_on, as_read];
+  assert.deepEqual(medicines.map(terms), [known, {}].map(terms));
   assert.match((await ask('node/invoice/detect', { img_base_64: ['data:image/png;base64,QQ=='] })).message, /without "data:"/);
 });
 

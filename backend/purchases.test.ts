@@ -486,8 +486,10 @@ void test('what changes the price of a batch without telling it is asked about; 
     [{ purchase_invoice_date: '2026-12-08' }, {}, ['would sell for ₹100 instead of ₹95', 100]],
     [{ products_purchased: [{ ...line, batch_no: 'OTHER' }] }, {}, ['would sell for ₹95 instead of ₹100', 95]],
     [{ products_purchased: [{ ...found, ...line, batch_sale_rate: 105 }] }, {}, [105]],
+    // Free packs on a line of their own name it, too.
+    [{ products_purchased: [{ ...found, ...line, batch_sale_rate: 106 }, { ...found, ...line, batch_sale_rate: 106, purchase_transaction_quantity: 0 }] }, {}, [106]],
   ] as const) assert.deepEqual(await resultOf('edit', { ...(await saved(bought, lineChanges)), ...changes }), result);
-  assert.deepEqual(await resultOf('delete', bought), ['would sell for ₹95 instead of ₹105', 95]);
+  assert.deepEqual(await resultOf('delete', bought), ['would sell for ₹95 instead of ₹106', 95]);
 });
 
 void test('HSN code and GST rate stay together, and a purchase changes nothing that is printed on the packs that are there', async () => {

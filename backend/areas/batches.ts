@@ -136,6 +136,20 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   return { batch_id, batch_detail, addition_id };
 }
 
+/** Without quantities and location: the batch form takes over every field as if it had been typed. */
+export const batchesToPick = (records: Records, business_id: number, medicine_id: number) =>
+  records
+    .rows<{ batch_no: string }>(
+      `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
+         batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
+         batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
+         hsn_code_id, hsn_code, shop_rate, shop_part, ${pricedOn('shelf_batches')} AS priced_on
+       FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
+      business_id,
+      medicine_id,
+    )
+    .map((batch) => withAsRead(batchForm, batch));
+
 export const batches: Area = {
   'python stock/add_new_batch': savesFields(additionForm, (batch, context) => saveBatch(context, batch, true)),
 
@@ -144,23 +158,14 @@ export const batches: Area = {
     return saveBatch(context, batch, false);
   }),
 
-  // Without quantities and location: the batch form takes over every field as if it had been typed.
   'python stock/search_batches_by_medicine': forBusiness(
     { search_text: text, medicine_id: wholeNumber },
     ({ search_text, medicine_id }, { records, login }) => {
       const wanted = search_text.trim().toUpperCase();
       const similarity = similarityTo(wanted);
-      const found = records
-        .rows<{ batch_no: string }>(
-          `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
-             batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
-             batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
-             hsn_code_id, hsn_code, shop_rate, shop_part, ${pricedOn('shelf_batches')} AS priced_on
-           FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
-          login.business_id,
-          medicine_id,
-        )
-        .map((batch) => ({ ...withAsRead(batchForm, batch), similarity: Math.round(similarity(batch.batch_no) * 100) }));
+      const found = batchesToPick(records, login.business_id, medicine_id).map((batch) => ({
+        ...batch, similarity: Math.round(similarity(batch.batch_no) * 100),
+      }));
       if (wanted === '') return { batches: found };
       return {
         batches: found

@@ -229,12 +229,12 @@ export function priceAsSoFar(books: Books, line: Json) {
   return usual >= known[rate] || !isOverpriced(books, line);
 }
 
-/** What a purchase has changed in the prices without saying it: on the only line with a batch that the phone knows. */
+/** What a purchase has changed in the prices without saying it: on a line with a batch that the phone knows. */
 export function untoldIn(books: Books, before: Books, lines: Json[]) {
   const rate = ownRate(books);
   return Array.from(before.batches).flatMap(([batch_id, former]) => {
     const [price, own] = [books.batches.get(batch_id)![rate], lines.filter(hasBatch(batch_id))];
-    return price === former[rate] || (own.length === 1 && own[0][rate] === price) ? [] : [former.batch_no as string];
+    return price === former[rate] || own.some((line) => line[rate] === price) ? [] : [former.batch_no as string];
   });
 }
 

@@ -254,10 +254,9 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
     enterTerms(records, batch_id, { ...terms, batch_primary_pack: undefined, batch_expiry_date: undefined }, bill.resized, bill, repriced);
     // Goods are like that whoever has billed them last.
     for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
-    // The phone tells what a line changes if it knows the batch, and no other line has it.
-    const [{ line }, ...others] = own;
     if (isMade) prices.delete(batch_id);
-    else if (line.batch_id && others.length === 0) prices.get(batch_id)!.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
+    // The phone tells what a line changes if it knows the batch.
+    for (const { line } of own) if (line.batch_id) prices.get(batch_id)?.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
   }
   for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, bill.resized, bill);
   bill.doubts.push(...priceDoubts(records, batches, prices));

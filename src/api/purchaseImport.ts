@@ -54,16 +54,11 @@ export type ProductMapping = {
 export const showFuzzyMappings = (medicines: ImportedProduct[]) =>
   fetchAPI<ProductMapping[]>(apiEndpoints.medicine_show_fuzzy_mappings, { medicines }, 'node');
 
-/** What the business has settled for a product, without any batch; percentages. */
-export type PurchaseStockDetails = Pick<PurchaseLine, 'shop_rate' | 'shop_part'> & {
-  margin_for_sale_rate?: Amount;
-  discount_for_srp?: Amount;
-  stock_location?: string;
-  medicine_primary_pack?: Amount;
-};
+/** What the business has settled for a product, with the batch of that number if it is known. */
+export type PurchaseStockDetails = PurchaseLine & { medicine_primary_pack?: Amount };
 
 /** Answered position by position, also for the same product twice. */
-export const getStockDetailsForPurchase = (medicines: { medicine_id: Identifier | undefined }[]) =>
+export const getStockDetailsForPurchase = (medicines: Pick<PurchaseLine, 'medicine_id' | 'batch_no'>[]) =>
   fetchAPI<{ medicines: PurchaseStockDetails[] }>(apiEndpoints.stock_get_stock_details_for_purchase, { medicines });
 
 /** Whether the back end knows how to read the distributor's files. */

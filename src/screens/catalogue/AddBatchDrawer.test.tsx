@@ -188,7 +188,7 @@ test.each([
   await choose('Excluding gst', 'Including gst');
   const batch_sale_rate = 120 * shop_part;
   const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12, batch_mrp: 120, batch_sale_rate, shop_part };
-  replies['/stock/search_batches_by_medicine'] = [reply(200, { batches: [stored] })];
+  replies['/stock/search_batches_by_medicine'] = [stored, stored].map((found) => reply(200, { batches: [found] }));
   await press('Batch No, A1');
   await fireEvent.press(screen.getByText('12%'));
   await type('MRP Including GST', '130');
@@ -199,6 +199,16 @@ test.each([
   expect(sent('stock/add_new_batch')).toEqual([
     expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: rate, hsn_code_id: 9 }),
   ]);
+  await screen.unmount();
+
+  await open({ baseScreen: 'ScrAddPurchase' });
+  await press('Batch No, A1');
+  await fireEvent.press(screen.getByText('12%'));
+  await type('Purchase Rate', '60');
+  await type('MRP Including GST', '130');
+  await type('Billed Qty in Packs', '2');
+  await press('Add');
+  expect(store.getState().addPurchase.products_purchased).toMatchObject([{ batch_id: 31, purchase_transaction_rate: '60', batch_sale_rate: rate }]);
 });
 
 test('a picked batch whose number is typed over is another one, in the stock and in a purchase; a purchase rate typed before stays', async () => {

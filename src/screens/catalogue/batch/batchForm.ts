@@ -25,8 +25,8 @@ export type BatchContext = {
   business: { business_type_id: number };
   /** The form is a line of the purchase bill being entered. */
   isPurchase: boolean;
-  /** Not for a batch on the shelf: that sells for what it did until something else is typed. */
-  isAdding: boolean;
+  /** A batch that is known sells for what it did until something else is typed. */
+  isNew: boolean;
   /** The bill carries GST. */
   purchase_with_gst: boolean;
   /** How the purchase rate is typed. */

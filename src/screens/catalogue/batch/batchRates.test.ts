@@ -13,7 +13,7 @@ const inAmount = { discountKind: 'In Amount' } as const;
 const inStock: BatchContext = {
   business: retailer,
   isPurchase: false,
-  isAdding: true,
+  isNew: true,
   purchase_with_gst: true,
   gstChoice: 'Excluding gst',
   discountKind: 'In Percent',
@@ -94,7 +94,7 @@ test('a saved record holds rates without GST and a discount in percent', () => {
   const saleRate = (context: Partial<BatchContext>) => convertForSaving(form, { ...inStock, ...context }).batch_sale_rate;
   expect(saleRate({ saleSettings: {} })).toBe('150');
   expect(saleRate({ saleSettings: undefined })).toBe('130');
-  expect(saleRate({ saleSettings: {}, isAdding: false })).toBe('130');
+  expect(saleRate({ saleSettings: {}, isNew: false })).toBe('130');
   expect(saleRate({ saleSettings: {}, business: distributor })).toBe('130');
 });
 

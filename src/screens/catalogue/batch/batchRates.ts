@@ -76,18 +76,21 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
   return proposed;
 }
 
-/** For whom sets no selling price: what the shop asks for a pack so far, or more where the MRP is higher. */
-export function shopRates({ shop_rate, shop_part, batch_mrp }: BatchForm): Partial<BatchForm> {
-  const rate = Math.max(readAmount(shop_rate), roundOffDecimals((readAmount(shop_part) || 1) * readAmount(batch_mrp)));
+/** For whom sets no selling price: what the shop asks for a pack so far, or more for a new batch with a higher MRP. */
+export function shopRates({ batch_id, shop_rate, shop_part, batch_mrp }: BatchForm): Partial<BatchForm> {
+  const usual = batch_id ? 0 : roundOffDecimals((readAmount(shop_part) || 1) * readAmount(batch_mrp));
+  const rate = Math.max(readAmount(shop_rate), usual);
   return { batch_sale_rate: rate, batch_price_to_retailer: rate };
 }
 
+/** There it is sold for its MRP. While the settings are unknown, what is there stays. */
+export const hidesSaleRate = ({ saleSettings }: BatchContext) => saleSettings && !saleSettings.show_sale_rate;
+
 /** The record to be sent or written: purchase rates without GST, discounts in percent. */
 export function convertForSaving(form: BatchForm, context: BatchContext): BatchForm {
-  const hidesSaleRate = context.saleSettings && !context.saleSettings.show_sale_rate;
   return {
     ...form,
-    batch_sale_rate: isRetailer(context.business) && context.isAdding && hidesSaleRate ? form.batch_mrp : form.batch_sale_rate,
+    batch_sale_rate: isRetailer(context.business) && context.isNew && hidesSaleRate(context) ? form.batch_mrp : form.batch_sale_rate,
     batch_net_purchase_rate: rateWithoutGst(form.batch_net_purchase_rate, form, context),
     purchase_transaction_rate: rateWithoutGst(form.purchase_transaction_rate, form, context),
     ...(context.isPurchase && { purchase_transaction_item_discount: discountPercent(form, context) }),

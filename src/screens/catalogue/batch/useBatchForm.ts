@@ -11,7 +11,7 @@ import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
-import { proposedRates, schemePercent, shopRates } from './batchRates';
+import { hidesSaleRate, proposedRates, schemePercent, shopRates } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
@@ -63,15 +63,18 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [picked, setPicked] = useState<FoundBatch>();
 
   const isLocked = useRefusal('discounts') !== undefined;
-  const form = isLocked ? { ...typed, ...shopRates(typed) } : typed;
-  const isOnShelf = (batch: BatchForm) => !isPurchase && Boolean(batch.batch_id);
+  // Whoever picks a batch and types another number means another batch: the goods must not go to the picked one.
+  const knownNumber = picked?.batch_id ? picked.batch_no : batch_data.batch_no;
+  const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && typed.batch_no !== knownNumber;
+  const batch_id = isOtherBatch ? undefined : typed.batch_id;
+  const form = isLocked ? { ...typed, ...shopRates({ ...typed, batch_id }) } : typed;
   const isGstChoiceOffered =
     currentStack === RootStack.StockStack ||
     (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
   const context: BatchContext = {
     business,
     isPurchase,
-    isAdding: !isOnShelf(form),
+    isNew: !batch_id,
     purchase_with_gst,
     gstChoice: isGstChoiceOffered ? gstChoice : GstChoice.excluding,
     discountKind,
@@ -80,8 +83,8 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   };
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => {
-    const next = { ...form, ...changes };
-    if (isOnShelf(next)) return changes;
+    const next = { ...form, batch_id, ...changes };
+    if (next.batch_id) return changes;
     const proposed = proposedRates(next, changed);
     // Without a purchase rate, as for free packs, nothing is proposed, and the last proposal stays in the form.
     return { ...changes, ...proposed, proposed_rates: { ...next.proposed_rates, ...proposed } };
@@ -100,7 +103,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
 
   const typeMrp = (mrp: string) => {
     // What is sold for its MRP still is.
-    const followsMrp = context.isAdding || readAmount(form.shop_part) === 1 || !saleSettings?.show_sale_rate;
+    const followsMrp = context.isNew || readAmount(form.shop_part) === 1 || hidesSaleRate(context);
     propose({ batch_mrp: mrp, ...(followsMrp && { batch_sale_rate: mrp }) });
   };
   const typePurchaseRate = (rate: string) => {
@@ -185,8 +188,8 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
 
   return {
     form,
-    /** The number of the batch that `batch_id` names, whatever was typed over it. */
-    knownNumber: picked?.batch_id ? picked.batch_no : batch_data.batch_no,
+    /** Of the batch that is meant, if it is known. */
+    batch_id,
     context,
     gstRates,
     isGstChoiceOffered,

@@ -50,10 +50,7 @@ let openForm: object | undefined;
 
 export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormState, messages: Messages) {
   const { baseScreen, primaryMode, secondaryMode } = opening;
-  const { form, context, knownNumber } = batch;
-  // Whoever picks a batch and types another number means another batch: the goods must not go to the picked one.
-  const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && form.batch_no !== knownNumber;
-  const batch_id = isOtherBatch ? undefined : form.batch_id;
+  const { form, context, batch_id } = batch;
   const { snackbar, showSuccess, showFailure } = messages;
   const latestOwner = useLatest(owner);
   const [isSaved, setIsSaved] = useState(false);

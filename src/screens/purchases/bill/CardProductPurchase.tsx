@@ -95,20 +95,18 @@ export const useLineTerms = () => useAppSelector(selectTerms);
 type Props = {
   line: PurchaseLine;
   terms: LineTerms;
-  /** Of lines with the same batch one sets its price, which the back end says. */
-  isOnlyOfBatch: boolean;
   isLast: boolean;
   /** Must stay the same function, or every change of the bill draws all lines again. */
   onEdit: (line: PurchaseLine) => void;
 };
 
 /** One line of the open purchase. */
-export const CardProductPurchase = memo(function CardProductPurchase({ line, terms, isOnlyOfBatch, isLast, onEdit }: Props) {
+export const CardProductPurchase = memo(function CardProductPurchase({ line, terms, isLast, onEdit }: Props) {
   return (
     <BillLineCard
       line={line}
       figures={purchaseLineFigures(line, terms.purchase_with_gst === true)}
-      note={isOnlyOfBatch && rateChange(line, terms)}
+      note={rateChange(line, terms)}
       result={terms.showsMargin && purchaseLineMargin(line, terms, terms.businessType)}
       isLast={isLast}
       opensPicture

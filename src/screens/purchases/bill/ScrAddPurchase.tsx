@@ -210,7 +210,6 @@ function PurchaseLines({ onEdit, ...list }: LinesProps) {
   const lines = useAppSelectorLater(({ addPurchase }) => addPurchase.products_purchased);
   const terms = useDeferredValue(useLineTerms());
   const keyOf = useLineKeys(lines);
-  const batches = lines.map(({ batch_id }) => batch_id);
   return (
     <BillList
       {...list}
@@ -220,7 +219,6 @@ function PurchaseLines({ onEdit, ...list }: LinesProps) {
         <CardProductPurchase
           line={line}
           terms={terms}
-          isOnlyOfBatch={batches.indexOf(line.batch_id) === batches.lastIndexOf(line.batch_id)}
           isLast={index === lines.length - 1}
           onEdit={onEdit}
         />

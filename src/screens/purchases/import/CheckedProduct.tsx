@@ -61,8 +61,8 @@ export function CheckedProduct(props: Props) {
     lists,
     props.choices,
   );
-  const { context } = batch;
-  const form: CheckedForm = batch.form;
+  const { context, batch_id } = batch;
+  const form: CheckedForm = { ...batch.form, batch_id };
 
   const [isSchemeOpen, setIsSchemeOpen] = sections.scheme;
   const [isLocationOpen, setIsLocationOpen] = sections.location;
@@ -84,7 +84,7 @@ export function CheckedProduct(props: Props) {
     // A bill names the code alone; the batch form would later ask for it again.
     const known = lists.hsnCodes.find(({ hsn_code }) => hsn_code === form.hsn_code);
     props.onAccept(form, choices, {
-      ...convertForSaving(typed, { ...context, isAdding: false }),
+      ...convertForSaving(typed, { ...context, isNew: false }),
       hsn_code_id: known?.hsn_code_id ?? form.hsn_code_id,
     });
   };

@@ -27,6 +27,7 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],
   ['locked discounts', { batch_sale_rate: 150 }, { ...margin, shop_rate: 170, shop_part: 0.9 }, { isLocked: true }, 180, 180],
+  ['a known batch', { batch_price_to_retailer: 130 }, { ...margin, batch_id: 31, batch_sale_rate: 170, batch_price_to_retailer: 120 }, {}, 170, 120],
 ])('selling rates of a new line: %s', (_, changes, details, others, saleRate, priceToRetailer) => {
   const line = purchaseLineOf({ ...billed, ...changes }, details, { ...terms, ...others });
   expect([line.batch_sale_rate, line.batch_price_to_retailer]).toEqual([saleRate, priceToRetailer]);

@@ -8,7 +8,7 @@ import { expiryOf, mappedId, type ImportRow } from './importRow';
 /** What the rates of new lines depend on. */
 export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boolean; isLocked: boolean };
 
-/** What a product sells for, by the margin and the discount that the business wants for it. */
+/** What a new batch sells for, by the margin and the discount that the business wants for its product. */
 function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   const rate = readAmount(line.purchase_transaction_rate);
   const mrp = readAmount(line.batch_mrp);
@@ -60,6 +60,10 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     batch_expiry_date_format: 'YYYY-MM-DD',
     ...changes,
   };
-  const rates = sellingRates(line, terms);
+  const { batch_id, batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price } = details;
+  // What the shop sells already goes on selling for what it does.
+  const rates = batch_id
+    ? { batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price }
+    : sellingRates(line, terms);
   return { ...line, ...rates, proposed_rates: rates };
 }

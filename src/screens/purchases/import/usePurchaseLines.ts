@@ -66,7 +66,7 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
   return useBusy(async (rows: ImportRow[], { saleSettings, changesOf, onMade }: Import) => {
     const { begun_at } = currentPurchase();
     const [details, settings] = await Promise.all([
-      getStockDetailsForPurchase(rows.map((row) => ({ medicine_id: mappedId(row) }))),
+      getStockDetailsForPurchase(rows.map((row) => ({ medicine_id: mappedId(row), batch_no: row.batch_no }))),
       saleSettings ?? getSaleSettings().then(({ data }) => data.sale_settings),
     ]);
     if (!goesOn.current || currentPurchase().begun_at !== begun_at) return;
