@@ -110,9 +110,12 @@ void test('with locked discounts a distributor gives the scheme of the product a
   assert.equal((await save(ask, bill(batch, {}, whole))).statuscode, 200);
 
   // A saved bill keeps the scheme that it was made with, and gives no pack more each time it is saved.
-  const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 });
+  const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1, bill_discount: 2 });
   const { data: { sale_id } } = await save(ask, body);
   await boss.ask('node/app/stocks/settings/update_stock_settings', { ...settings, sale_scheme_free_qty: 0 });
+  // By these the phone tells what was typed.
+  const { products_sold: [saved] } = (await ask('python/sale/get_sale_details', { sale_id })).data;
+  assert.deepEqual([saved.sale_scheme_qty, saved.sale_scheme_free_qty, saved.bill_discount], [10, 1, 2]);
   const correct = async (sale_transaction_quantity: number, sale_transaction_free_quantity: number) => {
     const line = { sale_transaction_rate, sale_transaction_quantity, sale_transaction_free_quantity };
     return (await save(ask, bill(batch, line, { sale_id }))).statuscode as number;
