@@ -160,9 +160,7 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
 
   if (faults.size === 0) return;
   const [fault, ...others] = faults;
-  if (others.length === 0) {
-    throw new Refusal(isLocked ? `Your discounts are locked: ${fault}. Please add it anew` : fault, 403);
-  }
-  const reason = `${isLocked ? 'Your discounts are locked. ' : ''}Please correct these, or add them anew`;
+  const reason = isLocked ? 'Your discounts are locked' : 'Please correct these';
+  if (others.length === 0) throw new Refusal(isLocked ? `${reason}: ${fault}` : fault, 403);
   throw new Refusal(reason, 403, { warnings: [reason, ...faults].map((warning) => ({ warning })) });
 }
