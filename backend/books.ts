@@ -111,6 +111,14 @@ export function restoreBatch(records: Records, batch_id: number) {
   records.update('batches', { is_deleted: false }, 'batch_id', batch_id);
 }
 
+/** A batch that nothing has brought any more was a mistake: neither stock nor prices know it. */
+const forgetBatches = (records: Records, changes: Changes) =>
+  records.run(
+    `UPDATE batches SET is_deleted = 1 WHERE batch_id IN (SELECT value FROM json_each(?))
+     AND NOT EXISTS (SELECT 1 FROM stock_movements m WHERE m.batch_id = batches.batch_id)`,
+    JSON.stringify(Array.from(changes.keys())),
+  );
+
 /** What a purchase never brought was not there to be deleted with its batch. */
 function correctDeletions(records: Records, changes: Changes) {
   for (const [batch_id, units] of changes) {
@@ -162,13 +170,17 @@ export function enter(
     );
   }
   if (kind === 'purchase') correctDeletions(records, changes);
+  if (kind === 'purchase' || kind === 'addition') forgetBatches(records, changes);
   if (!mayFallShort) refuseShortages(records, changes);
 }
 
 /** Takes back all that a document has entered. Refused if goods that it brought are sold already. */
 export function takeBack(records: Records, kind: DocumentKind, id: number) {
   const changes = strike(records, kind, id);
-  if (kind === 'purchase') correctDeletions(records, changes);
+  if (kind === 'purchase') {
+    correctDeletions(records, changes);
+    forgetBatches(records, changes);
+  }
   refuseShortages(records, changes);
 }
 

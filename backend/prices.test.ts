@@ -185,12 +185,13 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
       return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
     };
     const employee = { ...boss, ask, business_user_id };
-    const refusal = /^403 .* sells for ₹[\d.]+( with GST)?\. With locked discounts it cannot get a lower MRP\. The Owner can$/;
+    const refusal = /^403 .*, would sell for ₹[\d.]+( a unit| with GST)?(, more than its MRP of| instead of) ₹[\d.]+\. With locked discounts you cannot change that\. The Owner can$/;
     await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
     assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
-    assert.deepEqual(await enter(employee, 'OLD1', { batch_mrp: 95 }), [95, 80]);
+    // The second one was a slip of the finger.
+    for (const batch_mrp of [95, 1000, 100]) assert.deepEqual(await enter(employee, 'OLD1', { batch_mrp }), [batch_mrp, 80]);
+    assert.match(String(await enter(employee, 'OLD1', { batch_primary_pack: 10 * batch.batch_primary_pack })), refusal);
     for (const batch_no of ['OLD1', 'NEW1']) assert.match(String(await enter(employee, batch_no, { batch_mrp: 50 })), refusal);
-    assert.deepEqual(await enter(boss, 'OLD1', { batch_mrp: 100 }), [100, 80]);
     assert.deepEqual(await enter(employee, 'NEW1', { batch_mrp: 200, [rate]: 10 }), [200, 160]);
 
     // Priced by the owner after he has bought it, it keeps that when somebody else corrects the bill.
@@ -209,5 +210,14 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
     assert.deepEqual([await correct({}), (await read('BILLED'))![rate]], ['Success', 80]);
     assert.deepEqual([await correct({ [rate]: 10 }), (await read('BILLED'))![rate]], ['Success', 80]);
     assert.match(`403 ${await correct({ batch_mrp: 10 })}`, refusal);
+
+    // Nor does he take back what has raised the price.
+    const raise = { ...bill, purchase_invoice_no: 'Q4', overwrite_warning: true, products_purchased: [{ ...line, [rate]: 90 }] };
+    const raised = (await boss.ask('python/purchase/add_purchase', raise)).data;
+    const older = { ...raise, purchase_id: raised.purchase_id, purchase_invoice_date: '2025-01-01' };
+    for (const [deed, purchase] of [['delete', { purchase_id: raised.purchase_id }], ['edit', older]] as const) {
+      const { statuscode, message } = await ask(`python/purchase/${deed}_purchase`, purchase);
+      assert.match(`${statuscode} ${message}`, refusal);
+    }
   });
 }

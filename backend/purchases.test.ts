@@ -217,7 +217,7 @@ void test('a corrected pack size counts all goods anew, and what is deleted then
 
   for (const sale of sales) await ask('python/sale/delete_sale', sale);
   assert.equal((await ask('python/purchase/delete_purchase', bought)).statuscode, 200);
-  assert.deepEqual(await shelf(), [0, 0]);
+  assert.equal(await batch(), undefined);
 });
 
 void test('a deleted batch comes back when its line of a purchase is corrected, and else stays deleted with what was left of it', async () => {

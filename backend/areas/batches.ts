@@ -8,9 +8,9 @@ import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
 import { pricedOn } from '../tables/views.ts';
-import { enterTerms, makeBatch, priceDoubts, strikeTerms } from '../trade/batchTerms.ts';
+import { enterTerms, makeBatch, strikeTerms } from '../trade/batchTerms.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
-import { withShopRates } from '../trade/shopRates.ts';
+import { priceDoubts, pricesOf, withShopRates } from '../trade/shopRates.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -111,10 +111,13 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
   const batch_id = batch.batch_id ?? own_id ?? makeBatch(records, named, terms);
   records.update('batches', named, 'batch_id', batch_id);
+  const concerned = [batch_id, former?.batch_id];
+  const prices = batch_id === batch.batch_id ? pricesOf(records, concerned) : new Map();
+  prices.get(batch_id)?.told.push(batch[neededRate]);
   const entry = enterTerms(records, batch_id, terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
   const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
-  refuseDoubts([...expired, ...priceDoubts(records, [batch_id, former?.batch_id])], batch, 'Please check the batch');
+  refuseDoubts([...expired, ...priceDoubts(records, login, concerned, prices)], batch, 'Please check the batch');
 
   if (addition_id) {
     const { business_id, business_user_id } = login;
@@ -124,8 +127,6 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
       { kind: 'addition', id: addition_id, business_id, date: former?.entered_on ?? today(), business_user_id },
       { movements, resized },
     );
-    const isEmptied = former?.has_made_batch && former.batch_id !== batch_id && quantityOf(records, former.batch_id) === 0;
-    if (isEmptied) records.update('batches', { is_deleted: true }, 'batch_id', former.batch_id);
   } else if (isTyped) correctStock(records, batch_id, typed - quantityOf(records, batch_id), login.business_user_id);
   else refuseShortages(records, resized);
 

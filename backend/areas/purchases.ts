@@ -24,8 +24,7 @@ const NOW = ['batch_primary_pack', 'batch_expiry_date', 'batch_sale_rate', 'batc
 /** The lines with all that the purchase screen and the batch form read of their products and batches. */
 function linesOf(records: Records, business_id: number, purchase_id: number) {
   const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
-    `SELECT b.*, l.*, hsn_codes.hsn_code, ${NOW.map((name) => `b.${name}`).join(', ')}, ${pricedOn('b')} AS priced_on,
-       shop_rate / l.batch_mrp AS shop_part
+    `SELECT b.*, l.*, hsn_codes.hsn_code, ${NOW.map((name) => `b.${name}`).join(', ')}, ${pricedOn('b')} AS priced_on
      FROM purchase_lines l JOIN batch_details b USING (batch_id)
      JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
@@ -114,7 +113,7 @@ function draftEntry(records: Records, business_id: number, { purchase_draft_id, 
 }
 
 const withRates = (records: Records, login: Login, purchase: PurchaseRequest): PurchaseRequest => ({
-  ...purchase, products_purchased: withShopRates(records, login, purchase.products_purchased, purchase.purchase_id),
+  ...purchase, products_purchased: withShopRates(records, login, purchase.products_purchased),
 });
 
 export const purchases: Area = {
@@ -137,7 +136,7 @@ export const purchases: Area = {
     { purchase_id: wholeNumber, overwrite_warning: nullable(boolean) },
     (purchase, { records, login }) => {
       findPurchase(records, login.business_id, purchase.purchase_id);
-      deletePurchase(records, purchase);
+      deletePurchase(records, login, purchase);
       return {};
     },
   ),

@@ -91,7 +91,8 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
   }, async (data) => {
     const saved = data[`${side}_id`] as number | undefined;
     const details = saved === undefined ? {} : await get(`python/${side}/get_${side}_details`, data);
-    const bill_id = id ?? saved ?? -1;
+    // Where it was refused, the latest one, too.
+    const bill_id = id ?? saved ?? Infinity;
     bill.no = details[`${side}_detail`]?.[`${side}_invoice_no`];
     bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
     // Whoever is bought from again is there again.
@@ -109,13 +110,13 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
   }, refusal, by);
 }
 
-const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refusal?: string | false) =>
+const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refusal?: string | false, by?: Shop['seller']) =>
   shop.act(`python/${side}/delete_${side}`, { [`${side}_id`]: id, as_read }, () => {
     const { bills, payments } = shop.books[side];
     if (side === 'purchase') enterPurchase(shop.books, id);
     else bills.delete(id);
     for (const [payment_id, { first }] of payments) if (first === id) payments.delete(payment_id);
-  }, refusal);
+  }, refusal, by);
 
 /** A saved bill as a phone reads it. The lines of a purchase come with the batch as it is now, and go back with that. */
 function openBill({ books }: Shop, side: Side, saved: Bill) {
@@ -286,10 +287,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const half = Math.floor(totalsOf(books, side, bill).amount / 2);
     if (note && half > 0) bill.notes[note.id] = Math.min(note.due, half);
     // Of what is new in the shop only the catalogue knows a price.
-    const isPriced = (line: Json) => Array.from(books.batches.values()).some(({ medicine_id }) => medicine_id === line.medicine_id);
-    const by = side === 'purchase' && isLucky(0.4) && bill.lines.every(isPriced) ? seller : undefined;
-    const isLower = by !== undefined && bill.lines.filter((line) => !priceAsSoFar(books, line)).length > 0;
-    await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]), by, refusal: isLower && 'cannot get a lower MRP' });
+    const by = side === 'purchase' && isLucky(0.4) && bill.lines.every((line) => priceAsSoFar(books, line)) ? seller : undefined;
+    await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]), by });
   },
   'a bill changed': async (shop, side) => {
     const { books, pick, isLucky, seller } = shop;
@@ -321,7 +320,8 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
   },
   'a bill deleted': async (shop, side) => {
     const [id] = shop.pick(shop.books[side].bills) ?? [];
-    if (id !== undefined) await deleteBill(shop, side, id);
+    const by = side === 'purchase' && shop.isLucky(0.4) ? shop.seller : undefined;
+    if (id !== undefined) await deleteBill(shop, side, id, undefined, undefined, by);
   },
   'a bill saved or deleted as it was before something else happened': async (shop, side) => {
     const { pick, get, isLucky } = shop;

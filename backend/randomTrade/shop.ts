@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { contradictionsIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
+import { contradictionsIn, isCheaperIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -92,7 +92,8 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       const first = await by(address, body);
       const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
-      const refusals = refusal ? [refusal] : contradictionsIn(shop.books);
+      const isCheaper = by === seller.ask && isCheaperIn(shop.books, before);
+      const refusals = [refusal, isCheaper && 'you cannot change that', ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));

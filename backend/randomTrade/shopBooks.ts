@@ -211,31 +211,51 @@ const isOverpriced = ({ isRetailer }: Books, batch: Json) => {
   return paise(price) > paise(batch.batch_mrp) + 1;
 };
 
+/** What the shop has: a deleted batch only as long as some is left of it. */
+function onShelf(books: Books) {
+  const shelf = shelfOf(books);
+  return Array.from(books.batches, ([id, batch]): Json => ({ ...batch, id, quantity: shelf.get(id) }))
+    .filter(({ id, quantity }) => quantity !== 0 || !books.deleted.has(id));
+}
+
 /** What would be sold for more than is printed on it. */
 export const overpricedIn = (books: Books) =>
-  Array.from(books.batches.values()).flatMap((batch) => (isOverpriced(books, batch) ? [batch.batch_no as string] : []));
+  batchesInUse(books).flatMap(([, batch]) => (isOverpriced(books, batch) ? [batch.batch_no as string] : []));
 
 /**
- * Prices bought goods as for somebody who has no say in it: for no less than so far, or than the last batch of the product, and for
- * more where the MRP is higher. Tells whether that goes.
+ * Prices bought goods as for somebody who has no say in it: a known batch as so far, a new one for the usual part of its MRP, and for
+ * no less than others of its product. False where there are none.
  */
 export function priceAsSoFar(books: Books, line: Json) {
   const rate = ownRate(books);
-  const others = Array.from(books.batches).filter(([, { medicine_id }]) => medicine_id === line.medicine_id);
-  const [last] = others.sort(([a], [b]) => Number(books.deleted.has(a)) - Number(books.deleted.has(b)) || b - a);
-  const known = books.batches.get(line.batch_id) ?? last[1];
-  const usual = rounded((known[rate] / known.batch_mrp) * line.batch_mrp);
-  line[rate] = Math.max(usual, known[rate]);
-  return usual >= known[rate] || !isOverpriced(books, line);
+  const others = onShelf(books).filter(({ medicine_id }) => medicine_id === line.medicine_id);
+  const last = others.at(-1);
+  if (!last) return false;
+  const units = others.filter(({ quantity }) => quantity > 0).map((batch) => batch[rate] / batch.batch_primary_pack);
+  const least = units.length > 0 ? Math.min(...units) : last[rate] / last.batch_primary_pack;
+  const usual = (last[rate] / last.batch_mrp) * line.batch_mrp;
+  line[rate] = books.batches.get(line.batch_id)?.[rate] ?? rounded(Math.max(usual, least * line.batch_primary_pack));
+  return true;
 }
+
+/** Each batch with what it was like before. */
+const comparedIn = (books: Books, before: Books) => onShelf(books).map((batch) => ({ batch, old: before.batches.get(batch.id) }));
 
 /** What a purchase has changed in the prices without saying it: on a line with a batch that the phone knows. */
 export function untoldIn(books: Books, before: Books, lines: Json[]) {
   const rate = ownRate(books);
-  return Array.from(before.batches).flatMap(([batch_id, former]) => {
-    const [price, own] = [books.batches.get(batch_id)![rate], lines.filter(hasBatch(batch_id))];
-    return price === former[rate] || own.some((line) => line[rate] === price) ? [] : [former.batch_no as string];
+  return comparedIn(books, before).flatMap(({ batch, old }) => {
+    const isTold = !old || batch[rate] === old[rate] || lines.some((line) => line.batch_id === batch.id && line[rate] === batch[rate]);
+    return isTold || batch.quantity <= 0 ? [] : [batch.batch_no as string];
   });
+}
+
+/** Whether a unit has become cheaper, or is sold above an MRP that is new. */
+export function isCheaperIn(books: Books, before: Books) {
+  const rate = ownRate(books);
+  return comparedIn(books, before).some(({ batch, old }) =>
+    (old && batch[rate] / batch.batch_primary_pack < old[rate] / old.batch_primary_pack) ||
+    (isOverpriced(books, batch) && !(old && old.batch_mrp <= batch.batch_mrp)));
 }
 
 const TAX = ['hsn_code_id', 'batch_gst_rate'];
@@ -331,6 +351,9 @@ export function enterPurchase(books: Books, id: number, bill?: Bill) {
   }
   const now = shelfOf(books);
   for (const batch_id of concerned) if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);
+  // What nothing has brought any more was a mistake.
+  const moved = new Set(movementsOf(books).flatMap(({ batch_id, units }) => (units === 0 ? [] : batch_id)));
+  for (const batch_id of concerned) if (!moved.has(batch_id)) deleted.set(batch_id, undefined);
 }
 
 /** What lies in an account. */

@@ -46,7 +46,9 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_com
   min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
   is_item_discount_locked, stock_listed_online, stock_modified_on,
   margin_for_sale_rate, discount_for_srp,
-  ${shopRateOf('latest')} AS shop_rate,
+  -- Nobody whose discounts are locked sells a new batch for less.
+  coalesce((SELECT min(${shopRateOf('b')} / batch_primary_pack) FROM batches b WHERE stock_id = s.stock_id AND quantity > 0),
+    ${shopRateOf('latest')} / latest.batch_primary_pack, 0) AS least_unit_rate,
   -- What was never sold here is sold as the catalogue says.
   coalesce(${shopRateOf('latest')} / latest.batch_mrp,
     CASE business_type_id WHEN 2 THEN coalesce(m.price_to_retailer / m.mrp, 100 / (100 + hsn_gst_rate)) END, 1) AS shop_part,

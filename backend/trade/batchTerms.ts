@@ -1,6 +1,5 @@
 import { correctPackSize, type Changes } from '../books.ts';
 import type { Records, Value } from '../records.ts';
-import { rupees } from './wholes.ts';
 
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
 const TERMS = [
@@ -79,29 +78,3 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
   );
   return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
 }
-
-const priced = (records: Records, batchIds: (number | undefined)[]) =>
-  records.rows<{ batch_id: number; medicine_name: string; batch_no: string; shop_rate: number; selling_rate: number; batch_mrp: number }>(
-    `SELECT batch_id, medicine_name, batch_no, shop_rate, selling_rate, batch_mrp FROM batch_details JOIN medicines USING (medicine_id)
-     WHERE batch_id IN (SELECT value FROM json_each(?))`,
-    JSON.stringify(batchIds),
-  );
-
-/** What the shop sells each batch for. Its user may add what else he knows of. */
-export const pricesOf = (records: Records, batchIds: number[]) =>
-  new Map(priced(records, batchIds).map(({ batch_id, shop_rate }) => [batch_id, [shop_rate]]));
-
-/**
- * Doubts whether the shop may sell these batches for what it does, and whether it should, where that is none of the `known`
- * prices. The MRP is with GST, a distributor's price is not, and can come to a trace of a paisa more.
- */
-export const priceDoubts = (records: Records, batchIds: (number | undefined)[], known: ReturnType<typeof pricesOf> = new Map()) =>
-  priced(records, batchIds).flatMap(({ batch_id, medicine_name, batch_no, shop_rate, selling_rate, batch_mrp }) => {
-    const isAboveMrp = batch_mrp > 0 && selling_rate - batch_mrp > 0.0095;
-    const prices = known.get(batch_id) ?? [shop_rate];
-    if (!isAboveMrp && prices.includes(shop_rate)) return [];
-    const reason = isAboveMrp
-      ? `${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`
-      : `${rupees(shop_rate)} instead of ${rupees(prices[0])}`;
-    return `${medicine_name}, batch ${batch_no}, would sell for ${reason}`;
-  });

@@ -10,7 +10,7 @@ import { rupeeText } from './dues.ts';
 import { takeNumber } from './numbers.ts';
 
 /** Who writes, and for which business. */
-export type Writer = { business_id: number; business_user_id: number };
+export type Writer = { business_id: number; business_user_id: number; business_user_role_id?: number };
 
 /** Under which a payment is asked for: by what it was for. */
 export const paymentIdNames = [

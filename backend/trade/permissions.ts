@@ -3,7 +3,8 @@ import type { Records } from '../records.ts';
 
 export const UserRole = { owner: 1, admin: 2, employee: 3, salesman: 4 } as const;
 
-type User = { business_user_id: number; business_user_role_id: number };
+/** Without a role he has what was decided for himself, as who enters the sample trade. */
+type User = { business_user_id: number; business_user_role_id?: number };
 type Decided = { permission_mapping: string; is_permitted: boolean; is_permission_locked: boolean };
 
 /** What a user may do: what his role may, but for what was decided for himself. */
@@ -19,7 +20,7 @@ export function permissionsOf(records: Records, { business_user_id, business_use
     permissions: permissions.map(([permission_mapping, permission_mapping_alias, roles], index) => ({
       permission_mapping,
       permission_mapping_alias,
-      is_permitted: decided.get(permission_mapping)?.is_permitted ?? roles.includes(role),
+      is_permitted: decided.get(permission_mapping)?.is_permitted ?? roles.includes(role!),
       is_permission_locked: role === UserRole.owner || (decided.get(permission_mapping)?.is_permission_locked ?? false),
       is_master_permission: index === 0,
     })),

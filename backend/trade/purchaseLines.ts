@@ -4,8 +4,9 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
-import { enterTerms, makeBatch, priceDoubts, pricesOf, strikeTerms, type Terms } from './batchTerms.ts';
+import { enterTerms, makeBatch, strikeTerms, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
+import { pricesOf } from './shopRates.ts';
 
 /** Kept as they were typed. */
 const transactionFields = {
@@ -238,7 +239,7 @@ function shareTerms(lines: Goods[], { distributor_id, purchase_with_gst }: Bill)
   return { ...billed, distributor_id, batch_net_purchase_rate: undefined, ...(worth > 0 && { ...cost, purchase_with_gst }) };
 }
 
-/** Enters what the lines of a purchase say of their batches, and gives the goods. */
+/** Enters what the lines of a purchase say of their batches, and gives the goods, and what all its batches were sold for. */
 export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
   const left = [...bill.former];
   const goods = lines.map((line) => readGoods(records, bill, line, left));
@@ -256,9 +257,8 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
     for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
     if (isMade) prices.delete(batch_id);
     // The phone tells what a line changes if it knows the batch.
-    for (const { line } of own) if (line.batch_id) prices.get(batch_id)?.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
+    for (const { line } of own) if (line.batch_id) prices.get(batch_id)?.told.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
   }
   for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, bill.resized, bill);
-  bill.doubts.push(...priceDoubts(records, batches, prices));
-  return goods;
+  return { goods, batches, prices };
 }

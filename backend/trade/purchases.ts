@@ -4,7 +4,7 @@ import {
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
-import { priceDoubts, pricesOf, strikeTerms } from './batchTerms.ts';
+import { strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
@@ -14,6 +14,7 @@ import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, save
 import { correctionsOf } from './purchaseCorrections.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
+import { priceDoubts, pricesOf } from './shopRates.ts';
 
 export const purchaseFields = {
   purchase_id: nullable(wholeNumber),
@@ -129,13 +130,12 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   records.update('purchases', saved, 'purchase_id', purchase_id);
 
   const resized: Changes = new Map();
-  const goods = enterGoods(
+  const { goods, batches, prices } = enterGoods(
     records,
     { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
     lines,
   );
   if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
-  refuseDoubts(doubts, purchase, 'Please check the purchase');
   records.run('DELETE FROM purchase_lines WHERE purchase_id = ?', purchase_id);
   const taxes = taxesOf(worths);
   goods.forEach(({ batch_id, billed }, index) => records.insert('purchase_lines', { purchase_id, batch_id, ...billed, ...taxes[index] }));
@@ -163,6 +163,8 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
           ],
     },
   );
+  doubts.push(...priceDoubts(records, writer, batches, prices));
+  refuseDoubts(doubts, purchase, 'Please check the purchase');
   saveBillPayments(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? null : (purchase.payments ?? []));
   return { purchase_id };
 }
@@ -185,7 +187,7 @@ export function findPurchase(records: Records, business_id: number, purchase_id:
 }
 
 /** Takes a purchase back with its goods, unless some of them are sold. */
-export function deletePurchase(records: Records, purchase: { purchase_id: number; overwrite_warning: boolean | null }) {
+export function deletePurchase(records: Records, writer: Writer, purchase: { purchase_id: number; overwrite_warning: boolean | null }) {
   const { purchase_id } = purchase;
   deleteBillPayments(records, { kind: 'purchase', id: purchase_id });
   takeBack(records, 'purchase', purchase_id);
@@ -194,6 +196,6 @@ export function deletePurchase(records: Records, purchase: { purchase_id: number
   const resized: Changes = new Map();
   for (const batch_id of batches) strikeTerms(records, batch_id, resized, purchase);
   refuseShortages(records, resized);
-  refuseDoubts(priceDoubts(records, batches, prices), purchase, 'Please check the purchase');
+  refuseDoubts(priceDoubts(records, writer, batches, prices), purchase, 'Please check the purchase');
   records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }

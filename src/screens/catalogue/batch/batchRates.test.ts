@@ -135,10 +135,10 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
 });
 
 test.each([
-  ['the same MRP', { shop_rate: 92, shop_part: 0.92 }, '100', 92],
-  ['a higher MRP', { shop_rate: 92, shop_part: 0.92 }, '200', 184],
-  ['a lower MRP', { shop_rate: 92, shop_part: 0.92 }, '95', 92],
+  ['a known batch', { batch_id: 31, shop_rate: 92, shop_part: 0.92, least_unit_rate: 10 }, '200', 92],
+  ['the usual part of its MRP', { shop_part: 0.92, least_unit_rate: 9 }, '200', 184],
+  ['but no less than others of its product', { shop_part: 0.92, least_unit_rate: 9, batch_primary_pack: '10' }, '95', 90],
   ['a product that was never sold', { shop_part: 0.8 }, '50', 40],
-])('whose discounts are locked sells a batch for no less than so far: %s', (_, sold, batch_mrp, rate) => {
+])('whose discounts are locked sells a batch for what the shop does: %s', (_, sold, batch_mrp, rate) => {
   expect(shopRates({ ...sold, batch_mrp })).toEqual({ batch_sale_rate: rate, batch_price_to_retailer: rate });
 });

@@ -76,10 +76,13 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
   return proposed;
 }
 
-/** For whom sets no selling price: what the shop asks for a pack so far, or more for a new batch with a higher MRP. */
-export function shopRates({ batch_id, shop_rate, shop_part, batch_mrp }: BatchForm): Partial<BatchForm> {
-  const usual = batch_id ? 0 : roundOffDecimals((readAmount(shop_part) || 1) * readAmount(batch_mrp));
-  const rate = Math.max(readAmount(shop_rate), usual);
+/**
+ * For whom sets no selling price: what the shop asks for a pack so far, for a new batch the usual part of its MRP, and no less than
+ * for others of the product.
+ */
+export function shopRates({ batch_id, shop_rate, shop_part, least_unit_rate, batch_mrp, batch_primary_pack }: BatchForm): Partial<BatchForm> {
+  const [usual, least] = [(readAmount(shop_part) || 1) * readAmount(batch_mrp), readAmount(least_unit_rate) * readAmount(batch_primary_pack)];
+  const rate = batch_id ? readAmount(shop_rate) : roundOffDecimals(Math.max(usual, least));
   return { batch_sale_rate: rate, batch_price_to_retailer: rate };
 }
 
