@@ -424,13 +424,8 @@ void test('a line made before its batch was corrected follows it, in a draft and
     [140, {}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%, Sale Rate ₹140 instead of ₹120'],
     // Its sale rate was the MRP, and stayed.
     [120, {}, { batch_mrp: 150, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%'],
-    [140, { batch_mrp: '130', batch_sale_rate: '125', proposed_rates: { batch_sale_rate: 110 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
-    [140, { batch_mrp: '150', batch_sale_rate: 140, proposed_rates: { batch_sale_rate: 140 } }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
-    [
-      // Which the form had filled in.
-      140, { batch_mrp: 130, batch_sale_rate: 110, proposed_rates: { batch_sale_rate: 110 } }, { batch_sale_rate: 130, batch_gst_rate: 5 },
-      'GST 5% instead of 12%, Sale Rate ₹130 instead of ₹110',
-    ],
+    [140, { batch_mrp: '130', batch_sale_rate: '125' }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
+    [140, { batch_mrp: '150', batch_sale_rate: 140 }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
   ] as const) {
     await correctBatch({ batch_mrp: 150, batch_sale_rate: rate, batch_gst_rate: 5 });
     const made = { ...line, ...found, ...typed };

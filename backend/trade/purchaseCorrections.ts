@@ -50,19 +50,10 @@ export function correctionsOf(records: Records, business_id: number, lines: Line
     const batch = byId.get(Number(line.batch_id));
     if (!batch || !line.as_read) return null;
     const read = record(line.as_read);
-    const filledIn = [read, record(line.proposed_rates ?? {})];
-    const isTyped = (name: string) => !filledIn.some((values) => name in values && isSame(line[name], values[name]));
-    // What was typed can be in the batch by now, and with it what had followed from that.
-    const isCorrected = (name: string) => name in read && !isSame(read[name], batch[name]) && !isSame(line[name], batch[name]);
-    const corrected = NAMES.filter((name) => isCorrected(name) && !isTyped(name));
+    const corrected = NAMES.filter((name) => name in read && isSame(line[name], read[name]) && !isSame(read[name], batch[name]));
     if (corrected.length === 0) return null;
     const now = only(batch, corrected);
     if ('hsn_code' in now) now.hsn_code_id = batch.hsn_code_id;
-    // What was to be sold for the MRP still is, unless the batch itself is not, and nothing for more.
-    const { batch_mrp, batch_sale_rate } = { ...line, ...now };
-    const isOwnRate = !isSame(line.batch_sale_rate, batch.batch_sale_rate);
-    const staysAtMrp = 'batch_mrp' in now && isOwnRate && !('batch_sale_rate' in now) && isSame(line.batch_sale_rate, line.batch_mrp);
-    if (staysAtMrp || Number(batch_sale_rate) > Number(batch_mrp)) now.batch_sale_rate = batch_mrp;
     const told = differences(records, seen, seenIn(line), seenIn({ ...line, ...now }));
     if (told.length > 0) warnings.push({ warning: `${String(line.medicine_name)}, batch ${String(batch.batch_no)}: ${told.join(', ')}` });
     return { ...now, ...only(batch, ['shop_rate', 'shop_part']), as_read: asRead(batch) };

@@ -46,7 +46,7 @@ export const hasLocationField = (baseScreen: BatchFlow | undefined) => baseScree
 
 const TERMS = [
   'batch_expiry_date', 'batch_expiry_month', 'batch_expiry_year', 'batch_primary_pack', 'batch_mrp', 'batch_gst_rate', 'hsn_code',
-  'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price',
+  'hsn_code_id', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'as_read',
 ] as const;
 
 /** What an open purchase says of a batch that it has already, as where free packs get a line of their own. */
