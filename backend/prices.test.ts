@@ -185,7 +185,7 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
       return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
     };
     const employee = { ...boss, ask, business_user_id };
-    const refusal = /^403 .*, would sell for ₹[\d.]+( a unit| with GST)?(, more than its MRP of| instead of) ₹[\d.]+\. With locked discounts you cannot change that\. The Owner can$/;
+    const refusal = /^403 .* sells for ₹[\d.]+\. With locked discounts no unit gets cheaper, and no MRP lower than that\. The Owner can change it$/;
     await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
     assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
     // The second one was a slip of the finger.
@@ -219,5 +219,14 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
       const { statuscode, message } = await ask(`python/purchase/${deed}_purchase`, purchase);
       assert.match(`${statuscode} ${message}`, refusal);
     }
+
+    // A purchase that was a mistake leaves no price behind.
+    const buy = async (by: typeof ask, batch_mrp: number) => {
+      const products_purchased = [{ ...line, batch_no: 'SLIP', batch_mrp, [rate]: 0.8 * batch_mrp }];
+      const { statuscode, data: bought } = await by('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'Q5', products_purchased });
+      return [statuscode, bought];
+    };
+    await boss.ask('python/purchase/delete_purchase', (await buy(boss.ask, 1000))[1]);
+    assert.equal((await buy(ask, 100))[0], 200);
   });
 }

@@ -10,7 +10,7 @@ import { similarityTo } from '../similarity.ts';
 import { pricedOn } from '../tables/views.ts';
 import { enterTerms, makeBatch, strikeTerms } from '../trade/batchTerms.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
-import { priceDoubts, pricesOf, withShopRates } from '../trade/shopRates.ts';
+import { isPriceLocked, priceDoubts, pricesOf, shopRate } from '../trade/shopRates.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -82,7 +82,9 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const entry_id = isAddition ? (entered.addition_id ?? null) : undefined;
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
-  const [batch] = withShopRates(records, login, [entered]);
+  const known = entered.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, entered.batch_id);
+  const isLocked = isPriceLocked(records, login);
+  const batch = { ...entered, ...(isLocked && shopRate(records, login.business_id, entered, known)) };
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
   if (batch.business_user_id !== login.business_user_id) {
@@ -94,7 +96,6 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   if (batch.hsn_code !== undefined && batch.hsn_code !== hsn.hsn_code) throw new Refusal('Please add a Valid Batch HSN Code');
 
   const stock_id = stockOf(records, login.business_id, batch.medicine_id);
-  const known = batch.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, batch.batch_id);
   const [packs, units] = [batch.number_of_packs ?? 0, batch.loose_units ?? 0];
   const typed = packs * batch.batch_primary_pack + units;
   // One that was sold before it was booked in stands below 0 until somebody counts it.
@@ -117,7 +118,7 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const entry = enterTerms(records, batch_id, terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
   const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
-  refuseDoubts([...expired, ...priceDoubts(records, login, concerned, prices)], batch, 'Please check the batch');
+  refuseDoubts([...expired, ...priceDoubts(records, isLocked, concerned, prices)], batch, 'Please check the batch');
 
   if (addition_id) {
     const { business_id, business_user_id } = login;

@@ -12,9 +12,8 @@ import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
 import { correctionsOf } from '../trade/purchaseCorrections.ts';
-import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase, type PurchaseRequest } from '../trade/purchases.ts';
+import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
-import { withShopRates } from '../trade/shopRates.ts';
 import { productsOf } from './medicines.ts';
 import { paidWith, paymentsOf } from './sales.ts';
 
@@ -112,23 +111,19 @@ function draftEntry(records: Records, business_id: number, { purchase_draft_id, 
   };
 }
 
-const withRates = (records: Records, login: Login, purchase: PurchaseRequest): PurchaseRequest => ({
-  ...purchase, products_purchased: withShopRates(records, login, purchase.products_purchased),
-});
-
 export const purchases: Area = {
   'python purchase/add_purchase': savesWhole(
     'purchase',
     { ...purchaseFields, draft_begun_at: nullable(number) },
     (purchase, { records, login }) => {
       if (purchase.purchase_id !== null) throw new Refusal('purchase_id must be left out of a new purchase');
-      return saveDrafted(records, 'purchase', login.business_id, purchase, () => savePurchase(records, login, withRates(records, login, purchase)));
+      return saveDrafted(records, 'purchase', login.business_id, purchase, () => savePurchase(records, login, purchase));
     },
   ),
 
   'python purchase/edit_purchase': savesWhole('purchase', purchaseFields, (purchase, { records, login }) => {
     if (purchase.purchase_id === null) throw new Refusal('purchase_id must be a whole number');
-    return savePurchase(records, login, withRates(records, login, purchase));
+    return savePurchase(records, login, purchase);
   }),
 
   'python purchase/delete_purchase': savesWhole(

@@ -6,7 +6,7 @@ import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { enterTerms, makeBatch, strikeTerms, type Terms } from './batchTerms.ts';
 import { purchaseTaxable, sumOf } from './billAmounts.ts';
-import { pricesOf } from './shopRates.ts';
+import { pricesOf, shopRate } from './shopRates.ts';
 
 /** Kept as they were typed. */
 const transactionFields = {
@@ -154,6 +154,8 @@ type Bill = {
   distributor_id: number;
   purchase_with_gst: boolean;
   discount: number;
+  /** Who saves it has no say in selling rates. */
+  isLocked: boolean;
   /** The lines that it had so far. */
   former: SavedLine[];
   resized: Changes;
@@ -241,6 +243,7 @@ function shareTerms(lines: Goods[], { distributor_id, purchase_with_gst }: Bill)
 
 /** Enters what the lines of a purchase say of their batches, and gives the goods, and what all its batches were sold for. */
 export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
+  if (bill.isLocked) for (const line of lines) Object.assign(line, shopRate(records, bill.business_id, line, findBatch(records, bill, line)));
   const left = [...bill.former];
   const goods = lines.map((line) => readGoods(records, bill, line, left));
   const byBatch = Map.groupBy(goods, ({ batch_id }) => batch_id);

@@ -14,7 +14,7 @@ import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, save
 import { correctionsOf } from './purchaseCorrections.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
-import { priceDoubts, pricesOf } from './shopRates.ts';
+import { isPriceLocked, priceDoubts, pricesOf } from './shopRates.ts';
 
 export const purchaseFields = {
   purchase_id: nullable(wholeNumber),
@@ -129,10 +129,11 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const purchase_id = purchase.purchase_id ?? records.insert('purchases', saved);
   records.update('purchases', saved, 'purchase_id', purchase_id);
 
+  const isLocked = isPriceLocked(records, writer);
   const resized: Changes = new Map();
   const { goods, batches, prices } = enterGoods(
     records,
-    { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
+    { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, isLocked, former, resized, doubts },
     lines,
   );
   if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
@@ -163,7 +164,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
           ],
     },
   );
-  doubts.push(...priceDoubts(records, writer, batches, prices));
+  doubts.push(...priceDoubts(records, isLocked, batches, prices));
   refuseDoubts(doubts, purchase, 'Please check the purchase');
   saveBillPayments(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? null : (purchase.payments ?? []));
   return { purchase_id };
@@ -196,6 +197,6 @@ export function deletePurchase(records: Records, writer: Writer, purchase: { pur
   const resized: Changes = new Map();
   for (const batch_id of batches) strikeTerms(records, batch_id, resized, purchase);
   refuseShortages(records, resized);
-  refuseDoubts(priceDoubts(records, writer, batches, prices), purchase, 'Please check the purchase');
+  refuseDoubts(priceDoubts(records, isPriceLocked(records, writer), batches, prices), purchase, 'Please check the purchase');
   records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }
