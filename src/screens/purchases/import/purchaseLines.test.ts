@@ -52,7 +52,10 @@ test('a line has the chosen product, the figures of the bill, and what only the 
     expect(purchaseLineOf({ ...row, batch_primary_pack }, details, terms).batch_primary_pack).toBe(batch_primary_pack);
   }
   expect(purchaseLineOf({ ...row, stock_location: 'D4' }, details, terms).stock_location).toBe('D4');
-  expect(purchaseLineOf({ ...row, batch_expiry_date_format: null }, details, terms).batch_expiry_date).toBe('');
+  const unread = { ...row, batch_expiry_date_format: null, hsn_code: '' };
+  expect(purchaseLineOf(unread, details, terms).batch_expiry_date).toBe('');
+  const known = { batch_id: 31, batch_expiry_date: '2027-06-01', batch_primary_pack: 20, hsn_code: '3004' };
+  expect(purchaseLineOf(unread, { ...details, ...known }, terms)).toMatchObject(known);
 });
 
 const good: CheckedLine = {

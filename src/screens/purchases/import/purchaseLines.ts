@@ -33,7 +33,7 @@ function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
 }
 
 const filled = (record: object) =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null));
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null && value !== ''));
 
 /**
  * The line that an imported row becomes. What the row does not say comes from the stock details of its product;
@@ -51,12 +51,12 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     stock_location: row.stock_location || main_mapping?.stock_location || details.stock_location,
     // Many files do not say it; strips would be counted as single tablets. 0 is one that could not be read: it stays,
     // until it is filled in.
-    batch_primary_pack: row.batch_primary_pack ?? details.medicine_primary_pack,
+    batch_primary_pack: row.batch_primary_pack ?? details.batch_primary_pack ?? details.medicine_primary_pack,
     purchase_transaction_scheme: row.purchase_transaction_scheme || 0,
     purchase_transaction_item_discount: roundOffDecimals(readAmount(row.purchase_transaction_item_discount)),
     margin_for_sale_rate: details.margin_for_sale_rate,
     discount_for_srp: details.discount_for_srp,
-    batch_expiry_date: expiryOf(row) ?? '',
+    batch_expiry_date: expiryOf(row) ?? details.batch_expiry_date ?? '',
     batch_expiry_date_format: 'YYYY-MM-DD',
     ...changes,
   };
