@@ -93,8 +93,8 @@ type Doubts = { warnings?: { warning: string }[] };
 
 /** What "Continue" would do to the work of somebody else. */
 function lossOf(read: State, now: State, after: State | undefined) {
-  const isNew = !isEqual(now.payments, read.payments) && now.payments.length > (after?.payments.length ?? 0);
-  if (isNew) return '. Continue deletes that payment';
+  const lost = now.payments.length - (after?.payments.length ?? 0);
+  if (lost > 0 && !isEqual(now.payments, read.payments)) return `. Continue deletes ${lost > 1 ? 'those payments' : 'that payment'}`;
   return after ? '. Continue undoes that' : '';
 }
 

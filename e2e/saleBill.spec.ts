@@ -529,7 +529,10 @@ test('a bill that a colleague has changed meanwhile is overwritten or deleted on
   await expect(question).toBeVisible();
   // Whoever only closes it still has what he typed.
   await button(page, 'Close').last().click();
-  await saveInCash(page);
+  await saveLast(page).click();
+  // The colleague has taken the money for the third pack.
+  await expect(page.getByText(/^Taken from Cash/)).toBeVisible();
+  await saveLast(page).click();
   await expect(question).toBeVisible();
   await button(page, 'Let me check').click();
   await expect(page.getByRole('heading', { name: 'View Sale' })).toBeVisible();

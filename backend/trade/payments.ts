@@ -220,12 +220,13 @@ export function saveBillPayments(
   }
 }
 
-/** Doubts whether a paid invoice is to become a challan. */
-export function challanDoubts(records: Records, { kind, id }: Bill) {
+/** Doubts whether a paid invoice is to become a challan. Payments of their own stand in its way. */
+export function challanDoubts(records: Records, bill: Bill) {
+  refuseWhilePaid(records, bill);
   const { paid } = records.row<{ paid: number | null }>(
     'SELECT sum(payment_amount) AS paid FROM payments WHERE initial_bill_kind = ? AND initial_bill_id = ?',
-    kind,
-    id,
+    bill.kind,
+    bill.id,
   )!;
   return paid ? [`A challan has no payment: the ${rupeeText(paid)} that were paid are deleted`] : [];
 }

@@ -115,7 +115,6 @@ export type PurchaseState = {
   as_read?: unknown;
   /** The sale's flag is called `is_discount_in_percent`. */
   is_discount_percent: boolean;
-  paid_so_far?: Amount;
   later_payment_amount?: Amount;
   purchase_draft_id?: Identifier;
   /** How the distributor's CSV file was read, when the lines come from one. */
@@ -154,7 +153,6 @@ export const purchaseModel = (): PurchaseState => ({
   column_settings: {},
   view_mode: Mode.add,
   is_discount_percent: true,
-  paid_so_far: undefined,
   later_payment_amount: undefined,
 });
 

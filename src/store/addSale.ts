@@ -197,7 +197,6 @@ export type SaleState = {
   billed_to?: string;
   /** The prescriptions attached to the sale, each with its `record_images`. */
   records: OpenRecord[];
-  paid_so_far?: Amount;
   later_payment_amount?: Amount;
   sale_detail: SaleDetail;
   sale_draft_id?: Identifier;
@@ -219,7 +218,6 @@ export const NEW_SALE = (): SaleState => ({
   invoice: {},
   products_sold: [],
   records: [],
-  paid_so_far: undefined,
   later_payment_amount: undefined,
   sale_detail: { sale_invoice_date: Date.now(), sale_with_gst: true },
   sale_draft_id: undefined,

@@ -1,15 +1,18 @@
 import { useRef } from 'react';
 
 import type { APIResponse } from '@/api/fetchAPI';
+import type { BillKind } from '@/core/bills/billDeed';
 import { useReturn } from '@/core/hooks/useReturn';
 import type { SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
+import type { OpenRecord } from '@/store/types';
 
 import { LOADING_FAILED } from './useSavedBill';
 
-type Paid = Pick<SaleState, 'initial_payment' | 'added_payments' | 'all_payments' | 'later_payment_amount' | 'paid_so_far'>;
+type Paid = Pick<SaleState, 'initial_payment' | 'added_payments' | 'all_payments' | 'later_payment_amount'>;
 
 type Options<Details> = {
+  kind: Exclude<BillKind, 'payment' | 'expense'>;
   /** The open bill at this moment. */
   current: () => { begun_at?: number; view_mode: Mode };
   read: () => Promise<APIResponse<Details>>;
@@ -23,24 +26,28 @@ type Options<Details> = {
  * a save is refused then. The function given here reads, before more is paid on it, what that has left to pay. It tells what is
  * in the way.
  */
-export function useLaterPayments<Details>({ current, read, toBill, change }: Options<Details>) {
+export function useLaterPayments<Details>({ kind, current, read, toBill, change }: Options<Details>) {
   /** That holds for one save: whoever comes back was refused, or has waited. */
   const isKnown = useRef(true);
-  const renew = async (hasLeft = false) => {
+  const renew = async () => {
     const { begun_at, view_mode } = current();
     if (view_mode !== Mode.edit) return undefined;
     const { statusCode, data, message } = await read();
     if (statusCode !== 200) return message || LOADING_FAILED;
     if (current().begun_at !== begun_at) return undefined;
-    const { initial_payment, added_payments, all_payments, later_payment_amount = 0, paid_so_far = 0 } = toBill(data);
-    // A save whose answer was lost may have paid: sent again in the same places, that is not paid twice.
-    change({ all_payments, later_payment_amount, paid_so_far, ...(hasLeft && { initial_payment, added_payments }) });
+    const saved = toBill(data);
+    const { initial_payment, added_payments, all_payments, later_payment_amount = 0 } = saved;
+    // What it comes to is known anew, too: a save whose answer was lost may have changed and paid it.
+    const [detail, before] = [saved, current()].map((bill) => (bill as OpenRecord)[`${kind}_detail`] as OpenRecord);
+    const { payable_amount, payable_due } = detail;
+    const come = { [`${kind}_detail`]: { ...before, payable_amount, payable_due } };
+    change({ ...come, initial_payment, added_payments, all_payments, later_payment_amount });
     isKnown.current = true;
     return undefined;
   };
   useReturn(() => {
     isKnown.current = false;
-    void renew(true);
+    void renew();
   });
   return async () => {
     const failure = isKnown.current ? undefined : await renew();

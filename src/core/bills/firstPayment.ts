@@ -49,7 +49,7 @@ export const paymentsOf = ({ initial_payment, added_payments = [] }: Paid, day: 
   [initial_payment, ...added_payments].map((payment) => onBillDay(payment, day));
 
 /** From the last one on they are lowered, so that together they come to less. */
-function lowered(payments: Payment[], amount: number): Payment[] {
+export function lowered(payments: Payment[], amount: number): Payment[] {
   let left = amount;
   return payments.map((payment) => {
     const payment_amount = Math.min(left, readAmount(payment.payment_amount));

@@ -19,7 +19,7 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
 import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  accountOf, billFields, figuresOf, handedOver, missingChequeField, openPayment, paidWith, paymentWith, type BillPaymentData,
+  accountOf, billFields, figuresOf, givenBack, handedOver, missingChequeField, paidWith, paymentWith, type BillPaymentData,
 } from './billPayment';
 import { PaymentAmountStep } from './PaymentAmountStep';
 
@@ -56,15 +56,15 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     invoiceDate: (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined,
     creditDays: isSale ? set_due_date : creditPeriod,
   };
-  // What was chosen for the rest says nothing of what was paid before, nor of another rest.
-  const paid = openPayment(opening).form.is_added && paidWith(opening);
+  // What was chosen says nothing of another rest, such as that after a save whose answer was lost.
+  const paid = paidWith(opening);
   const bill = isSale ? [sale_id, hasAccount, paid] : [purchase_id, addPurchase.distributor_detail.distributor_id, paid];
   return { ...opening, bill: JSON.stringify(bill) };
 }
 
 /** The first payment of a bill: how much, by which account, and its details. Draw it only while it is open. */
 export function DrawerAddPaymentAmountCb(props: Props) {
-  const { type, initialData, onSave, onPosSelected, onCloseModal } = props;
+  const { type, onSave, onPosSelected, onCloseModal } = props;
   // That of a distributor who was just chosen can come while the drawer is open.
   const creditPeriod = useAppSelector(({ addPurchase }) => addPurchase.column_settings.credit_period);
   const opening = openingOf(props, creditPeriod);
@@ -120,7 +120,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       <DrawerSelectPaymentMode
         type={type}
         isModalVisible
-        payment={isEdit && !form.is_added ? initialData.payments?.[0] : undefined}
+        payment={form.payment_account_type_id ? form : undefined}
         onSelect={selectAccount}
         onCloseModal={() => setStep(1)}
         onLeave={onCloseModal}
@@ -160,7 +160,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
         </>
       }
     >
-      <HintBand />
+      <HintBand text={givenBack(form, opening)} />
       {step === 1 ? (
         <PaymentAmountStep
           kind={type}

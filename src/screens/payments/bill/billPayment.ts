@@ -1,7 +1,9 @@
 import dayjs from 'dayjs';
 
 import { AccountType } from '@/api/payments';
-import { readAmount, roundOffDecimals, type Amount } from '@/core/values';
+import { accountLabel } from '@/core/accountLabel';
+import { lowered } from '@/core/bills/firstPayment';
+import { INR, readAmount, roundOffDecimals, type Amount } from '@/core/values';
 import type { Payment } from '@/store/addSale';
 import type { BillKind, BillPaymentDraft, BillPaymentForm, PaymentDetails } from '@/store/billPayment';
 import type { PaymentAccount } from '@/store/cashAndBank';
@@ -169,6 +171,16 @@ export function missingChequeField({ payment_account_type_id, cheque }: PaymentD
   if (payment_account_type_id !== AccountType.cheque) return undefined;
   if (!cheque?.cheque_no) return 'Please Enter Cheque Number';
   return cheque.cheque_date ? undefined : 'Please Enter Cheque Date';
+}
+
+/** Which accounts the money goes back through, if some does. */
+export function givenBack({ payment_amount, is_added }: BillPaymentForm, { kind, isEdit, initialData: { payments = [] } }: Opening) {
+  if (!isEdit || is_added) return undefined;
+  const accounts = lowered(payments, readAmount(payment_amount)).flatMap((payment, place) => {
+    const amount = roundOffDecimals(readAmount(payments[place].payment_amount) - readAmount(payment.payment_amount));
+    return amount > 0 ? `${accountLabel(payment)} ${INR(amount)}` : [];
+  });
+  return accounts.length > 0 ? `${kind === 'sale' ? 'Taken from' : 'Returned to'} ${accounts.join(', ')}` : undefined;
 }
 
 /**

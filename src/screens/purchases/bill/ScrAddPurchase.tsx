@@ -140,6 +140,7 @@ function PurchaseBill({ route }: Props) {
   });
 
   const readLaterPayments = useLaterPayments({
+    kind: 'purchase',
     current: currentPurchase,
     read: () => getPurchaseDetails(currentPurchase().purchase_detail.purchase_id!),
     toBill: fromDetails,

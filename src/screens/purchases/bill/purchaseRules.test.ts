@@ -173,6 +173,6 @@ test('a loaded purchase knows its discount in rupees, and lacks nothing that the
     purchase_detail: { purchase_id: 7, purchase_bill_discount_amount: 45 },
     all_payments: [],
     initial_payment: {},
-    paid_so_far: 50,
+    later_payment_amount: 50,
   });
 });

@@ -136,6 +136,7 @@ function SaleBill({ route }: Props) {
   const [unsent, setUnsent] = useState<{ bill: SaleState; isShown?: boolean }>();
   const patientOfUnsent = unsent?.bill.patient_detail.patient_name || unsent?.bill.customer_detail.customer_name;
   const readLaterPayments = useLaterPayments({
+    kind: 'sale',
     current: currentSale,
     read: () => getSaleDetails(currentSale().sale_detail.sale_id!),
     toBill: fromDetails,

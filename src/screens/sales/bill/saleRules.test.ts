@@ -87,7 +87,7 @@ test('a loaded sale lacks nothing that a new one has, and its scheme lowers its 
     products_sold: [{ ...line, sale_transaction_item_discount: 10, sale_scheme_free_quantity: 1 }],
   };
   const sale = fromDetails(details);
-  expect(sale).toMatchObject({ e_invoice: {}, all_payments: [], patient_detail: { patient_name: '' }, paid_so_far: 50 });
+  expect(sale).toMatchObject({ e_invoice: {}, all_payments: [], patient_detail: { patient_name: '' }, later_payment_amount: 50 });
   expect(sale.products_sold?.[0]).toMatchObject({
     product_discount: 10,
     temp_transaction_scheme_quantity: 10,

@@ -54,7 +54,6 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
     billed_to: buyer,
     initial_payment: asSaved(details.initial_payment ?? {}, day),
     added_payments: details.added_payments?.map((payment) => asSaved(payment, day)),
-    paid_so_far: details.later_payment_amount ?? undefined,
     products_sold: withWhatWasTyped((products_sold ?? []).map(asBilled), lineContext()),
   };
 }

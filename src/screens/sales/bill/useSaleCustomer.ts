@@ -15,8 +15,7 @@ import type { Identifier } from '@/store/types';
 type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
 
 /** What is open on the saved bill that is being changed. It counts among what its customer owes. */
-export const openOnBill = ({ addSale: { sale_detail, all_payments } }: RootState) =>
-  all_payments.reduce((due, { amount_settled }) => due - readAmount(amount_settled), readAmount(sale_detail.payable_amount));
+export const openOnBill = ({ addSale }: RootState) => readAmount(addSale.sale_detail.payable_due);
 
 /** What the bill's customer owes and has returned. After a change of customer nothing shows until the new one's reply. */
 export function useSaleCustomer(showFailure: (text: string) => void) {
