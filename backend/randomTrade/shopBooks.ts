@@ -385,7 +385,8 @@ export function contradictionsIn(books: Books) {
       found.push(Object.keys(document.notes).some((id) => notes.get(Number(id))?.party !== document.party) && 'settled already');
     }
     for (const { bills: paid, party } of payments.values()) {
-      found.push(Object.keys(paid).some((id) => id !== '0' && bills.get(Number(id))?.party !== party) && 'delete the payments');
+      const billed = Object.keys(paid).flatMap((id) => (id === '0' ? [] : bills.get(Number(id))));
+      found.push(billed.some((bill) => bill?.party !== party || bill.isChallan) && 'delete the payments');
     }
   }
   return found.filter((message) => message !== false);
