@@ -6,7 +6,7 @@ import { findDeed, readDeeds } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { useLineContext, type LineContext } from '@/core/sales/lineContext';
-import { INR, toTitleCase } from '@/core/values';
+import { INR, readAmount, toTitleCase } from '@/core/values';
 import { rootNavigate } from '@/navigation/navigation';
 import { SalesScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -60,11 +60,14 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, no
 
 /** What new prices do to the lines of a draft. */
 function correctionNotices(before: SaleLine[], after: SaleLine[], { amounts }: LineContext, withGst?: boolean) {
-  const costOf = (line: SaleLine) => amounts.calculateInvoiceSum([line], null, withGst);
+  const costOf = (line: SaleLine) => {
+    const free = readAmount(line.sale_transaction_free_quantity);
+    return `${INR(amounts.calculateInvoiceSum([line], null, withGst))}${free ? ` with ${free} free` : ''}`;
+  };
   return after.flatMap((line, index) => {
     const [cost, former] = [costOf(line), costOf(before[index])];
     const product = `${toTitleCase(line.medicine_name ?? '')} (${amounts.addSaleQuantityString([line])})`;
-    return cost === former ? [] : [`${product} now costs ${INR(cost)}, no longer ${INR(former)}`];
+    return cost === former ? [] : [`${product} now costs ${cost}, no longer ${former}`];
   });
 }
 
