@@ -69,8 +69,8 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
 
   // All at once: whoever chooses another customer late has a whole bill to look through.
   const wrong = bill(batch, { sale_transaction_rate: 1 }, { custom_charge: -20 });
-  const { warnings } = (await save(ask, wrong)).data;
-  assert.deepEqual(warnings.map(({ warning }: Json) => / locked| costs |charge/.exec(warning)?.[0]), [' locked', 'charge', ' costs ']);
+  const { data: doubts, message: reasons } = await save(ask, wrong);
+  assert.deepEqual([doubts, (reasons as string).match(/ locked| costs |charge/g)], [undefined, [' locked', 'charge', ' costs ']]);
 
   const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }))).data;
   const corrected = async (packs: number, sale_transaction_rate: number, rest: Json = {}) =>
@@ -97,8 +97,9 @@ void test('with locked discounts a distributor gives the scheme of the product a
   assert.equal(await sell({ sale_transaction_rate: sale_transaction_rate - 1 }), 403);
   assert.equal(await sell({ sale_transaction_item_discount: 3 }), 403);
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 403);
-  const sale_setting = [{ binding_key: 'add_scheme_wrt_sale_qty', options: [{ value: true, is_selected: true }] }];
-  await boss.ask('node/app/business/sync_sale_settings', { sale_setting });
+  const followScheme = (is_selected: boolean) =>
+    boss.ask('node/app/business/sync_sale_settings', { sale_setting: [{ binding_key: 'add_scheme_wrt_sale_qty', options: [{ value: is_selected, is_selected: true }] }] });
+  await followScheme(true);
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 200);
   assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }), 403);
   const lower = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
@@ -121,6 +122,14 @@ void test('with locked discounts a distributor gives the scheme of the product a
     return (await save(ask, bill(batch, line, { sale_id }))).statuscode as number;
   };
   assert.deepEqual([await correct(10, 2), await correct(30, 4), await correct(30, 3), await correct(20, 3), await correct(20, 4)], [403, 403, 200, 200, 403]);
+  // Once the scheme lowers the price, a line has either that or the free packs that it was billed with.
+  await boss.ask('node/app/stocks/settings/update_stock_settings', settings);
+  await followScheme(false);
+  const billed = { sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 };
+  const { data: free } = await save(boss.ask, bill(batch, { sale_transaction_rate, ...billed }));
+  const again = async (line: Json) => (await save(ask, bill(batch, { sale_transaction_rate, ...billed, ...line }, free))).statuscode as number;
+  const more = { sale_transaction_quantity: 12, ...lower };
+  assert.deepEqual([await again({}), await again(more), await again({ ...more, sale_transaction_free_quantity: 0 })], [200, 403, 200]);
   const claimed = { sale_transaction_rate, sale_scheme_quantity: 1, sale_scheme_free_quantity: 50, sale_scheme_percent: 0 };
   const { data: claiming } = await save(ask, bill(batch, claimed));
   assert.equal((await save(ask, bill(batch, { ...claimed, sale_transaction_free_quantity: 50 }, claiming))).statuscode, 403);

@@ -49,8 +49,7 @@ type Scheme = { sale_scheme_quantity: number | null; sale_scheme_free_quantity: 
 
 /** The free packs that come with these lines by the best of the schemes, whatever part of one the shop lets count. */
 function earnedBy(lines: (Line | Saved)[], schemes: Scheme[]) {
-  // Who pays less by a scheme gets nothing free on top.
-  const quantity = lines.reduce((sum, line) => sum + (line.sale_scheme_percent ? 0 : line.sale_transaction_quantity), 0);
+  const quantity = lines.reduce((sum, line) => sum + line.sale_transaction_quantity, 0);
   const earned = schemes.map(({ sale_scheme_quantity: billed, sale_scheme_free_quantity: free }) => {
     if (!billed || !free) return 0;
     const times = rounded(quantity / billed);
@@ -113,14 +112,18 @@ const highDiscounts = (bill: Bill) =>
     return isHigh ? `The discount on ${bill.nameOf(line)} cannot be more than ${rounded(most)} %` : [];
   });
 
-/** Free packs that no scheme gives, today's or that of the saved bill. More than they gave may have been billed before. */
+/**
+ * Free packs that no scheme gives, today's or that of the saved bill. More than they gave may have been billed before. Who pays
+ * less by a scheme gets nothing free on top.
+ */
 function freeGifts({ lines, offers, saved, nameOf }: Bill, isFollowing: boolean) {
-  const products = Map.groupBy(lines, (line) => ofBatch(offers, line)[0]?.stock_id);
-  return Array.from(products).flatMap(([stock_id, ofProduct]) => {
-    const before = saved.filter((old) => old.stock_id === stock_id);
+  const kindOf = (stock_id: number | undefined, { sale_scheme_percent }: Line | Saved) => `${stock_id} ${Boolean(sale_scheme_percent)}`;
+  const kinds = Map.groupBy(lines, (line) => kindOf(ofBatch(offers, line)[0]?.stock_id, line));
+  return Array.from(kinds).flatMap(([kind, ofProduct]) => {
+    const before = saved.filter((old) => kindOf(old.stock_id, old) === kind);
     const { sale_scheme_qty, sale_scheme_free_qty } = { ...UNKNOWN, ...ofBatch(offers, ofProduct[0])[0] };
     const today = { sale_scheme_quantity: sale_scheme_qty, sale_scheme_free_quantity: sale_scheme_free_qty };
-    const schemes = isFollowing ? [today, ...before.filter((old) => !old.sale_scheme_percent)] : [];
+    const schemes = isFollowing && !ofProduct[0].sale_scheme_percent ? [today, ...before] : [];
     const allowed = earnedBy(ofProduct, schemes) + Math.max(freeOf(before) - earnedBy(before, schemes), 0);
     const free = Math.floor(allowed);
     return freeOf(ofProduct) > allowed + TRACE ? `${nameOf(ofProduct[0])} comes with ${free || 'no'} free pack${free === 1 ? '' : 's'}` : [];
@@ -155,12 +158,7 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
   const gifts = isLocked ? otherPrices(bill) : highDiscounts(bill);
   if (isLocked && !bill.isRetailer) gifts.push(...freeGifts(bill, isSchemeFollowing(records, business_id)));
   if (isLocked && sale.custom_charge < 0) gifts.unshift('A charge cannot be below ₹0');
-  // Each only once: a product can have several lines.
-  const faults = new Set(gifts);
-
-  if (faults.size === 0) return;
-  const [fault, ...others] = faults;
-  const reason = isLocked ? 'Your discounts are locked' : 'Please correct these';
-  if (others.length === 0) throw new Refusal(isLocked ? `${reason}: ${fault}` : fault, 403);
-  throw new Refusal(reason, 403, { warnings: [reason, ...faults].map((warning) => ({ warning })) });
+  // Each only once: a product can have several lines. No warnings, which the user would have to answer before the phone reads the offers anew.
+  const faults = Array.from(new Set(gifts)).join('. ');
+  if (faults) throw new Refusal(isLocked ? `Your discounts are locked: ${faults}` : faults, 403);
 }

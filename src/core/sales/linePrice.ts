@@ -56,9 +56,12 @@ function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineCo
   };
 }
 
-/** Whether somebody had a say in its price. */
-export const hasSay = ({ typed = {}, bill_discount }: Line) =>
-  [typed.rate, typed.discount, typed.scheme, bill_discount].some((figure) => figure !== undefined);
+/** Whether somebody had a say in what it gives. Free packs of a saved line are among what it was billed with. */
+export function hasSay(line: Line) {
+  const { typed = {}, bill_discount } = line;
+  const isFreeGiven = typed.free === true && !isBilled(line);
+  return isFreeGiven || [typed.rate, typed.discount, typed.scheme, bill_discount].some((figure) => figure !== undefined);
+}
 
 /**
  * The line with its price, which follows from its offer, what was typed and the bill discount, and from nothing else. Whoever
@@ -68,8 +71,8 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
   const { isRetail, isLocked, isRangeHeld } = context;
   const typed = typedOf(line, context);
   // Who has no say sells for what is offered. What was given before is given up with that.
-  if (isLocked && hasSay({ typed, bill_discount })) {
-    return priced({ ...line, typed: { free: typed.free }, bill_discount: undefined }, context);
+  if (isLocked && hasSay({ ...line, typed, bill_discount })) {
+    return priced({ ...line, typed: { free: isBilled(line) && typed.free }, bill_discount: undefined }, context);
   }
   const own = ownPrice(line, typed, context);
   const given = readAmount(own.discount);
@@ -132,7 +135,7 @@ export function withTyped<Typed extends Line>(line: Typed, figures: TypedFigures
   const { billed } = line;
   const noBillDiscount = { bill_discount: undefined, billed: billed && { ...billed, bill_discount: undefined } };
   const typed = { ...typedOf(line, context), ...figures };
-  return priced({ ...line, ...('discount' in figures && noBillDiscount), typed }, context);
+  return priced({ ...line, as_billed: undefined, ...('discount' in figures && noBillDiscount), typed }, context);
 }
 /** A retailer's rate and discount each take the place of the other. */
 export const withRate = <Typed extends Line>(line: Typed, rate: Amount, context: LineContext) =>
@@ -155,9 +158,15 @@ export function discountLimits(line: Line, context: LineContext) {
   return { least, most: readAmount(most), nearest: given === usual || isAtLimit ? given : nearest };
 }
 
-/** What was typed for other figures is no reason to sell above the MRP, nor to give more than the seller may. */
-function typedFor(line: Line, former: Line, context: LineContext): TypedFigures {
-  const { isRetail } = context;
+/** The line with a discount that its seller may give: the present one can be somebody else's, or of another batch. */
+export function withinLimits<Limited extends Line>(line: Limited, context: LineContext): Limited {
+  const { nearest: discount } = discountLimits(line, context);
+  if (discount === readAmount(line.sale_transaction_item_discount)) return line;
+  return priced({ ...line, typed: { ...line.typed, ...(context.isRetail && { rate: undefined }), discount } }, context);
+}
+
+/** What was typed for other figures is no reason to sell above the MRP. */
+function typedFor(line: Line, former: Line, { isRetail }: LineContext): TypedFigures {
   const mrp = readAmount(line.batch_mrp);
   // It includes GST, and a distributor's rate does not.
   const most = isRetail ? mrp : roundOffDecimals(mrp / (1 + readAmount(line.batch_gst_rate) / 100));
@@ -166,10 +175,7 @@ function typedFor(line: Line, former: Line, context: LineContext): TypedFigures 
     typed.rate = !isRetail && readAmount(line.batch_price_to_retailer) > most ? most : undefined;
     if (isRetail) typed.discount = Math.max(0, readAmount(former.product_discount));
   }
-  const now = priced({ ...line, typed }, context);
-  const { nearest } = discountLimits(now, context);
-  if (nearest === readAmount(now.sale_transaction_item_discount)) return typed;
-  return isRetail ? { scheme: typed.scheme, free: typed.free, discount: nearest } : { ...typed, discount: nearest };
+  return typed;
 }
 
 export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity }: Line) => ({
@@ -197,7 +203,8 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
     typed: typedOf(line, context),
   };
   const isSame = !isOther && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
-  return priced(isSame ? offered : { ...offered, typed: typedFor(offered, line, context) }, context);
+  if (isSame) return priced(offered, context);
+  return withinLimits(priced({ ...offered, typed: typedFor(offered, line, context) }, context), context);
 }
 
 /** What a line is billed with of its batch. */
@@ -208,6 +215,7 @@ export const areBilledAlike = (one: StockBatch, other: StockBatch) => BATCH.ever
 
 /** Whether the lines agree in every figure. What they carry beside their own is read anew where it is needed. */
 export const areSame = (one: Line, other: Line) =>
+  Boolean(one.typed?.free) === Boolean(other.typed?.free) &&
   (Object.keys({ ...one, ...other }) as (keyof SaleLine)[]).every(
     (name) => typeof (other[name] ?? one[name]) === 'object' || (one[name] || 0) === (other[name] || 0),
   );

@@ -77,14 +77,33 @@ test.each<[string, Packs]>([
   expect(packsOf(repriced(repriced([old], 8), 9))).toEqual([packs]);
 });
 
-test.each<[string, Packs[], number, Packs[]]>([
+test.each<[string, Packs[], number, Packs[], Partial<LineContext>?]>([
   ['gives more', [[12, 1], [8, 1]], 2, [[12, 4], [8, 0]]],
   ['ends', [[12, 1], [8, 1]], 0, [[12, 0], [8, 0]]],
   ['ends beside typed free packs', [[12, 3]], 0, [[12, 3]]],
-])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (_, packs, sale_scheme_free_qty, expected) => {
+  ['lowers the price instead', [[12, 1], [8, 1]], 1, [[12, 0], [8, 0]], { settings: {} }],
+  ['lowers the price, and free packs were typed', [[12, 3]], 1, [[12, 3]], { settings: {} }],
+  ['is all that a locked user gives', [[12, 3]], 1, [[12, 1]], { isLocked: true }],
+  ['lowers the price, which is all that a locked user gives', [[12, 3]], 1, [[12, 0]], { settings: {}, isLocked: true }],
+])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (_, packs, sale_scheme_free_qty, expected, changes = {}) => {
   const products_sold = withWhatWasTyped(packs.map((each, index) => lineOf(index + 1, 100, each)), whole);
   const offers = packs.map((each, index) => ({ batch_id: index + 1, sale_scheme_qty: 10, sale_scheme_free_qty }));
-  expect(packsOf(withOffers({ products_sold, customer_detail: {}, patient_detail: {} }, offers, whole))).toEqual(expected);
+  const sale = { products_sold, customer_detail: {}, patient_detail: {} };
+  expect(packsOf(withOffers(sale, offers, { ...whole, ...changes }))).toEqual(expected);
+});
+
+test.each<[string, Packs, LineContext, Packs, Packs]>([
+  ['of its scheme, which lowers the price by now', [20, 2], { ...whole, settings: { sale_scheme_type: 'f' } }, [20, 0], [20, 2]],
+  ['that the owner has typed, for a locked user', [7, 2], { ...whole, isLocked: true }, [7, 0], [7, 2]],
+  ['that the owner has typed, for himself', [7, 2], whole, [7, 2], [7, 2]],
+])('a saved bill for another customer, and for its own again, has the free packs %s', (_, packs, context, forOther, again) => {
+  const billed = { ...lineOf(1, 100, packs), sale_transaction_rate: 50, sale_transaction_item_discount: 0 };
+  const saved = withWhatWasTyped([{ ...billed, billed }], context);
+  const offer = { batch_id: 1, sale_scheme_qty: 10, sale_scheme_free_qty: 1, batch_price_to_retailer: 50 };
+  const offeredTo = (customer_id: number, products_sold: SaleLine[]) =>
+    withOffers({ products_sold, customer_detail: { customer_id }, patient_detail: {}, billed_to: '15 0' }, [offer], context);
+  const others = offeredTo(16, saved);
+  expect([packsOf(others), packsOf(offeredTo(15, others))]).toEqual([[forOther], [again]]);
 });
 
 const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);

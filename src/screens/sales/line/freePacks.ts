@@ -1,5 +1,5 @@
 import type { LineContext } from '@/core/sales/lineContext';
-import { typedOf } from '@/core/sales/linePrice';
+import { isBilled, typedOf } from '@/core/sales/linePrice';
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -35,7 +35,8 @@ export function withSchemeQuantities(line: LineForm, context: LineContext): Line
     following,
     context.settings,
   );
-  return { ...following, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
+  const typed = { ...typedOf(line, context), free: false };
+  return { ...following, typed, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
 }
 
 type Figure = (line: LineForm) => number;
@@ -47,7 +48,7 @@ const sumOf = (lines: LineForm[], figure: Figure) => roundOffDecimals(lines.redu
 export const ownPacksOf: Figure = (line) => Math.max(0, billedOf(line) - (Math.ceil(freeOf(line)) - freeOf(line)));
 
 /** A part of a pack cannot be free alone: the rest of that pack is billed on top. */
-const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
+export const withFree = <Line extends LineForm>(line: Line, free: number): Line => ({
   ...line,
   sale_transaction_quantity: roundOffDecimals(ownPacksOf(line) + Math.ceil(free) - free, 6),
   sale_transaction_free_quantity: free,
@@ -108,11 +109,12 @@ export function withOwnFreePacks(before: SaleLine[], index: number, line: SaleLi
   return areEarned(lines, line, context) ? withEarned(lines, line, context)[index] : line;
 }
 
-/** The lines, each with the price that it is given. What their product earns by another scheme comes free. */
+/** The lines, each with the price that it is given. With a new one nothing is free but what was typed, was billed or follows from a scheme. */
 export function repriced(before: SaleLine[], priceOf: (line: SaleLine) => SaleLine, context: LineContext): SaleLine[] {
   const lines = before.map((line) => {
     const offered = priceOf(line);
-    return offered !== line && areEarned(before, line, context) ? withFree(offered, 0) : offered;
+    const isGiven = offered === line || offered.typed?.free || isBilled(offered) || isFollowed(offered, context);
+    return isGiven || freeOf(offered) === 0 ? offered : withFree(offered, 0);
   });
   const changed = lines.filter((line, index) => line !== before[index] && areEarned(lines, line, context));
   return changed.reduce((all, line) => withEarned(all, line, context), lines);
@@ -140,10 +142,11 @@ export function withFreePacksMoved(
   };
 }
 
-/** Lines that do not say what was typed on them: free packs were where the scheme gives others. */
+/** Lines that do not say what was typed on them: free packs were where the scheme gives others, also one that has ended since. */
 export const withWhatWasTyped = (lines: SaleLine[], context: LineContext) =>
   lines.map((line) => {
     if (line.typed) return line;
-    const free = isFollowed(line, context) && withEarned(lines, line, context) !== lines;
+    const then = { ...context, settings: { ...context.settings, add_scheme_wrt_sale_qty: true } };
+    const free = isFollowed(line, then) ? withEarned(lines, line, then) !== lines : freeOf(line) > 0;
     return { ...line, typed: { ...typedOf(line, context), ...(free && { free }) } };
   });

@@ -1,4 +1,7 @@
+import { withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { lineContext } from '@/core/sales/lineContext';
+import { withDiscount } from '@/core/sales/linePrice';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
@@ -105,6 +108,40 @@ test('a saved bill stays as billed for its customer, also when he comes back to 
   expect(awaitsOffers(currentSale())).toBe(true);
   await renewOffers();
   expect([rates(), awaitsOffers(currentSale())]).toEqual([[67], false]);
+});
+
+test('what is typed on a saved bill while it is for somebody else stays, also when its customer comes back', async () => {
+  const billed = { qty_packs: 1, sale_transaction_rate: 67, sale_transaction_item_discount: 33 };
+  const lines = [1, 2, 3].map((batch_id) => line(batch_id, { ...billed, sale_line_id: batch_id, billed }));
+  begin(lines, { view_mode: Mode.edit, customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
+  const type = (text: string, place: number) =>
+    changeSale(({ products_sold }) => ({ products_sold: products_sold.map((one, at) => (at === place ? withDiscount(one, text, lineContext()) : one)) }));
+  type('25', 0);
+  type('25', 1);
+  changeSaleCustomer();
+  await renewOffers();
+  type('35', 1);
+  changeSaleCustomer(zora);
+  await renewOffers();
+  expect(rates()).toEqual([75, 65, 67]);
+  changeSaleCustomer();
+  await renewOffers();
+  changeSale((sale) => withSpreadDiscount({ ...sale, ...withTypedDiscount(sale, '10', true) }));
+  const reduced = rates();
+  changeSaleCustomer(zora);
+  await renewOffers();
+  expect(rates()).toEqual(reduced);
+});
+
+test('a discount beyond what the user may give is brought to his limit with the offers for another buyer', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: false }));
+  const billed = { qty_packs: 1, sale_transaction_rate: 65, sale_transaction_item_discount: 35 };
+  const limit = { max_sale_discount: 20 };
+  const drafted = line(2, { ...limit, typed: { discount: '35' }, sale_transaction_rate: 65, sale_transaction_item_discount: '35' });
+  begin([line(1, { ...limit, ...billed, billed, sale_line_id: 8 }), drafted], { customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
+  changeSaleCustomer({ customer_id: 17, customer_name: 'Nila' });
+  expect(await renewOffers()).toEqual({ notice: '2 products have another price for Nila' });
+  expect(rates()).toEqual([80, 80]);
 });
 
 test('what was given before discounts were locked is given up then, and does not come back with the right', async () => {

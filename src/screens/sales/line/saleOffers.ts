@@ -4,14 +4,14 @@ import type { StockBatch } from '@/api/stock';
 import { changeLines } from '@/core/sales/changeLines';
 import { billAsked, changeSale, currentSale } from '@/core/sales/changeSale';
 import { lineContext, type LineContext } from '@/core/sales/lineContext';
-import { areSame, hasSay, isBilled, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
+import { areSame, hasSay, isBilled, priced, quantitiesOf, withinLimits, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values/money';
 import type { SaleLine, SaleState } from '@/store/addSale';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-import { repriced, withoutEmpty } from './freePacks';
+import { repriced, withFree, withoutEmpty } from './freePacks';
 
 const keyOf = (customer_id?: Identifier, patient_id?: Identifier | null) => `${Number(customer_id ?? 0)} ${Number(patient_id ?? 0)}`;
 
@@ -24,8 +24,13 @@ export const buyerOf = ({ customer_detail, patient_detail }: Buyer) =>
 function isAsBilled(line: SaleLine, sale: Buyer, { isLocked, amounts }: LineContext) {
   const saved = isBilled(line) ? line : line.as_billed;
   if (!saved || sale.billed_to !== buyerOf(sale)) return false;
-  return !isLocked || amounts.productQuantity(line) <= amounts.productQuantity({ ...saved, ...saved.billed });
+  const paidPacksOf = (one: SaleLine) => amounts.productQuantity({ ...one, sale_transaction_free_quantity: 0 });
+  return !isLocked || paidPacksOf(line) <= paidPacksOf({ ...saved, ...saved.billed });
 }
+
+/** It comes back with the free packs that it had, beside as many as are billed by now. */
+const backAsBilled = ({ as_billed, ...line }: SaleLine) =>
+  as_billed ? withFree({ ...as_billed, ...quantitiesOf(line) }, readAmount(as_billed.sale_transaction_free_quantity)) : line;
 
 /** Whether the line has another price than it can be billed with. */
 const isRefused = (line: SaleLine, sale: Buyer, context: LineContext) =>
@@ -46,9 +51,9 @@ export const withOffers = (sale: Buyer & Pick<SaleState, 'products_sold'>, batch
     sale.products_sold,
     (line) => {
       const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
-      const again = () => priced({ ...(line.as_billed ?? line), ...quantitiesOf(line) }, context);
+      const again = () => priced(backAsBilled(line), context);
       const anew = () => (batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line);
-      const offered = isAsBilled(line, sale, context) ? again() : anew();
+      const offered = withinLimits(isAsBilled(line, sale, context) ? again() : anew(), context);
       return areSame(line, offered) ? line : offered;
     },
     context,

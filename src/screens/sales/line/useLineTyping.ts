@@ -1,7 +1,7 @@
 import { useState, type Dispatch, type SetStateAction } from 'react';
 
 import type { LineContext } from '@/core/sales/lineContext';
-import { typedOf, withDiscount, withRate, withTyped } from '@/core/sales/linePrice';
+import { withDiscount, withRate, withTyped } from '@/core/sales/linePrice';
 import type { Amount } from '@/core/values/money';
 
 import { schemeOf, withSchemeQuantities } from './freePacks';
@@ -13,11 +13,9 @@ export function useLineTyping(line: LineForm, setLine: Dispatch<SetStateAction<L
   const [due, setDue] = useState<'typing' | 'left'>();
 
   const typeQuantity = (name: keyof LineForm) => (text: string) => {
-    // Free packs that were typed themselves stay.
-    const isBilled = name === 'sale_transaction_quantity';
-    const free = name === 'sale_transaction_free_quantity' || undefined;
-    setLine((old) => ({ ...old, [name]: text, typed: { ...typedOf(old, context), ...((isBilled || free) && { free }) } }));
-    setDue(isBilled ? 'typing' : undefined);
+    const isFree = name === 'sale_transaction_free_quantity';
+    setLine((old) => (isFree ? withTyped({ ...old, [name]: text }, { free: true }, context) : { ...old, [name]: text }));
+    setDue(name === 'sale_transaction_quantity' ? 'typing' : undefined);
   };
   const applyScheme = () => {
     if (!due) return line;
