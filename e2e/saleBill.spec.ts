@@ -137,12 +137,20 @@ for (const [name, interrupt] of interruptions) {
 
     await restartAndUnlock(page, '/sale/add');
     await addPacks(page, '12');
-    await saveLast(page).click();
-    await payInCash(page);
-    await saveLast(page).click();
+    for (const lose of [loseAnswer, undefined]) {
+      await lose?.(page, 'sale/edit_sale');
+      await saveLast(page).click();
+      await payInCash(page);
+      await saveLast(page).click();
+      if (lose) await expect(page.getByText(/edit_sale: No Internet Connection/)).toBeVisible();
+    }
     await expect(button(page, 'New Sale')).toBeVisible();
-    const keys = (await practice.requests('sale/add_sale')).map((request) => request.idempotency_key);
-    expect(keys).toEqual([keys[0], keys[0]]);
+    // What got no answer is sent again first, or its user would be asked about his own save.
+    for (const path of ['sale/add_sale', 'sale/edit_sale']) {
+      const [first, second] = await practice.requests(path);
+      expect(second.idempotency_key).toBe(first.idempotency_key);
+    }
+    expect(await practice.requests('sale/add_sale')).toHaveLength(2);
     const [change] = await practice.requests('sale/edit_sale');
     expect(change.body.products_sold).toMatchObject([{ qty_packs: 12 }]);
   });

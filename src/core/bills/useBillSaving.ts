@@ -103,8 +103,10 @@ export function useBillSaving<Bill extends OpenBill>(
           typedOf: own.typedOf,
           read: (saved) => read(idIn(saved) ?? 0),
           change: (saved, changed) => {
-            if (isStillOpen(bill)) keepSaved(saved, { view_mode: Mode.edit });
-            return edit({ ...changed, [idName]: idIn(saved) });
+            const isOpen = isStillOpen(bill);
+            if (isOpen) keepSaved(saved, { view_mode: Mode.edit });
+            // The next press sends what the open bill has: by that one it is known whether this got an answer.
+            return edit({ ...changed, [idName]: idIn(saved), ...(isOpen && { as_read: current().as_read }) });
           },
         },
         kind === 'expense' ? request : { ...request, draft_begun_at: first_begun_at },

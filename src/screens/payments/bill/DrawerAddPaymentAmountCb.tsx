@@ -19,7 +19,7 @@ import { Mode } from '@/store/modes';
 import { DrawerSelectPaymentMode } from '../accounts/DrawerSelectPaymentMode';
 import { BillPaymentDetails } from '../details/BillPaymentDetails';
 import {
-  accountOf, billFields, figuresOf, givenBack, handedOver, missingChequeField, paidWith, paymentWith, type BillPaymentData,
+  accountOf, billFields, figuresOf, givenBack, handedOver, missingChequeField, openPayment, paidWith, paymentWith, type BillPaymentData,
 } from './billPayment';
 import { PaymentAmountStep } from './PaymentAmountStep';
 
@@ -57,7 +57,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     creditDays: isSale ? set_due_date : creditPeriod,
   };
   // What was chosen says nothing of another rest, such as that after a save whose answer was lost.
-  const paid = paidWith(opening);
+  const paid = [openPayment(opening).form.is_added, paidWith(opening)];
   const bill = isSale ? [sale_id, hasAccount, paid] : [purchase_id, addPurchase.distributor_detail.distributor_id, paid];
   return { ...opening, bill: JSON.stringify(bill) };
 }
@@ -120,7 +120,7 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       <DrawerSelectPaymentMode
         type={type}
         isModalVisible
-        payment={form.payment_account_type_id ? form : undefined}
+        payment={isEdit && !form.is_added ? props.initialData.payments?.[0] : undefined}
         onSelect={selectAccount}
         onCloseModal={() => setStep(1)}
         onLeave={onCloseModal}

@@ -72,6 +72,7 @@ test.each<[string, number, number[], Parameters<typeof paymentWith>[0], [amounts
   ['raised again', 1000, [500, 400], { form: byUpi }, [[[500, 1], [400, 2], [100, 9]], undefined, true]],
   ['raised, with the rest on credit', 900, [500], { isPaid: false, form: {} }, [[[500, 1], [0, undefined]], '2024-05-10', false]],
   ['lowered', 450, [500], { form: {} }, [[[450, 1]], undefined, false]],
+  ['lowered, after another account was chosen and given up', 450, [500], { form: byUpi }, [[[450, 1]], undefined, false]],
   ['lowered after it was raised', 450, [500, 400], { form: {} }, [[[450, 1], [0, 2]], undefined, false]],
   ['with another account for what was paid', 500, [500], { form: byUpi }, [[[500, 9]], undefined, true]],
   ['never paid after all', 500, [500], { isPaid: false, form: {} }, [[[0, undefined]], '2024-05-10', false]],

@@ -122,11 +122,15 @@ export function paymentWith({ form: typed, isPaid: choice }: Omit<BillPaymentDra
   const isPaid = choice ?? proposed.isPaid;
   const isTyped = opening.hasAccount && 'payment_amount' in typed;
   const amount = isTyped ? typed.payment_amount : usual || most;
+  const { dueDate } = billFields[opening.kind];
   const form: BillPaymentForm = {
     ...proposed.form,
-    ...typed,
+    ...(dueDate in typed && { [dueDate]: typed[dueDate] }),
     payment_amount: isPaid ? amount && Math.min(amount, most) : 0,
   };
+  // An account that was chosen when there was something to pay says nothing of money that goes back.
+  const { choosesAccount } = figuresOf(form, opening);
+  if (choosesAccount) Object.assign(form, typed, { payment_amount: form.payment_amount });
   return { form, isPaid, isMissing: isPaid && most > 0 && !form.payment_amount };
 }
 
