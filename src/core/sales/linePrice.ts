@@ -192,7 +192,6 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
   const isFollowing = !context.isRetail && context.settings.add_scheme_wrt_sale_qty;
   const offered = {
     ...line,
-    ...(isOther && { as_billed: undefined }),
     ...figures,
     sale_scheme_free_qty,
     temp_transaction_scheme_quantity: isFollowing ? sale_scheme_qty : undefined,

@@ -21,9 +21,9 @@ export const buyerOf = ({ customer_detail, patient_detail }: Buyer) =>
   keyOf(customer_detail.customer_id, patient_detail.patient_id);
 
 /** A saved line costs its buyer what it was billed with; where discounts are locked, for no more than was billed. */
-function isAsBilled(line: SaleLine, sale: Buyer, { isLocked, amounts }: LineContext) {
+function isAsBilled(line: SaleLine, sale: Buyer, { isLocked, amounts }: LineContext, batch_id = line.batch_id) {
   const saved = isBilled(line) ? line : line.as_billed;
-  if (!saved || sale.billed_to !== buyerOf(sale)) return false;
+  if (saved?.batch_id !== batch_id || sale.billed_to !== buyerOf(sale)) return false;
   const paidPacksOf = (one: SaleLine) => amounts.productQuantity({ ...one, sale_transaction_free_quantity: 0 });
   return !isLocked || paidPacksOf(line) <= paidPacksOf({ ...saved, ...saved.billed });
 }
@@ -45,15 +45,19 @@ export const awaitsOffers = (sale: SaleState) =>
   sale.products_sold.length > 0 &&
   (isForOther(sale) || sale.products_sold.some((line) => isRefused(line, sale, lineContext())));
 
-/** The lines of a bill, each with the price that it has for its buyer where its batch is offered so. What was typed stays. */
+/** The line from that batch, with the price that it has for the buyer of the bill. What was typed stays. */
+export function offeredFrom(batch: StockBatch | undefined, line: SaleLine, sale: Buyer, context: LineContext): SaleLine {
+  const again = () => priced(backAsBilled(line), context);
+  const anew = () => (batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line);
+  return withinLimits(isAsBilled(line, sale, context, batch?.batch_id) ? again() : anew(), context);
+}
+
+/** The lines of a bill, each with its price where its batch is offered. */
 export const withOffers = (sale: Buyer & Pick<SaleState, 'products_sold'>, batches: StockBatch[], context: LineContext) =>
   repriced(
     sale.products_sold,
     (line) => {
-      const batch = batches.find(({ batch_id }) => batch_id === line.batch_id);
-      const again = () => priced(backAsBilled(line), context);
-      const anew = () => (batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line);
-      const offered = withinLimits(isAsBilled(line, sale, context) ? again() : anew(), context);
+      const offered = offeredFrom(batches.find(({ batch_id }) => batch_id === line.batch_id), line, sale, context);
       return areSame(line, offered) ? line : offered;
     },
     context,

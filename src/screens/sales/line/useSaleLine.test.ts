@@ -88,6 +88,24 @@ test.each([
   expect(result.current.line.sale_transaction_rate).toBe(rate);
 });
 
+test('a saved line has the price that it was billed with again once its own batch is picked again', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
+  answer({
+    [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
+    [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
+  });
+  const billed = { qty_packs: 2, sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
+  const line = { ...product, ...batches[0], batch_id: 1, ...billed, billed, sale_line_id: 8, typed: {} };
+  store.dispatch(updateAddSaleState({ products_sold: [line], billed_to: '0 0' }));
+  const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
+  const rates = [];
+  for (const batch of [batches[1]!, batches[0]!]) {
+    await act(async () => result.current.changeBatch(batch, batches));
+    rates.push(result.current.line.sale_transaction_rate);
+  }
+  expect(rates).toEqual([200, 85]);
+});
+
 test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches: [] }),

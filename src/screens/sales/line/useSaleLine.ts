@@ -12,11 +12,12 @@ import { isBilled, priced, typedOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
+import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import { schemeOf } from './freePacks';
 import { DiscountType, isDiscountFixed, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
-import { followBatches } from './saleOffers';
+import { followBatches, offeredFrom } from './saleOffers';
 import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
@@ -182,7 +183,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     batches.forget();
     setLoadFailure(undefined);
     if (batch.batch_id === line.batch_id) takeBatchesAgain(offered);
-    else setLine((old) => ({ ...withOffer(old, batch, context), batches: offered }));
+    else setLine((old) => ({ ...offeredFrom(batch, old as SaleLine, currentSale(), context), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
