@@ -158,7 +158,7 @@ export function refuseGifts(records: Records, login: Login, request: SaleRequest
   const gifts = isLocked ? otherPrices(bill) : highDiscounts(bill);
   if (isLocked && !bill.isRetailer) gifts.push(...freeGifts(bill, isSchemeFollowing(records, business_id)));
   if (isLocked && sale.custom_charge < 0) gifts.unshift('A charge cannot be below ₹0');
-  // Each only once: a product can have several lines. No warnings, which the user would have to answer before the phone reads the offers anew.
+  // Each only once: a product can have several lines. Warnings would ask the user before his phone can read the offers anew.
   const faults = Array.from(new Set(gifts)).join('. ');
   if (faults) throw new Refusal(isLocked ? `Your discounts are locked: ${faults}` : faults, 403);
 }

@@ -186,7 +186,6 @@ export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, 
 export function withOffer<Offered extends Line>(given: Offered, batch: StockBatch, context: LineContext): Offered {
   const line = released(given, context);
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
-  const isOther = line.batch_id !== batch.batch_id;
   // Where there is none it can be left out.
   const { sale_scheme_qty = line.sale_scheme_qty, sale_scheme_free_qty } = figures;
   const isFollowing = !context.isRetail && context.settings.add_scheme_wrt_sale_qty;
@@ -201,7 +200,7 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
     offered_discount,
     typed: typedOf(line, context),
   };
-  const isSame = !isOther && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
+  const isSame = line.batch_id === batch.batch_id && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
   if (isSame) return priced(offered, context);
   return withinLimits(priced({ ...offered, typed: typedFor(offered, line, context) }, context), context);
 }

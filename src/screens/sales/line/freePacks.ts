@@ -109,7 +109,7 @@ export function withOwnFreePacks(before: SaleLine[], index: number, line: SaleLi
   return areEarned(lines, line, context) ? withEarned(lines, line, context)[index] : line;
 }
 
-/** The lines, each with the price that it is given. With a new one nothing is free but what was typed, was billed or follows from a scheme. */
+/** The lines, each with the price that it is given. Under a new one only what was typed, billed or earned by a scheme is free. */
 export function repriced(before: SaleLine[], priceOf: (line: SaleLine) => SaleLine, context: LineContext): SaleLine[] {
   const lines = before.map((line) => {
     const offered = priceOf(line);
@@ -142,7 +142,7 @@ export function withFreePacksMoved(
   };
 }
 
-/** Lines that do not say what was typed on them: free packs were where the scheme gives others, also one that has ended since. */
+/** Lines that do not say what was typed on them: free packs were where their scheme gives others, whether or not it still counts. */
 export const withWhatWasTyped = (lines: SaleLine[], context: LineContext) =>
   lines.map((line) => {
     if (line.typed) return line;

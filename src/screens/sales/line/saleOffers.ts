@@ -47,9 +47,8 @@ export const awaitsOffers = (sale: SaleState) =>
 
 /** The line from that batch, with the price that it has for the buyer of the bill. What was typed stays. */
 export function offeredFrom(batch: StockBatch | undefined, line: SaleLine, sale: Buyer, context: LineContext): SaleLine {
-  const again = () => priced(backAsBilled(line), context);
-  const anew = () => (batch ? withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context) : line);
-  return withinLimits(isAsBilled(line, sale, context, batch?.batch_id) ? again() : anew(), context);
+  if (isAsBilled(line, sale, context, batch?.batch_id)) return priced(backAsBilled(line), context);
+  return batch ? withinLimits(withOffer(isBilled(line) ? { ...line, as_billed: line } : line, batch, context), context) : line;
 }
 
 /** The lines of a bill, each with its price where its batch is offered. */
