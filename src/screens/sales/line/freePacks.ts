@@ -1,5 +1,5 @@
 import type { LineContext } from '@/core/sales/lineContext';
-import { isBilled, typedOf } from '@/core/sales/linePrice';
+import { areSame, isBilled, typedOf } from '@/core/sales/linePrice';
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -67,11 +67,16 @@ const isAlong = (line: LineForm, context: LineContext) => (other: LineForm) =>
 const earnedBy = (lines: LineForm[], scheme: LineForm, { settings }: LineContext) =>
   getQtyAndFreeQtyConsideringScheme(sumOf(lines, ownPacksOf), 0, scheme, settings).free_qty;
 
+/** Whether nobody has typed free packs of the line's product: they are what its scheme gives. */
+const areEarned = (lines: LineForm[], line: LineForm, context: LineContext) =>
+  isFollowed(line, context) && !lines.some((other) => other.typed?.free && isAlong(line, context)(other));
+
 /**
  * The lines with as many of the free packs that their product earns as their batches have: on each line first what it earns
  * alone, then the rest, and `changed` before the others. The same lines if they have as many already.
  */
 function withEarned(lines: SaleLine[], changed: LineForm, context: LineContext): SaleLine[] {
+  if (!areEarned(lines, changed, context)) return lines;
   const isOf = isAlong(changed, context);
   const spread = lines.map((line) => (isOf(line) ? withFree(line, 0) : line));
   const places = [...lines.keys()].filter((place) => isOf(lines[place]));
@@ -92,31 +97,24 @@ function withEarned(lines: SaleLine[], changed: LineForm, context: LineContext):
   return [billedOf, freeOf].every((figure) => sumOf(spread, figure) === sumOf(lines, figure)) ? lines : spread;
 }
 
-/** Whether nobody has typed free packs of the line's product: they are what its scheme gives. */
-const areEarned = (lines: LineForm[], line: LineForm, context: LineContext) =>
-  isFollowed(line, context) && !lines.some((other) => other.typed?.free && isAlong(line, context)(other));
-
 /** The lines after one was changed, added or deleted: the others have their share in the free packs of its product. */
 export function withFreePacks(lines: SaleLine[], changed: LineForm, context: LineContext): SaleLine[] {
-  if (!areEarned(lines, changed, context)) return lines;
   const earned = withEarned(lines, changed, context);
   return earned === lines ? lines : withoutEmpty(earned, context);
 }
 
 /** The changed line as it will stand in that place of the bill. */
-export function withOwnFreePacks(before: SaleLine[], index: number, line: SaleLine, context: LineContext): SaleLine {
-  const lines = before.map((old, at) => (at === index ? line : old));
-  return areEarned(lines, line, context) ? withEarned(lines, line, context)[index] : line;
-}
+export const withOwnFreePacks = (before: SaleLine[], index: number, line: SaleLine, context: LineContext) =>
+  withEarned(before.map((old, at) => (at === index ? line : old)), line, context)[index];
 
-/** The lines, each with the price that it is given. Under a new one only what was typed, billed or earned by a scheme is free. */
-export function repriced(before: SaleLine[], priceOf: (line: SaleLine) => SaleLine, context: LineContext): SaleLine[] {
-  const lines = before.map((line) => {
-    const offered = priceOf(line);
-    const isGiven = offered === line || offered.typed?.free || isBilled(offered) || isFollowed(offered, context);
-    return isGiven || freeOf(offered) === 0 ? offered : withFree(offered, 0);
+/** The lines as they are offered now. Under a new price only what was typed, billed or earned by a scheme is free. */
+export function repriced(before: SaleLine[], offered: SaleLine[], context: LineContext): SaleLine[] {
+  const lines = offered.map((line, index) => {
+    if (areSame(before[index], line)) return before[index];
+    const isGiven = line.typed?.free || isBilled(line) || isFollowed(line, context);
+    return isGiven || freeOf(line) === 0 ? line : withFree(line, 0);
   });
-  const changed = lines.filter((line, index) => line !== before[index] && areEarned(lines, line, context));
+  const changed = lines.filter((line, index) => line !== before[index]);
   return changed.reduce((all, line) => withEarned(all, line, context), lines);
 }
 

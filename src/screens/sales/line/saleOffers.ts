@@ -52,15 +52,11 @@ export function offeredFrom(batch: StockBatch | undefined, line: SaleLine, sale:
 }
 
 /** The lines of a bill, each with its price where its batch is offered. */
-export const withOffers = (sale: Buyer & Pick<SaleState, 'products_sold'>, batches: StockBatch[], context: LineContext) =>
-  repriced(
-    sale.products_sold,
-    (line) => {
-      const offered = offeredFrom(batches.find(({ batch_id }) => batch_id === line.batch_id), line, sale, context);
-      return areSame(line, offered) ? line : offered;
-    },
-    context,
-  );
+export function withOffers(sale: Buyer & Pick<SaleState, 'products_sold'>, batches: StockBatch[], context: LineContext) {
+  const batchOf = (line: SaleLine) => batches.find(({ batch_id }) => batch_id === line.batch_id);
+  const offered = sale.products_sold.map((line) => offeredFrom(batchOf(line), line, sale, context));
+  return repriced(sale.products_sold, offered, context);
+}
 
 /** Batches have come as they are now, and the open bill may hold older figures of them. Gives what the user has to know of it. */
 export function followBatches(batches: StockBatch[], context = lineContext()) {
