@@ -176,6 +176,35 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
   assert.equal((await sell(21, {}, boss.ask)).statuscode, 200);
 });
 
+void test('a pharmacy that hides sale rates sells each batch for its MRP, whoever has entered that', async () => {
+  const { boss, ask, business_user_id, offer, stock_id } = await openShop('9000000001', '9000000101', true);
+  const permissions = ['stock_edit', 'purchase_view'].map((permission_mapping) => ({ permission_mapping, is_permitted: true }));
+  await boss.ask('node/app/business_user/update_user_permissions', { permission_user_id: business_user_id, permissions: [{ permissions }] });
+  const find = async (batch_no: string) =>
+    ((await ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[]).find((found) => found.batch_no === batch_no)!;
+  const { batch_id: _, as_read: __, ...batch } = await offer(stock_id);
+  const { distributors } = (await boss.ask('python/distributor/get_distributors', { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} })).data;
+  const rest = { distributor: distributors[0], purchase_invoice_amount: 50, return_adjustments: [] };
+  let bills = 0;
+  /** As the phone sends it: its rate follows the MRP. */
+  const buy = async (by: typeof ask, batch_no: string, batch_mrp: number) => {
+    const line = { batch_no, batch_mrp, batch_sale_rate: batch_mrp, batch_gst_rate: 0, purchase_transaction_rate: 50, purchase_transaction_quantity: 1 };
+    const products_purchased = [{ ...batch, batch_id: (await find(batch_no))?.batch_id, ...line }];
+    const { statuscode } = await by('python/purchase/add_purchase', { ...rest, purchase_invoice_no: `H${bills++}`, products_purchased });
+    return [statuscode, (await find(batch_no))?.batch_sale_rate];
+  };
+  const dear = 10 * batch.batch_mrp;
+  await boss.ask('python/stock/add_new_batch', { ...batch, business_user_id: boss.business_user_id, batch_no: 'H1', batch_mrp: dear, batch_sale_rate: 100, number_of_packs: 1 });
+  const { sale_setting } = (await boss.ask('node/app/business/get_sale_settings')).data.mobile_section;
+  const hidden = (sale_setting as Json[]).find(({ binding_key }) => binding_key === 'show_sale_rate')!;
+  for (const option of hidden.options) option.is_selected = option.label === 'Hide';
+  await boss.ask('node/app/business/sync_sale_settings', { sale_setting: [hidden] });
+  assert.equal((await find('H1')).batch_sale_rate, dear);
+  for (const by of [ask, boss.ask]) assert.deepEqual(await buy(by, 'H1', dear + 10), [200, dear + 10]);
+  assert.deepEqual([await buy(ask, 'H1', dear), await buy(ask, 'H2', 1)], [[403, dear + 10], [403, undefined]]);
+  assert.deepEqual([await buy(boss.ask, 'H1', dear), await buy(boss.ask, 'H2', 60)], [[200, dear], [200, 60]]);
+});
+
 for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], ['9000000102', '9000000103', false]] as const) {
   void test(`with locked discounts nobody lowers what a ${isRetailer ? 'pharmacy' : 'distributor'} sells a batch for, nor by its MRP`, async () => {
     const { boss, ask, business_user_id, offer, stock_id } = await openShop(owner, seller, isRetailer);
@@ -194,7 +223,7 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
       return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
     };
     const employee = { ...boss, ask, business_user_id };
-    const refusal = /^403 .* sells for ₹[\d.]+\. With locked discounts no unit gets cheaper, and no MRP lower than that\. The Owner can change it$/;
+    const refusal = /^403 .* sells for ₹[\d.]+\. With locked discounts no batch gets a lower price or MRP than that, nor other packs\. The Owner can change it$/;
     await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
     assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
     // The second one was a slip of the finger.
@@ -202,6 +231,13 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
     assert.match(String(await enter(employee, 'OLD1', { batch_primary_pack: 10 * batch.batch_primary_pack })), refusal);
     for (const batch_no of ['OLD1', 'NEW1']) assert.match(String(await enter(employee, batch_no, { batch_mrp: 50 })), refusal);
     assert.deepEqual(await enter(employee, 'NEW1', { batch_mrp: 200, [rate]: 10 }), [200, 160]);
+    // What followed from his own slips is nobody's price. The owner's is, also where he only leaves it.
+    for (const [by, batch_mrp, price, batch_primary_pack] of [
+      [employee, 1000, 800, 1], [employee, 100, 80, 1], [employee, 100, 80, 10], [boss, 210, 80, 10], [employee, 220, 80, 10],
+    ] as const) {
+      assert.deepEqual(await enter(by, 'SLIP1', { batch_mrp, batch_primary_pack, [rate]: price }), [batch_mrp, price]);
+    }
+    assert.match(String(await enter(employee, 'SLIP1', { batch_primary_pack: 1 })), refusal);
 
     // Priced by the owner after he has bought it, it keeps that when somebody else corrects the bill.
     const line = {
@@ -219,6 +255,9 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
     assert.deepEqual([await correct({}), (await read('BILLED'))![rate]], ['Success', 80]);
     assert.deepEqual([await correct({ [rate]: 10 }), (await read('BILLED'))![rate]], ['Success', 80]);
     assert.match(`403 ${await correct({ batch_mrp: 10 })}`, refusal);
+    const cheap = ['CHEAP1', 'CHEAP2'].map((batch_no) => ({ ...line, batch_no, batch_mrp: 10 }));
+    const two = { ...bill, purchase_invoice_no: 'Q6', purchase_invoice_amount: 100, products_purchased: cheap };
+    assert.match((await ask('python/purchase/add_purchase', two)).message, /CHEAP1, sells for .* CHEAP2, sells for /);
 
     // Nor does he take back what has raised the price.
     const raise = { ...bill, purchase_invoice_no: 'Q4', overwrite_warning: true, products_purchased: [{ ...line, [rate]: 90 }] };

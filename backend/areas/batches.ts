@@ -84,7 +84,7 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
   const known = entered.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, entered.batch_id);
   const isLocked = isPriceLocked(records, login);
-  const batch = { ...entered, ...(isLocked && shopRate(records, login.business_id, entered, known)) };
+  const batch = { ...entered, is_usual_rate: false, ...(isLocked && shopRate(records, login.business_id, entered, known)) };
   const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
   if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
   if (batch.business_user_id !== login.business_user_id) {
@@ -114,7 +114,7 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   records.update('batches', named, 'batch_id', batch_id);
   const concerned = [batch_id, former?.batch_id];
   const prices = batch_id === batch.batch_id ? pricesOf(records, concerned) : new Map();
-  prices.get(batch_id)?.told.push(batch[neededRate]);
+  prices.get(batch_id)?.told.push(entered[neededRate]!);
   const entry = enterTerms(records, batch_id, terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
   const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
@@ -145,7 +145,7 @@ export const batchesToPick = (records: Records, business_id: number, medicine_id
       `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
          batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
          batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
-         hsn_code_id, hsn_code, shop_rate, shop_part, ${pricedOn('shelf_batches')} AS priced_on
+         hsn_code_id, hsn_code, shop_rate, shop_part, is_usual_rate, ${pricedOn('shelf_batches')} AS priced_on
        FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
       business_id,
       medicine_id,

@@ -97,6 +97,7 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
     // Whoever is bought from again is there again.
     if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party) books.purchase.parties.get(bill.party)!.isRemoved = false;
+    for (const line of bill.lines) line.is_usual_rate = by !== undefined && (books.batches.get(line.batch_id)?.is_usual_rate ?? true);
     if (side === 'purchase') enterPurchase(books, bill_id, bill);
     else bills.set(bill_id, bill);
     for (const [payment_id, { first }] of payments) if (first === bill_id) payments.delete(payment_id);
@@ -432,7 +433,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     ]);
     const counted = isLucky(0.3) ? { number_of_packs: upTo(20), loose_units: 0 } : {};
     await shop.act('python/stock/update_batch', { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id }, () => {
-      const now = { ...books.batches.get(batch_id), ...typed };
+      const now: Json = { ...books.batches.get(batch_id), ...typed, is_usual_rate: false };
       correctBatch(books, batch_id, now);
       const size = now.batch_primary_pack;
       const { number_of_packs: packs, loose_units: units }: Json = { ...read, ...counted };
@@ -454,7 +455,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const [wrong_id, { ...wrong } = {}] = pick(batchesInUse(books)) ?? [];
     if (wrong_id === undefined) return;
     const add = { business_id, business_user_id, loose_units: upTo(9) };
-    const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]) };
+    const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]), is_usual_rate: false };
     const packs = upTo(5);
     let addition_id: number | undefined;
     await act('python/stock/add_new_batch', { ...add, ...mistaken, batch_id: wrong_id, number_of_packs: packs }, (data) => {
@@ -467,6 +468,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const meant = batch_id === wrong_id ? wrong : batch;
     await act('python/stock/add_new_batch', { ...add, ...meant, batch_id, number_of_packs: packs + 1, addition_id }, () => {
       forgetCorrection(books);
+      correctBatch(books, batch_id, { ...books.batches.get(batch_id), is_usual_rate: false });
       books.counts.splice(-1, 1, { batch_id, packs: packs + 1, units: add.loose_units });
     });
   },

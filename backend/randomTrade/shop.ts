@@ -93,7 +93,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
       const isCheaper = by === seller.ask && isCheaperIn(shop.books, before);
-      const refusals = [refusal, isCheaper && 'no unit gets cheaper', ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
+      const refusals = [refusal, isCheaper && 'With locked discounts no batch', ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));

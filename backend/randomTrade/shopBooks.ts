@@ -202,7 +202,7 @@ export const only = (record: Json, names: string[]): Json => Object.fromEntries(
 export const PRINTED = ['batch_expiry_date', 'batch_primary_pack'];
 export const HEAD = ['medicine_id', 'batch_no', ...PRINTED];
 export const RATES = ['batch_sale_rate', 'batch_price_to_retailer'];
-export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst'];
+export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst', 'is_usual_rate'];
 export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
 
 const ownRate = ({ isRetailer }: Books) => (isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer');
@@ -222,19 +222,27 @@ function onShelf(books: Books) {
 export const overpricedIn = (books: Books) =>
   batchesInUse(books).flatMap(([, batch]) => (isOverpriced(books, batch) ? [batch.batch_no as string] : []));
 
+/** For how much a unit of a product is sold at least: the cheapest in stock, else the last one, whose price was set by somebody who may. */
+function leastOf(books: Books, medicine_id: number) {
+  const set = onShelf(books).filter((batch) => batch.medicine_id === medicine_id && !batch.is_usual_rate);
+  const units = (batches: Json[]) => batches.map((batch) => batch[ownRate(books)] / batch.batch_primary_pack);
+  const inStock = units(set.filter(({ quantity }) => quantity > 0));
+  return inStock.length > 0 ? Math.min(...inStock) : (units(set).at(-1) ?? 0);
+}
+
 /**
  * Prices bought goods as for somebody who has no say in it: a known batch as so far, a new one for the usual part of its MRP, and for
- * no less than others of its product. False where there are none.
+ * no less than others of its product. A rate that so followed from an MRP follows the next one, too. False where there are none.
  */
 export function priceAsSoFar(books: Books, line: Json) {
   const rate = ownRate(books);
-  const others = onShelf(books).filter(({ medicine_id }) => medicine_id === line.medicine_id);
-  const last = others.at(-1);
+  const last = onShelf(books).findLast(({ medicine_id }) => medicine_id === line.medicine_id);
   if (!last) return false;
-  const units = others.filter(({ quantity }) => quantity > 0).map((batch) => batch[rate] / batch.batch_primary_pack);
-  const least = units.length > 0 ? Math.min(...units) : last[rate] / last.batch_primary_pack;
-  const usual = (last[rate] / last.batch_mrp) * line.batch_mrp;
-  line[rate] = books.batches.get(line.batch_id)?.[rate] ?? rounded(Math.max(usual, least * line.batch_primary_pack));
+  const known = books.batches.get(line.batch_id);
+  const { [rate]: price, batch_mrp } = known ?? last;
+  const least = leastOf(books, line.medicine_id) * line.batch_primary_pack;
+  const isKept = known && !(known.is_usual_rate && batch_mrp !== line.batch_mrp);
+  line[rate] = isKept ? price : rounded(Math.max((price / batch_mrp) * line.batch_mrp, least));
   return true;
 }
 
@@ -250,12 +258,20 @@ export function untoldIn(books: Books, before: Books, lines: Json[]) {
   });
 }
 
-/** Whether a unit has become cheaper, or is sold above an MRP that is new. */
+/**
+ * Whether a batch has become cheaper than somebody has set who may, or its pack another one, or it is sold above an MRP that is new.
+ * What nobody has set may change, down to what others of the product are sold for.
+ */
 export function isCheaperIn(books: Books, before: Books) {
   const rate = ownRate(books);
-  return comparedIn(books, before).some(({ batch, old }) =>
-    (old && batch[rate] / batch.batch_primary_pack < old[rate] / old.batch_primary_pack) ||
-    (isOverpriced(books, batch) && !(old && old.batch_mrp <= batch.batch_mrp)));
+  return comparedIn(books, before).some(({ batch, old }) => {
+    const { batch_primary_pack: size, medicine_id } = batch;
+    const isResized = size !== old?.batch_primary_pack;
+    const isCheaper = old?.is_usual_rate === false
+      ? isResized || batch[rate] < old[rate]
+      : (isResized || batch[rate] !== old?.[rate]) && paise(batch[rate]) < paise(leastOf(books, medicine_id) * size);
+    return isCheaper || (isOverpriced(books, batch) && !(old && old.batch_mrp <= batch.batch_mrp));
+  });
 }
 
 const TAX = ['hsn_code_id', 'batch_gst_rate'];

@@ -288,6 +288,7 @@ CREATE TABLE batches ( -- what was set of one lies in batch_terms, which all col
   batch_sale_rate REAL,
   batch_price_to_retailer REAL, -- without GST
   batch_suggested_retail_price REAL,
+  is_usual_rate BOOLEAN NOT NULL DEFAULT 0, -- its selling rate followed from its MRP: nobody has set it who may
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old bills still name the batch; what comes back of their goods brings it back

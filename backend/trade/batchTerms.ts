@@ -4,7 +4,7 @@ import type { Records, Value } from '../records.ts';
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
 const TERMS = [
   'batch_primary_pack', 'batch_expiry_date', 'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_net_purchase_rate', 'purchase_with_gst',
-  'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'distributor_id',
+  'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'is_usual_rate', 'distributor_id',
 ] as const;
 export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
 /** A GST rate is that of its code: entered apart, each could outlive the other. */

@@ -41,7 +41,7 @@ const lineFields = {
   as_read: optional(record),
   proposed_rates: optional(record),
 };
-type Line = Read<typeof lineFields>;
+type Line = Read<typeof lineFields> & { is_usual_rate?: boolean };
 
 const nameOf = (line: { medicine_name?: unknown }) => nullable(text)(line.medicine_name) ?? 'the product';
 
@@ -103,18 +103,14 @@ function findBatch(records: Records, { business_id, former }: Bill, line: Line) 
   // A deleted one is left to the bills that have it: what comes now is another batch.
   const isUsable = ({ batch_id, is_deleted }: Batch) => !is_deleted || former.some((old) => old.batch_id === batch_id);
   const named = line.batch_id
-    ? records.row<Batch>(
-        'SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE batch_id = ? AND business_id = ?',
-        line.batch_id,
-        business_id,
-      )
+    ? records.row<Batch>('SELECT * FROM batch_details WHERE batch_id = ? AND business_id = ?', line.batch_id, business_id)
     : undefined;
   if (line.batch_id && !named) throw new Refusal('batch_id must be a batch of this business');
   if (named && isUsable(named)) return named;
   line.batch_no ??= named?.batch_no ?? null;
   return records
     .rows<Batch>(
-      `SELECT batches.* FROM batches JOIN stocks USING (stock_id) WHERE business_id = ? AND medicine_id = ?
+      `SELECT * FROM batch_details WHERE business_id = ? AND medicine_id = ?
        AND batch_no = upper(?) AND substr(batch_expiry_date, 1, 7) = substr(?, 1, 7)`,
       business_id,
       line.medicine_id,
@@ -238,14 +234,20 @@ function shareTerms(lines: Goods[], { distributor_id, purchase_with_gst }: Bill)
   });
   for (const { billed } of lines) Object.assign(billed, cost, Object.fromEntries(shared));
   const { billed } = lines.findLast((line) => line.worth > 0) ?? lines[0];
-  return { ...billed, distributor_id, batch_net_purchase_rate: undefined, ...(worth > 0 && { ...cost, purchase_with_gst }) };
+  return { ...billed, is_usual_rate: lines[0].line.is_usual_rate ?? false, distributor_id, batch_net_purchase_rate: undefined, ...(worth > 0 && { ...cost, purchase_with_gst }) };
 }
 
 /** Enters what the lines of a purchase say of their batches, and gives the goods, and what all its batches were sold for. */
 export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
-  if (bill.isLocked) for (const line of lines) Object.assign(line, shopRate(records, bill.business_id, line, findBatch(records, bill, line)));
+  const priced = lines.map((line) => {
+    if (!bill.isLocked) return line;
+    const known = findBatch(records, bill, line);
+    // A saved line shows the MRP of then.
+    const { batch_mrp } = bill.former.find(({ batch_id }) => batch_id === known?.batch_id) ?? known ?? line;
+    return { ...line, ...shopRate(records, bill.business_id, line, known && { ...known, batch_mrp: batch_mrp ?? 0 }) };
+  });
   const left = [...bill.former];
-  const goods = lines.map((line) => readGoods(records, bill, line, left));
+  const goods = priced.map((line) => readGoods(records, bill, line, left));
   const byBatch = Map.groupBy(goods, ({ batch_id }) => batch_id);
   const batches = [...byBatch.keys(), ...left.map(({ batch_id }) => batch_id)];
   const prices = pricesOf(records, batches);
@@ -259,9 +261,9 @@ export function enterGoods(records: Records, bill: Bill, lines: Line[]) {
     // Goods are like that whoever has billed them last.
     for (const { corrected } of own) if (corrected) enterTerms(records, batch_id, corrected, bill.resized);
     if (isMade) prices.delete(batch_id);
-    // The phone tells what a line changes if it knows the batch.
-    for (const { line } of own) if (line.batch_id) prices.get(batch_id)?.told.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
   }
+  // The phone tells what a line changes if it knows the batch.
+  for (const line of lines) if (line.batch_id) prices.get(line.batch_id)?.told.push(line.batch_sale_rate!, line.batch_price_to_retailer!);
   for (const { batch_id } of left) if (!byBatch.has(batch_id)) strikeTerms(records, batch_id, bill.resized, bill);
   return { goods, batches, prices };
 }

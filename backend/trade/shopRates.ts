@@ -9,50 +9,77 @@ import { rupees } from './wholes.ts';
 /** Whose discounts are locked sets no selling price, and lowers none. */
 export const isPriceLocked = (records: Records, writer: Writer) => permissionMap(records, writer).is_sale_discount_locked;
 
-type Rates = { batch_sale_rate: number | null; batch_price_to_retailer: number | null };
+/** Half a paisa is lost in rounding. */
+const TRACE = 0.0095;
+
+type Rates = { batch_mrp: number; batch_sale_rate: number | null; batch_price_to_retailer: number | null; is_usual_rate: boolean; shop_part: number };
 type Entered = { medicine_id: number; batch_mrp: number; batch_primary_pack: number | null };
 type Product = { shop_part: number; least_unit_rate: number; medicine_primary_pack: number };
 
-/** What such a user sells a batch for: a known one as so far, a new one for the usual part of its MRP, and for no less than others. */
+/**
+ * What such a user sells a batch for: a known one as so far, a new one for the usual part of its MRP, and for no less than others. The
+ * rate that so followed from an MRP follows the next one, too, until somebody else has set it.
+ */
 export function shopRate(records: Records, business_id: number, batch: Entered, known?: Partial<Rates>): Partial<Rates> {
   const rate = isRetailShop(records, business_id) ? 'batch_sale_rate' : 'batch_price_to_retailer';
-  if (known) return { [rate]: known[rate] };
+  if (known && !(known.is_usual_rate && known.batch_mrp !== batch.batch_mrp)) return { [rate]: known[rate], is_usual_rate: known.is_usual_rate };
   const product = records.row<Product>('SELECT * FROM products WHERE medicine_id = ? AND business_id = ?', batch.medicine_id, business_id);
   if (!product) return {};
   const least = product.least_unit_rate * (batch.batch_primary_pack ?? product.medicine_primary_pack);
-  return { [rate]: rounded(Math.max(product.shop_part * batch.batch_mrp, least)) };
+  const { shop_part } = { ...product, ...known };
+  return { [rate]: rounded(Math.max(shop_part * batch.batch_mrp, least)), is_usual_rate: true };
 }
 
-type Priced = { batch_id: number; medicine_name: string; batch_no: string } &
-  Record<'batch_primary_pack' | 'batch_mrp' | 'shop_rate' | 'selling_rate' | 'quantity', number>;
+type Priced = { batch_id: number; medicine_name: string; batch_no: string; is_usual_rate: boolean } &
+  Record<'batch_primary_pack' | 'batch_mrp' | 'shop_rate' | 'selling_rate' | 'quantity' | 'least_unit_rate', number>;
 
 /** What the shop sells each batch for. Its user may add to `told` what else the phone has shown. */
 export const pricesOf = (records: Records, batchIds: (number | undefined)[]) =>
   new Map(
     records
       .rows<Priced>(
-        'SELECT * FROM shelf_batches JOIN medicines USING (medicine_id) WHERE batch_id IN (SELECT value FROM json_each(?))',
+        `SELECT b.*, medicine_name, least_unit_rate FROM shelf_batches b JOIN products USING (business_id, medicine_id)
+         WHERE batch_id IN (SELECT value FROM json_each(?))`,
         JSON.stringify(batchIds),
       )
       .map((batch) => [batch.batch_id, { ...batch, told: [batch.shop_rate] }]),
   );
 
+type Prices = ReturnType<typeof pricesOf>;
+
+const nameOf = (batch: Priced) => `${batch.medicine_name}, batch ${batch.batch_no},`;
+/** The MRP is with GST, a distributor's price is not, and can come to a trace of a paisa more. */
+const isAboveMrp = ({ batch_mrp, selling_rate }: Priced) => batch_mrp > 0 && selling_rate - batch_mrp > TRACE;
+
 /**
- * Doubts whether the shop may sell these batches for what it does by now, and whether it should, where nobody was told. The MRP is
- * with GST, a distributor's price is not, and can come to a trace of a paisa more.
+ * Which batches somebody with locked discounts would sell for less than is set, or else than others of the product, in other packs, or
+ * above a new MRP. What nobody has set he may correct.
  */
-export const priceDoubts = (records: Records, isLocked: boolean, batchIds: (number | undefined)[], before: ReturnType<typeof pricesOf>) =>
-  Array.from(pricesOf(records, batchIds).values()).flatMap((batch) => {
-    const { batch_mrp, shop_rate, selling_rate } = batch;
+const refusedPrices = (batches: Priced[], before: Prices) =>
+  batches.flatMap((batch) => {
+    const { batch_mrp, batch_primary_pack, shop_rate, least_unit_rate } = batch;
     const former = before.get(batch.batch_id);
-    const name = `${batch.medicine_name}, batch ${batch.batch_no},`;
-    const isAboveMrp = batch_mrp > 0 && selling_rate - batch_mrp > 0.0095;
-    const isCheaper = former && shop_rate / batch.batch_primary_pack < former.shop_rate / former.batch_primary_pack;
-    if (isLocked && (isCheaper || (isAboveMrp && !(former && former.batch_mrp <= batch_mrp)))) {
-      const told = `${name} sells for ${rupees((former ?? batch).shop_rate)}`;
-      throw new Refusal(`${told}. With locked discounts no unit gets cheaper, and no MRP lower than that. The Owner can change it`, 403);
-    }
-    if (isAboveMrp) return `${name} would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`;
-    const isUntold = batch.quantity > 0 && former && !former.told.includes(shop_rate);
-    return isUntold ? `${name} would sell for ${rupees(shop_rate)} instead of ${rupees(former.shop_rate)}` : [];
+    const isSet = former?.is_usual_rate === false;
+    const isResized = batch_primary_pack !== former?.batch_primary_pack;
+    const least = isSet ? former.shop_rate : least_unit_rate * batch_primary_pack;
+    const isCheaper = (isSet && isResized) || ((isResized || shop_rate !== former?.shop_rate) && least - shop_rate > TRACE);
+    const isRefused = isCheaper || (isAboveMrp(batch) && !(former && former.batch_mrp <= batch_mrp));
+    return isRefused ? `${nameOf(batch)} sells for ${rupees(Math.max(shop_rate, least))}` : [];
   });
+
+/** Doubts whether the shop may sell these batches for what it does by now, and whether it should, where nobody was told. */
+export function priceDoubts(records: Records, isLocked: boolean, batchIds: (number | undefined)[], before: Prices) {
+  const batches = Array.from(pricesOf(records, batchIds).values());
+  const refused = isLocked ? refusedPrices(batches, before) : [];
+  if (refused.length > 0) {
+    const reason = 'With locked discounts no batch gets a lower price or MRP than that, nor other packs. The Owner can change it';
+    throw new Refusal([...refused, reason].join('. '), 403);
+  }
+  return batches.flatMap((batch) => {
+    const { batch_mrp, shop_rate, selling_rate, quantity } = batch;
+    const former = before.get(batch.batch_id);
+    if (isAboveMrp(batch)) return `${nameOf(batch)} would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`;
+    const isUntold = quantity > 0 && former && !former.told.includes(shop_rate);
+    return isUntold ? `${nameOf(batch)} would sell for ${rupees(shop_rate)} instead of ${rupees(former.shop_rate)}` : [];
+  });
+}

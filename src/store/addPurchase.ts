@@ -80,6 +80,8 @@ export type PurchaseLine = {
   /** What the shop asks for a pack of this batch by now, and which part of the MRP it asks for it, or else for the product. */
   shop_rate?: Amount;
   shop_part?: Amount;
+  /** Nobody has set that who may: it follows from the MRP. */
+  is_usual_rate?: boolean;
   /** What it asks for a unit of the product at least. */
   least_unit_rate?: Amount;
   /** The day of the bill that has set the rates of the batch last. */

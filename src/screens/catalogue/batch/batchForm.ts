@@ -25,8 +25,6 @@ export type BatchContext = {
   business: { business_type_id: number };
   /** The form is a line of the purchase bill being entered. */
   isPurchase: boolean;
-  /** A batch that is known sells for what it did until something else is typed. */
-  isNew: boolean;
   /** The bill carries GST. */
   purchase_with_gst: boolean;
   /** How the purchase rate is typed. */

@@ -13,7 +13,6 @@ const inAmount = { discountKind: 'In Amount' } as const;
 const inStock: BatchContext = {
   business: retailer,
   isPurchase: false,
-  isNew: true,
   purchase_with_gst: true,
   gstChoice: 'Excluding gst',
   discountKind: 'In Percent',
@@ -44,7 +43,6 @@ test.each<[why: string, changes: BatchForm, context: Partial<BatchContext>, rate
   ['a lower one does not', { db_sale_rate: '95' }, {}, [112, 85.71]],
   ['a loss puts the price above the MRP', { margin_for_sale_rate: -20 }, {}, [74.67, '80']],
   ['and the purchase rate then is without GST', { margin_for_sale_rate: -20 }, including, [66.67, 71.43]],
-  ['a hidden sale rate', {}, { saleSettings: {} }, ['120', 85.71]],
   ['unknown settings', {}, { saleSettings: undefined }, [undefined, 85.71]],
   ['no margin wanted', { margin_for_sale_rate: 0 }, {}, [undefined, undefined]],
   ['no purchase rate', { batch_net_purchase_rate: '' }, {}, [undefined, undefined]],
@@ -90,12 +88,6 @@ test('a saved record holds rates without GST and a discount in percent', () => {
     batch_sale_rate: '130', batch_net_purchase_rate: 100, purchase_transaction_rate: 100, purchase_transaction_item_discount: 5,
   });
   expect(convertForSaving(form, inPurchase)).toEqual(form);
-
-  const saleRate = (context: Partial<BatchContext>) => convertForSaving(form, { ...inStock, ...context }).batch_sale_rate;
-  expect(saleRate({ saleSettings: {} })).toBe('150');
-  expect(saleRate({ saleSettings: undefined })).toBe('130');
-  expect(saleRate({ saleSettings: {}, isNew: false })).toBe('130');
-  expect(saleRate({ saleSettings: {}, business: distributor })).toBe('130');
 });
 
 test('"buy 10, get 2 free" is a scheme of 16.67 %', () => {
@@ -134,11 +126,20 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
   for (const [name, value] of Object.entries(filled)) expect([name, (form as OpenRecord)[name]]).toEqual([name, value]);
 });
 
-test.each([
-  ['a known batch', { batch_id: 31, shop_rate: 92, shop_part: 0.92, least_unit_rate: 10 }, '200', 92],
-  ['the usual part of its MRP', { shop_part: 0.92, least_unit_rate: 9 }, '200', 184],
-  ['but no less than others of its product', { shop_part: 0.92, least_unit_rate: 9, batch_primary_pack: '10' }, '95', 90],
-  ['a product that was never sold', { shop_part: 0.8 }, '50', 40],
-])('whose discounts are locked sells a batch for what the shop does: %s', (_, sold, batch_mrp, rate) => {
-  expect(shopRates({ ...sold, batch_mrp })).toEqual({ batch_sale_rate: rate, batch_price_to_retailer: rate });
+const hidden = { saleSettings: {} };
+const locked = { isLocked: true };
+const sold = { shop_part: 0.92, least_unit_rate: 9, batch_primary_pack: '10' };
+test.each<[string, Partial<BatchContext>, BatchForm, batch_mrp: string, BatchForm]>([
+  ['a known batch', locked, { batch_id: 31, shop_rate: 92, ...sold }, '200', { batch_sale_rate: 92 }],
+  ['one whose rate nobody has set', locked, { batch_id: 31, shop_rate: 920, is_usual_rate: true, ...sold }, '50', { batch_sale_rate: 46 }],
+  ['the usual part of its MRP', locked, sold, '200', { batch_sale_rate: 184 }],
+  ['but no less than others of its product', locked, sold, '95', { batch_sale_rate: 90 }],
+  ['a product that was never sold', { ...locked, business: distributor }, { shop_part: 0.8 }, '50', { batch_price_to_retailer: 40 }],
+  ['a hidden rate is the MRP', hidden, { batch_id: 31, shop_rate: 92, ...sold }, '50', { batch_sale_rate: '50' }],
+  ['also with locked discounts', { ...hidden, ...locked }, sold, '50', { batch_sale_rate: '50' }],
+  ['not that of a distributor', { ...hidden, business: distributor }, sold, '50', {}],
+  ['what may be typed', {}, sold, '50', {}],
+  ['unknown settings', { saleSettings: undefined }, sold, '50', {}],
+])('a rate that nobody types: %s', (_, context, form, batch_mrp, rates) => {
+  expect(shopRates({ ...form, batch_mrp }, { ...inStock, ...context })).toEqual(rates);
 });

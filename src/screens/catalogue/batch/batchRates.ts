@@ -62,7 +62,7 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const gstFactor = 1 + readAmount(form.batch_gst_rate) / 100;
     const saleRate = roundOffDecimals((readAmount(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
-    if (settings && !(settings.show_sale_rate && isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
+    if (settings && !(isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
     // The last one was that of another batch, which may have a higher MRP.
     else if (settings) proposed.batch_sale_rate = Math.min(Math.max(saleRate, readAmount(form.db_sale_rate)), mrp);
 
@@ -77,23 +77,24 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
 }
 
 /**
- * For whom sets no selling price: what the shop asks for a pack so far, for a new batch the usual part of its MRP, and no less than
- * for others of the product.
+ * The selling rates that nobody types. A pharmacy that hides them sells for the MRP; while its settings are unknown, what is there
+ * stays. For whom sets none: what the shop asks for a pack so far; where nobody has set that, the usual part of the MRP, and for a new
+ * batch no less than for others of the product.
  */
-export function shopRates({ batch_id, shop_rate, shop_part, least_unit_rate, batch_mrp, batch_primary_pack }: BatchForm): Partial<BatchForm> {
-  const [usual, least] = [(readAmount(shop_part) || 1) * readAmount(batch_mrp), readAmount(least_unit_rate) * readAmount(batch_primary_pack)];
-  const rate = batch_id ? readAmount(shop_rate) : roundOffDecimals(Math.max(usual, least));
-  return { batch_sale_rate: rate, batch_price_to_retailer: rate };
+export function shopRates(form: BatchForm, context: Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked'>): Partial<BatchForm> {
+  const { batch_id, shop_rate, shop_part, is_usual_rate, least_unit_rate, batch_mrp, batch_primary_pack } = form;
+  const { business, saleSettings, isLocked } = context;
+  if (isRetailer(business) && saleSettings && !saleSettings.show_sale_rate) return { batch_sale_rate: batch_mrp };
+  if (!isLocked) return {};
+  const least = batch_id ? 0 : readAmount(least_unit_rate) * readAmount(batch_primary_pack);
+  const usual = roundOffDecimals(Math.max((readAmount(shop_part) || 1) * readAmount(batch_mrp), least));
+  return { [isRetailer(business) ? 'batch_sale_rate' : 'batch_price_to_retailer']: batch_id && !is_usual_rate ? readAmount(shop_rate) : usual };
 }
-
-/** There it is sold for its MRP. While the settings are unknown, what is there stays. */
-export const hidesSaleRate = ({ saleSettings }: BatchContext) => saleSettings && !saleSettings.show_sale_rate;
 
 /** The record to be sent or written: purchase rates without GST, discounts in percent. */
 export function convertForSaving(form: BatchForm, context: BatchContext): BatchForm {
   return {
     ...form,
-    batch_sale_rate: isRetailer(context.business) && context.isNew && hidesSaleRate(context) ? form.batch_mrp : form.batch_sale_rate,
     batch_net_purchase_rate: rateWithoutGst(form.batch_net_purchase_rate, form, context),
     purchase_transaction_rate: rateWithoutGst(form.purchase_transaction_rate, form, context),
     ...(context.isPurchase && { purchase_transaction_item_discount: discountPercent(form, context) }),

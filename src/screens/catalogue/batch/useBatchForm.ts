@@ -11,7 +11,7 @@ import { store, useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
-import { hidesSaleRate, proposedRates, schemePercent, shopRates } from './batchRates';
+import { proposedRates, schemePercent, shopRates } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
@@ -67,20 +67,19 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const knownNumber = picked?.batch_id ? picked.batch_no : batch_data.batch_no;
   const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && typed.batch_no !== knownNumber;
   const batch_id = isOtherBatch ? undefined : typed.batch_id;
-  const form = isLocked ? { ...typed, ...shopRates({ ...typed, batch_id }) } : typed;
   const isGstChoiceOffered =
     currentStack === RootStack.StockStack ||
     (currentStack === RootStack.PurchaseStack ? purchase_with_gst : sale_with_gst);
   const context: BatchContext = {
     business,
     isPurchase,
-    isNew: !batch_id,
     purchase_with_gst,
     gstChoice: isGstChoiceOffered ? gstChoice : GstChoice.excluding,
     discountKind,
     saleSettings,
     isLocked,
   };
+  const form = { ...typed, ...shopRates({ ...typed, batch_id }, context) };
 
   const withProposed = (changes: BatchForm, changed: BatchContext) => {
     const next = { ...form, batch_id, ...changes };
@@ -103,7 +102,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
 
   const typeMrp = (mrp: string) => {
     // What is sold for its MRP still is.
-    const followsMrp = context.isNew || readAmount(form.shop_part) === 1 || hidesSaleRate(context);
+    const followsMrp = !batch_id || readAmount(form.shop_part) === 1;
     propose({ batch_mrp: mrp, ...(followsMrp && { batch_sale_rate: mrp }) });
   };
   const typePurchaseRate = (rate: string) => {

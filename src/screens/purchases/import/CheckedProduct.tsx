@@ -84,7 +84,7 @@ export function CheckedProduct(props: Props) {
     // A bill names the code alone; the batch form would later ask for it again.
     const known = lists.hsnCodes.find(({ hsn_code }) => hsn_code === form.hsn_code);
     props.onAccept(form, choices, {
-      ...convertForSaving(typed, { ...context, isNew: false }),
+      ...convertForSaving(typed, context),
       hsn_code_id: known?.hsn_code_id ?? form.hsn_code_id,
     });
   };

@@ -8,7 +8,7 @@ import { validateBillScanAddBatch } from './validateBillScanAddBatch';
 
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
 
-const terms: Terms = { isRetailer: true, showSaleRate: true, withGst: true, isLocked: false };
+const terms: Terms = { business: { business_type_id: 1 }, saleSettings: { show_sale_rate: true }, purchase_with_gst: true, isLocked: false };
 const billed: ImportRow = {
   csv_medicine_name: 'MIVO-650 TAB', purchase_transaction_rate: 100, batch_mrp: 200, batch_gst_rate: '12',
   main_mapping: { value: 7, label: 'MIVO 650MG TABLET', stock_location: 'B12' },
@@ -17,16 +17,18 @@ const margin = { margin_for_sale_rate: 20 };
 
 test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Partial<Terms>, saleRate: unknown, priceToRetailer: unknown]>([
   ['margin on the rate with GST', {}, margin, {}, 140, 142.86],
-  ['bill without GST', {}, margin, { withGst: false }, 125, 142.86],
+  ['bill without GST', {}, margin, { purchase_with_gst: false }, 125, 142.86],
   ['never above the MRP', { purchase_transaction_rate: 150, batch_mrp: 160 }, margin, {}, 160, 114.29],
   ['texts are compared as numbers', { batch_mrp: '120', batch_sale_rate: '95' }, {}, {}, '95', 100],
-  ['hidden sale rate', { batch_sale_rate: 190 }, margin, { showSaleRate: false }, 190, 142.86],
+  ['hidden sale rate', { batch_sale_rate: 190 }, margin, { saleSettings: {} }, 200, 142.86],
+  ['that of a known batch', {}, { batch_id: 31, batch_sale_rate: 170, batch_price_to_retailer: 120 }, { saleSettings: {} }, 200, 120],
+  ['unknown settings', { batch_sale_rate: 190 }, margin, { saleSettings: undefined }, 190, 142.86],
   ['no sale rate', {}, {}, {}, 200, 100],
-  ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { isRetailer: false }, undefined, 130],
+  ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { business: { business_type_id: 2 } }, undefined, 130],
   ['a loss puts the price above the MRP', { batch_gst_rate: 0 }, { margin_for_sale_rate: -10 }, {}, 90.91, 100],
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],
-  ['locked discounts', { batch_sale_rate: 150 }, { ...margin, shop_rate: 170, shop_part: 0.9 }, { isLocked: true }, 180, 180],
+  ['locked discounts', { batch_sale_rate: 150 }, { ...margin, shop_rate: 170, shop_part: 0.9 }, { isLocked: true }, 180, 142.86],
   ['a known batch', { batch_price_to_retailer: 130 }, { ...margin, batch_id: 31, batch_sale_rate: 170, batch_price_to_retailer: 120 }, {}, 170, 120],
 ])('selling rates of a new line: %s', (_, changes, details, others, saleRate, priceToRetailer) => {
   const line = purchaseLineOf({ ...billed, ...changes }, details, { ...terms, ...others });

@@ -1,12 +1,13 @@
 import type { ImportedProduct, PurchaseStockDetails } from '@/api/purchaseImport';
 import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
-import { shopRates } from '@/screens/catalogue';
+import { shopRates, type BatchContext } from '@/screens/catalogue';
 import type { PurchaseLine } from '@/store/addPurchase';
+import { isRetailer } from '@/store/business';
 
 import { expiryOf, mappedId, type ImportRow } from './importRow';
 
 /** What the rates of new lines depend on. */
-export type Terms = { isRetailer: boolean; showSaleRate: boolean; withGst: boolean; isLocked: boolean };
+export type Terms = Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked' | 'purchase_with_gst'>;
 
 /** What a new batch sells for, by the margin and the discount that the business wants for its product. */
 function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
@@ -17,19 +18,19 @@ function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   const gstFactor = 1 + readAmount(line.batch_gst_rate) / 100;
   const rates: PurchaseLine = { batch_sale_rate: line.batch_sale_rate, batch_price_to_retailer: line.batch_price_to_retailer };
 
-  if (margin && terms.showSaleRate) {
+  if (margin && terms.saleSettings?.show_sale_rate) {
     // A margin of the whole price has no rate: the MRP is the highest there is.
     rates.batch_sale_rate =
-      margin < 100 ? roundOffDecimals((rate * (terms.withGst ? gstFactor : 1)) / (1 - margin / 100)) : mrp;
+      margin < 100 ? roundOffDecimals((rate * (terms.purchase_with_gst ? gstFactor : 1)) / (1 - margin / 100)) : mrp;
   }
   if (!readAmount(rates.batch_price_to_retailer)) {
     const price = roundOffDecimals((mrp * (1 - margin / 100)) / gstFactor);
     rates.batch_price_to_retailer = margin && price <= mrp ? price : line.purchase_transaction_rate;
   }
-  const isMissing = terms.isRetailer && !readAmount(rates.batch_sale_rate);
+  const isMissing = isRetailer(terms.business) && !readAmount(rates.batch_sale_rate);
   if (isMissing || readAmount(rates.batch_sale_rate) > readDecimal(line.batch_mrp)) rates.batch_sale_rate = line.batch_mrp;
   if (discount) rates.batch_suggested_retail_price = roundOffDecimals(mrp * (1 - discount / 100));
-  return terms.isLocked ? { ...rates, ...shopRates(line) } : rates;
+  return rates;
 }
 
 const filled = (record: object) =>
@@ -62,8 +63,7 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
   };
   const { batch_id, batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price } = details;
   // What the shop sells already goes on selling for what it does.
-  const rates = batch_id
-    ? { batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price }
-    : sellingRates(line, terms);
+  const known = { batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price };
+  const rates = { ...(batch_id ? known : sellingRates(line, terms)), ...shopRates(line, terms) };
   return { ...line, ...rates, proposed_rates: rates };
 }

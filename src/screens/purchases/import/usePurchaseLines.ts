@@ -11,7 +11,6 @@ import { leaveFor } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
 import { addNewPurchase, type PurchaseDetail, type PurchaseLine } from '@/store/addPurchase';
-import { isRetailer } from '@/store/business';
 import type { Distributor } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
@@ -73,9 +72,9 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
     if (details.statusCode !== 200) return showFailure(details.message);
 
     const terms = {
-      isRetailer: isRetailer(store.getState().business.business),
-      showSaleRate: settings?.show_sale_rate === true,
-      withGst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
+      business: store.getState().business.business,
+      saleSettings: settings,
+      purchase_with_gst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
       isLocked: refusalOf('discounts') !== undefined,
     };
     const medicines = details.data.medicines ?? [];
