@@ -447,6 +447,11 @@ void test('a line made before its batch was corrected follows it, in a draft and
     for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_gst_rate']) assert.equal(result[name], Number(followed[name]), name);
     await ask('python/purchase/delete_purchase', { ...saved, overwrite_warning: true });
   }
+  // What leaves the bill's amount as it is does not stop it.
+  const [now] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
+  await correctBatch({ batch_mrp: 160, batch_sale_rate: 115 });
+  await save({ purchase_invoice_no: 'X 3', products_purchased: [{ ...line, ...now }], purchase_invoice_amount: 420, overwrite_warning: false });
+  assert.deepEqual([(await batch())!.batch_mrp, (await batch())!.batch_sale_rate], [160, 115]);
 });
 
 void test('what changes the price of a batch without telling it is asked about; a saved purchase can say its own price anew', async () => {

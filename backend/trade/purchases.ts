@@ -76,10 +76,13 @@ const isInterstate = (records: Records, { purchase_id, distributor: { distributo
 export function savePurchase(records: Records, writer: Writer, request: PurchaseRequest) {
   const { business_id, business_user_id } = writer;
   const { id: distributor_id } = whoRemains(records, { book: 'distributor', id: request.distributor.distributor_id });
-  const purchase = { ...request, distributor: { distributor_id } };
+  const former = linesOf(records, request.purchase_id);
+  const isNew = ({ batch_id }: { batch_id: number | null }) => !former.some((old) => old.batch_id === batch_id);
+  const corrections = correctionsOf(records, business_id, request.products_purchased.map((line) => (isNew(line) ? line : {})));
+  const lines = request.products_purchased.map((line, place) => ({ ...line, ...corrections.corrected_lines[place] }));
+  const purchase = { ...request, distributor: { distributor_id }, products_purchased: lines };
   const isChallan = purchase.purchase_is_challan ?? false;
   const withGst = purchase.purchase_with_gst ?? false;
-  const lines = purchase.products_purchased;
   if (lines.length === 0) throw new Refusal('products_purchased must hold a product');
   if (purchase.purchase_invoice_no.trim() === '') throw new Refusal('Please Enter Invoice No First');
   const existing = purchase.purchase_id === null ? undefined : findPurchase(records, business_id, purchase.purchase_id);
@@ -95,16 +98,13 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const worths = purchaseWorths(lines, discount, withGst);
   const worth = amountOf(worths);
   if (worth !== purchase.purchase_invoice_amount) {
+    if (corrections.warnings.length > 0) throw new Refusal('Batches were corrected meanwhile. Please check the purchase', 500, corrections);
     throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
   }
   const adjustment = purchase.purchase_return_adjustment_amount;
   if (adjustment > 0 && adjustment >= purchase.purchase_invoice_amount) {
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
   }
-  const former = linesOf(records, purchase.purchase_id);
-  const isNew = ({ batch_id }: { batch_id: number | null }) => !former.some((old) => old.batch_id === batch_id);
-  const corrections = correctionsOf(records, business_id, lines.map((line) => (isNew(line) ? line : {})));
-  if (corrections.warnings.length > 0) throw new Refusal('Batches were corrected meanwhile. Please check the purchase', 500, corrections);
   const doubts = doubtsOf(records, purchase);
   const payable = payableOf(purchase.purchase_invoice_amount, adjustment, purchase.custom_charge);
   const saved = {
