@@ -107,7 +107,7 @@ test('a cheque leaves no bank behind and keeps its number; an unpaid bill names 
 });
 
 test.each([
-  [new Date(2024, 4, 1, 15).getTime(), '2024-05-10', 'Due In 9 Days'],
+  [new Date(2024, 4, 1, 23, 30).getTime(), '2024-05-10', 'Due In 9 Days'],
   ['2024-05-01', '2024-05-10', 'Due In 9 Days'],
   [new Date(2024, 4, 1, 15).getTime(), '2024-05-01', 'Due Today'],
   [new Date(2024, 4, 1, 15).getTime(), '2024-04-30', 'Overdue By 1 Days'],

@@ -164,9 +164,8 @@ export function accountOf(account: PaymentAccount, form: PaymentDetails): Paymen
 
 /** How far off the due date is; nothing while a date cannot be read. */
 export function dueDaysText(invoiceDate: BillDate | undefined, dueDate: BillDate | undefined): string {
-  const hours = dayjs(dueDate).diff(dayjs(invoiceDate), 'hour');
-  if (Number.isNaN(hours)) return '';
-  const days = Math.ceil(hours / 24);
+  const days = dayjs(dueDate).startOf('day').diff(dayjs(invoiceDate).startOf('day'), 'day');
+  if (Number.isNaN(days)) return '';
   if (days > 0) return `Due In ${days} Days`;
   return days < 0 ? `Overdue By ${-days} Days` : 'Due Today';
 }
