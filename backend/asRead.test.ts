@@ -105,7 +105,7 @@ const wholes: Record<string, Whole> = {
     add: 'python/purchase/add_purchase', edit: 'python/purchase/edit_purchase', remove: 'python/purchase/delete_purchase',
     read: detailsOf('python/purchase/get_purchase_details'),
     versions: () => [bought(5), bought(7, { purchase_invoice_date: '2026-12-02' }), bought(8)],
-    told: /: dated 2 Dec instead of \d+ \w+, 7 packs instead of 5(\. Continue undoes that)?$/,
+    told: /: dated 2 Dec instead of \d+ \w+, 7 packs instead of 5(\. Continue saves yours instead)?$/,
   },
   'an expense': {
     add: 'node/app/expense/sync_expense', remove: 'node/app/expense/sync_expense', removal: { is_delete: true },
@@ -121,7 +121,7 @@ const wholes: Record<string, Whole> = {
       return list.sale_returns.find((row: Json) => row.sale_return_id === ids.sale_return_id);
     },
     versions: () => [noted(50), noted(70), noted(80)],
-    told: /: ₹70 instead of ₹50(\. Continue undoes that)?$/,
+    told: /: ₹70 instead of ₹50(\. Continue saves yours instead)?$/,
   },
   'a transfer': {
     add: 'python/cash_and_bank/add_pay_acc_transaction', edit: 'python/cash_and_bank/edit_pay_acc_transaction',
@@ -134,7 +134,7 @@ const wholes: Record<string, Whole> = {
     add: 'node/app/sales/records/sync_prescription_records', remove: 'node/app/sales/records/sync_prescription_records', removal: { is_delete: true },
     read: detailsOf('node/app/sales/records/get_record_images'),
     versions: () => [{ records: [page] }, { records: [page, page] }, { records: [page, page] }],
-    told: /: 2 pages instead of 1(\. Continue undoes that)?$/,
+    told: /: 2 pages instead of 1(\. Continue saves yours instead)?$/,
   },
   'a payment': {
     add: 'node/app/payments/add_payment', edit: 'node/app/payments/edit_payment', remove: 'node/app/payments/delete_payment',
@@ -146,7 +146,7 @@ const wholes: Record<string, Whole> = {
         payment_transactions: [{ sale_id, amount_settled }],
       }));
     },
-    told: /: ₹20 instead of ₹10(\. Continue undoes that)?$/,
+    told: /: ₹20 instead of ₹10(\. Continue saves yours instead)?$/,
   },
 };
 
@@ -205,7 +205,7 @@ void test('a cheque that a colleague has cleared, or reverted, is not moved to a
   const open = await find(1);
   await done(change(employee.ask, 'add', open, bank));
   const asked = await change(owner.ask, 'add', open, 1);
-  assert.match(`${asked.statuscode} ${asked.data.warnings[0].warning}`, /^501 Nilesh .*: cleared through .*\. Continue undoes that$/);
+  assert.match(`${asked.statuscode} ${asked.data.warnings[0].warning}`, /^501 Nilesh .*: cleared through .*\. Continue saves yours instead$/);
   const removed = await owner.ask('python/cash_and_bank/delete_cheque', open);
   assert.match(`${removed.statuscode} ${removed.message}`, /^500 Nilesh .* changed this at .*m\. Please revert the cheque/, 'nothing to ask');
 
@@ -223,7 +223,7 @@ void test('all doubts about a bill come at once, the same done on both phones is
   const { purchase_id, as_read } = await done(one('python/purchase/add_purchase', { ...bill, overwrite_warning: true }));
   await done(other('python/purchase/edit_purchase', { ...bill, purchase_id, purchase_invoice_no: 'X 2', overwrite_warning: true }));
   const { data } = await one('python/purchase/edit_purchase', { ...bill, purchase_id, as_read });
-  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: /, '')), ['numbered X 2 instead of X 1. Continue undoes that', 'Batch NEW1 is Expired']);
+  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: /, '')), ['numbered X 2 instead of X 1. Continue saves yours instead', 'Batch NEW1 is Expired']);
 
   const sold1 = await done(one(sale.add, sold(shop, 1)));
   const paid = { ...sold(shop, 1, cash(50)), sale_id: sold1.sale_id };

@@ -95,7 +95,7 @@ type Doubts = { warnings?: { warning: string }[] };
 function lossOf(read: State, now: State, after: State | undefined) {
   const lost = now.payments.length - (after?.payments.length ?? 0);
   if (lost > 0 && !isEqual(now.payments, read.payments)) return `. Continue deletes ${lost > 1 ? 'those payments' : 'that payment'}`;
-  return after ? '. Continue undoes that' : '';
+  return after ? '. Continue saves yours instead' : '';
 }
 
 /**

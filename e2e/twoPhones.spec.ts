@@ -87,7 +87,7 @@ test('a credit note that a colleague has changed is changed or deleted only by w
   await open(page, '100', 'EDIT');
   await changeThere('100', '150');
   await button(page, 'Save').click();
-  await expect(page.getByText(/changed this at .*: ₹150 instead of ₹100\. Continue undoes that/)).toBeVisible();
+  await expect(page.getByText(/changed this at .*: ₹150 instead of ₹100\. Continue saves yours instead/)).toBeVisible();
   await button(page, 'Let me check').click();
   await open(page, '150', 'DELETE');
   await changeThere('150', '170');
