@@ -177,7 +177,7 @@ void test('whoever may give discounts keeps to the product\'s limit, unless he m
 });
 
 void test('a pharmacy that hides sale rates sells each batch for its MRP, whoever has entered that', async () => {
-  const { boss, ask, business_user_id, offer, stock_id } = await openShop('9000000001', '9000000101', true);
+  const { boss, ask, business_user_id, offer, stock_id, bill, save } = await openShop('9000000001', '9000000101', true);
   const permissions = ['stock_edit', 'purchase_view'].map((permission_mapping) => ({ permission_mapping, is_permitted: true }));
   await boss.ask('node/app/business_user/update_user_permissions', { permission_user_id: business_user_id, permissions: [{ permissions }] });
   const find = async (batch_no: string) =>
@@ -200,6 +200,10 @@ void test('a pharmacy that hides sale rates sells each batch for its MRP, whoeve
   for (const option of hidden.options) option.is_selected = option.label === 'Hide';
   await boss.ask('node/app/business/sync_sale_settings', { sale_setting: [hidden] });
   assert.equal((await find('H1')).batch_sale_rate, dear);
+  // So a bill at the MRP has no typed price.
+  const sold = bill(await find('H1'), { sale_transaction_rate: dear });
+  const { data: sale } = await save(ask, sold);
+  assert.equal((await ask('python/sale/get_sale_details', sale)).data.products_sold[0].batch_sale_rate, dear);
   for (const by of [ask, boss.ask]) assert.deepEqual(await buy(by, 'H1', dear + 10), [200, dear + 10]);
   assert.deepEqual([await buy(ask, 'H1', dear), await buy(ask, 'H2', 1)], [[403, dear + 10], [403, undefined]]);
   assert.deepEqual([await buy(boss.ask, 'H1', dear), await buy(boss.ask, 'H2', 60)], [[200, dear], [200, 60]]);

@@ -1,4 +1,4 @@
-import { dueOf, enter, takeBack, THIS_MONTH, today, toPaise, type Entry } from '../books.ts';
+import { dueOf, enter, takeBack, today, toPaise, type Entry } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -142,10 +142,8 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     sale_id,
   );
   const batches = records.rows<Batch>(
-    `SELECT batches.*, medicine_name, sale_scheme_qty, sale_scheme_free_qty, batch_expiry_date < ${THIS_MONTH} AS is_expired,
-       sale_scheme_qty AS sale_scheme_quantity, sale_scheme_free_qty AS sale_scheme_free_quantity
-     FROM json_each(?) CROSS JOIN batches ON batch_id = value CROSS JOIN stocks USING (stock_id)
-       CROSS JOIN medicines USING (medicine_id)
+    `SELECT b.*, medicine_name, sale_scheme_qty AS sale_scheme_quantity, sale_scheme_free_qty AS sale_scheme_free_quantity
+     FROM json_each(?) CROSS JOIN batch_details b ON batch_id = value CROSS JOIN medicines USING (medicine_id)
      WHERE business_id = ?`,
     JSON.stringify(lines.map(({ batch_id }) => batch_id)),
     business_id,
