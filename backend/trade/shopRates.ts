@@ -12,17 +12,19 @@ export const isPriceLocked = (records: Records, writer: Writer) => permissionMap
 /** Half a paisa is lost in rounding. */
 const TRACE = 0.0095;
 
-type Rates = { batch_mrp: number; batch_sale_rate: number | null; batch_price_to_retailer: number | null; is_usual_rate: boolean; shop_part: number };
 type Entered = { medicine_id: number; batch_mrp: number; batch_primary_pack: number | null };
 type Product = { shop_part: number; least_unit_rate: number; medicine_primary_pack: number };
+type Rates = Partial<{ batch_sale_rate: number | null; batch_price_to_retailer: number | null; is_usual_rate: boolean }>;
+type Known = Rates & { batch_mrp?: number; shop_part?: number };
 
 /**
  * What such a user sells a batch for: a known one as so far, a new one for the usual part of its MRP, and for no less than others. The
  * rate that so followed from an MRP follows the next one, too, until somebody else has set it.
  */
-export function shopRate(records: Records, business_id: number, batch: Entered, known?: Partial<Rates>): Partial<Rates> {
+export function shopRate(records: Records, business_id: number, batch: Entered, known?: Known): Rates {
   const rate = isRetailShop(records, business_id) ? 'batch_sale_rate' : 'batch_price_to_retailer';
-  if (known && !(known.is_usual_rate && known.batch_mrp !== batch.batch_mrp)) return { [rate]: known[rate], is_usual_rate: known.is_usual_rate };
+  const hasOtherMrp = batch.batch_mrp > 0 && batch.batch_mrp !== known?.batch_mrp;
+  if (known && !(known.is_usual_rate && hasOtherMrp)) return { [rate]: known[rate], is_usual_rate: known.is_usual_rate };
   const product = records.row<Product>('SELECT * FROM products WHERE medicine_id = ? AND business_id = ?', batch.medicine_id, business_id);
   if (!product) return {};
   const least = product.least_unit_rate * (batch.batch_primary_pack ?? product.medicine_primary_pack);
@@ -45,41 +47,30 @@ export const pricesOf = (records: Records, batchIds: (number | undefined)[]) =>
       .map((batch) => [batch.batch_id, { ...batch, told: [batch.shop_rate] }]),
   );
 
-type Prices = ReturnType<typeof pricesOf>;
-
-const nameOf = (batch: Priced) => `${batch.medicine_name}, batch ${batch.batch_no},`;
-/** The MRP is with GST, a distributor's price is not, and can come to a trace of a paisa more. */
-const isAboveMrp = ({ batch_mrp, selling_rate }: Priced) => batch_mrp > 0 && selling_rate - batch_mrp > TRACE;
-
 /**
- * Which batches somebody with locked discounts would sell for less than is set, or else than others of the product, in other packs, or
- * above a new MRP. What nobody has set he may correct.
+ * Doubts whether the shop may sell these batches for what it does by now, and whether it should, where nobody was told. The MRP is
+ * with GST, a distributor's price is not, and can come to a trace of a paisa more. With locked discounts nothing is sold for less than
+ * was set, or where nobody has, than others of the product, in other packs, or above a new MRP.
  */
-const refusedPrices = (batches: Priced[], before: Prices) =>
-  batches.flatMap((batch) => {
-    const { batch_mrp, batch_primary_pack, shop_rate, least_unit_rate } = batch;
+export function priceDoubts(records: Records, isLocked: boolean, batchIds: (number | undefined)[], before: ReturnType<typeof pricesOf>) {
+  const refused: string[] = [];
+  const doubts = Array.from(pricesOf(records, batchIds).values()).flatMap((batch) => {
+    const { batch_mrp, batch_primary_pack, shop_rate, selling_rate } = batch;
     const former = before.get(batch.batch_id);
+    const name = `${batch.medicine_name}, batch ${batch.batch_no},`;
+    const isAboveMrp = batch_mrp > 0 && selling_rate - batch_mrp > TRACE;
     const isSet = former?.is_usual_rate === false;
     const isResized = batch_primary_pack !== former?.batch_primary_pack;
-    const least = isSet ? former.shop_rate : least_unit_rate * batch_primary_pack;
-    const isCheaper = (isSet && isResized) || ((isResized || shop_rate !== former?.shop_rate) && least - shop_rate > TRACE);
-    const isRefused = isCheaper || (isAboveMrp(batch) && !(former && former.batch_mrp <= batch_mrp));
-    return isRefused ? `${nameOf(batch)} sells for ${rupees(Math.max(shop_rate, least))}` : [];
+    const least = isSet ? former.shop_rate : batch.least_unit_rate * batch_primary_pack;
+    const isCheaper = (isResized || shop_rate !== former.shop_rate) && least - shop_rate > TRACE;
+    if (isCheaper || (isSet && isResized) || (isAboveMrp && !(former && former.batch_mrp <= batch_mrp))) {
+      refused.push(`${name} sells for ${rupees(Math.max(shop_rate, least))}`);
+    }
+    if (isAboveMrp) return `${name} would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`;
+    const isUntold = batch.quantity > 0 && former && !former.told.includes(shop_rate);
+    return isUntold ? `${name} would sell for ${rupees(shop_rate)} instead of ${rupees(former.shop_rate)}` : [];
   });
-
-/** Doubts whether the shop may sell these batches for what it does by now, and whether it should, where nobody was told. */
-export function priceDoubts(records: Records, isLocked: boolean, batchIds: (number | undefined)[], before: Prices) {
-  const batches = Array.from(pricesOf(records, batchIds).values());
-  const refused = isLocked ? refusedPrices(batches, before) : [];
-  if (refused.length > 0) {
-    const reason = 'With locked discounts no batch gets a lower price or MRP than that, nor other packs. The Owner can change it';
-    throw new Refusal([...refused, reason].join('. '), 403);
-  }
-  return batches.flatMap((batch) => {
-    const { batch_mrp, shop_rate, selling_rate, quantity } = batch;
-    const former = before.get(batch.batch_id);
-    if (isAboveMrp(batch)) return `${nameOf(batch)} would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`;
-    const isUntold = quantity > 0 && former && !former.told.includes(shop_rate);
-    return isUntold ? `${nameOf(batch)} would sell for ${rupees(shop_rate)} instead of ${rupees(former.shop_rate)}` : [];
-  });
+  if (!isLocked || refused.length === 0) return doubts;
+  const reason = 'With locked discounts no batch gets a lower price or MRP than that, nor other packs. The Owner can change it';
+  throw new Refusal([...refused, reason].join('. '), 403);
 }
