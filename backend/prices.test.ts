@@ -227,7 +227,7 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
       return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
     };
     const employee = { ...boss, ask, business_user_id };
-    const refusal = /^403 .* sells for ₹[\d.]+\. With locked discounts no batch gets a lower price or MRP than that, nor other packs\. The Owner can change it$/;
+    const refusal = /^403 With locked discounts no batch gets a lower price or MRP, nor other packs\. The Owner can change it\. .* cannot sell for less than ₹[\d.]+$/;
     await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
     assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
     // The second one was a slip of the finger.

@@ -64,13 +64,14 @@ export function priceDoubts(records: Records, isLocked: boolean, batchIds: (numb
     const least = isSet ? former.shop_rate : batch.least_unit_rate * batch_primary_pack;
     const isCheaper = (isResized || shop_rate !== former.shop_rate) && least - shop_rate > TRACE;
     if (isCheaper || (isSet && isResized) || (isAboveMrp && !(former && former.batch_mrp <= batch_mrp))) {
-      refused.push(`${name} sells for ${rupees(Math.max(shop_rate, least))}`);
+      refused.push(`${name} cannot sell for less than ${rupees(Math.max(shop_rate, least))}`);
     }
     if (isAboveMrp) return `${name} would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`;
     const isUntold = batch.quantity > 0 && former && !former.told.includes(shop_rate);
     return isUntold ? `${name} would sell for ${rupees(shop_rate)} instead of ${rupees(former.shop_rate)}` : [];
   });
   if (!isLocked || refused.length === 0) return doubts;
-  const reason = 'With locked discounts no batch gets a lower price or MRP than that, nor other packs. The Owner can change it';
-  throw new Refusal([...refused, reason].join('. '), 403);
+  // A phone shows only the beginning where there are many.
+  const reason = 'With locked discounts no batch gets a lower price or MRP, nor other packs. The Owner can change it';
+  throw new Refusal([reason, ...refused].join('. '), 403);
 }
