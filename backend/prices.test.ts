@@ -261,7 +261,7 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
     assert.match(`403 ${await correct({ batch_mrp: 10 })}`, refusal);
     const cheap = ['CHEAP1', 'CHEAP2'].map((batch_no) => ({ ...line, batch_no, batch_mrp: 10 }));
     const two = { ...bill, purchase_invoice_no: 'Q6', purchase_invoice_amount: 100, products_purchased: cheap };
-    assert.match((await ask('python/purchase/add_purchase', two)).message, /CHEAP1, sells for .* CHEAP2, sells for /);
+    assert.match((await ask('python/purchase/add_purchase', two)).message, /CHEAP1, cannot sell .* CHEAP2, cannot sell /);
 
     // Nor does he take back what has raised the price.
     const raise = { ...bill, purchase_invoice_no: 'Q4', overwrite_warning: true, products_purchased: [{ ...line, [rate]: 90 }] };
