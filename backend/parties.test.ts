@@ -224,7 +224,7 @@ void test('a distributor whose payment is taken back is owed again, and is back 
   await done(on('add'), billOf(paid));
 });
 
-void test('what was paid into an account deleted since stays as it was, while the rest of its bill changes', async () => {
+void test('what was paid into an account deleted since can become less, not more, while the rest of its bill changes', async () => {
   const { done, refusal, add, billOf, on } = await openShop('customer');
   const { payment_accounts } = await done('node/app/cash_and_bank/get_pay_accs', { is_initial_payment: true, is_customer: true });
   const { business_payment_account_id } = payment_accounts.find((account: Json) => account.payment_account_type_id === 3);
@@ -234,7 +234,8 @@ void test('what was paid into an account deleted since stays as it was, while th
   await done('node/app/cash_and_bank/delete_pay_acc', { business_payment_account_id, overwrite_warning: true });
 
   const again = await done(on('edit'), { ...billOf(customer, payment), ...saved, sale_due_date: '2039-01-01' });
-  const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...again };
+  const less = await done(on('edit'), { ...billOf(customer, { ...payment, payment_amount: 39 }), ...again });
+  const other = { ...billOf(customer, { ...payment, payment_amount: 41 }), ...less };
   assert.match(await refusal(on('edit'), other), / is deleted. Please choose another account, or leave that payment as it was/);
 });
 

@@ -83,7 +83,7 @@ function placeOf(
   if (details.cheque && details.business_payment_account_id === null) return { book: 'cheques', id: null };
   const account = records.row<{ business_payment_account_id: number; name: string; is_deleted: boolean; has_payment: boolean }>(
     `SELECT business_payment_account_id, payment_account_display_name AS name, is_deleted,
-       EXISTS (SELECT 1 FROM payments p WHERE payment_id = ?3 AND payment_amount = ?4
+       EXISTS (SELECT 1 FROM payments p WHERE payment_id = ?3 AND payment_amount >= ?4
          AND p.business_payment_account_id = a.business_payment_account_id) AS has_payment
      FROM payment_accounts a
      WHERE business_id = ?1 AND (business_payment_account_id = ?2 OR (?2 IS NULL AND payment_account_type_id = 1))`,
