@@ -111,7 +111,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
   const brands = medicines.filter(({ is_brand }) => is_brand);
   const everyday = everydayMedicines.flatMap((name) => medicines.find(({ medicine_name }) => medicine_name === name) ?? []);
   const isRetailer = records.row('SELECT 1 FROM businesses WHERE business_id = ? AND business_type_id = 1', business_id);
-  const now = new Date();
+  const [year, month] = today().split('-').map(Number);
 
   const addToStock = (medicine: Medicine) => {
     const stock_id = records.insert('stocks', {
@@ -127,7 +127,7 @@ export function addStocks(records: Records, business_id: number, count: number) 
     });
     const isSoldOut = random() < 0.08;
     for (let batch = from(1, 4); batch > 0; batch--) {
-      const expiry = new Date(Date.UTC(now.getFullYear(), now.getMonth() + from(-2, 28), 1));
+      const expiry = new Date(Date.UTC(year, month - 1 + from(-2, 28), 1));
       const priceLevel = 1 - (batch - 1) * 0.02;
       const packs = from(1, isRetailer ? 25 : 400);
       const looseUnits = isRetailer && medicine.medicine_primary_pack > 1 ? from(0, medicine.medicine_primary_pack - 1) : 0;

@@ -133,9 +133,9 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
   const writer: Writer = { business_id, business_user_id };
   const batches = records.rows<Batch>(
     `SELECT batches.* FROM batches JOIN stocks USING (stock_id)
-     WHERE business_id = ? AND quantity > 0 AND batch_expiry_date >= ? ORDER BY batch_id`,
+     WHERE business_id = ? AND quantity > 0 AND batch_expiry_date > ? ORDER BY batch_id`,
     business_id,
-    dayOf(new Date()),
+    today(),
   );
 
   const people = samplePeople(records, business_id);
