@@ -217,12 +217,7 @@ function PurchaseLines({ onEdit, ...list }: LinesProps) {
       lines={lines}
       keyOf={keyOf}
       renderLine={(line, index) => (
-        <CardProductPurchase
-          line={line}
-          terms={terms}
-          isLast={index === lines.length - 1}
-          onEdit={onEdit}
-        />
+        <CardProductPurchase line={line} terms={terms} isLast={index === lines.length - 1} onEdit={onEdit} />
       )}
     />
   );
