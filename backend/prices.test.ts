@@ -47,16 +47,14 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
   const { patient_id } = (await boss.ask('node/app/customers/sync_patient', patient)).data;
   const at = (percent: number) => ({ sale_transaction_rate: Math.round(batch.batch_mrp * (100 - percent)) / 100 });
 
-  const refusal = /^Your discounts are locked: .* costs ₹[\d.]+/;
+  const refusal = /^Your discounts are locked: The discount on .* cannot be more than [\d.]+ %$/;
   const cases: [Json, Json, RegExp | null][] = [
     [{ sale_transaction_rate: rate }, {}, null],
     [{ sale_transaction_rate: 1 }, {}, refusal],
-    [{ sale_transaction_rate: rate + 5 }, {}, refusal],
+    [{ sale_transaction_rate: rate + 5 }, {}, null],
     [at(10), {}, refusal],
     [at(10), { customer_id }, null],
     // Of each only what he gets himself, whoever was chosen before.
-    [{ sale_transaction_rate: rate }, { customer_id }, refusal],
-    [at(10), { customer_id, patient_id }, refusal],
     [at(20), { customer_id, patient_id }, null],
     [at(20), { customer_id, patient_id: 0 }, refusal],
     [{ sale_transaction_rate: rate }, { custom_charge: -20 }, /A charge cannot be below/],
@@ -70,69 +68,33 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
   // All at once: whoever chooses another customer late has a whole bill to look through.
   const wrong = bill(batch, { sale_transaction_rate: 1 }, { custom_charge: -20 });
   const { data: doubts, message: reasons } = await save(ask, wrong);
-  assert.deepEqual([doubts, (reasons as string).match(/ locked| costs |charge/g)], [undefined, [' locked', 'charge', ' costs ']]);
+  assert.deepEqual([doubts, (reasons as string).match(/ locked|charge|discount on/g)], [undefined, [' locked', 'charge', 'discount on']]);
 
-  const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }))).data;
+  // A saved line keeps its price, whoever gets the bill. It becomes no cheaper, and gives its price to no other batch.
+  const { sale_id } = (await save(boss.ask, bill(batch, { sale_transaction_rate: 7 }, { custom_charge: -2 }))).data;
   const corrected = async (packs: number, sale_transaction_rate: number, rest: Json = {}) =>
     (await save(ask, bill(batch, { qty_packs: packs, sale_transaction_rate }, { sale_id, ...rest }))).statuscode as number;
-  // A saved bill takes its price to nobody else, and to no more than was billed.
-  assert.deepEqual([await corrected(1, 6), await corrected(2, 7), await corrected(1, 7, { customer_id })], [403, 403, 403]);
-  const two = [1, 2].map(() => bill(batch, { sale_transaction_rate: 7 }).products_sold[0] as Json);
-  const twice = { sale_id, products_sold: two, sale_invoice_amount: saleAmount(two as never, true, true) };
-  assert.equal((await save(ask, bill(batch, {}, twice))).statuscode, 403);
-  assert.deepEqual([await corrected(1, 7), await corrected(2, rate)], [200, 200]);
+  const other = { ...batch, batch_id: undefined, batch_no: 'OTHER', number_of_packs: 9, business_user_id: boss.business_user_id };
+  const { batch_id } = (await boss.ask('python/stock/add_new_batch', other)).data.batch_detail;
+  const moved = bill(batch, { batch_id, sale_transaction_rate: 7 }, { sale_id });
+  assert.deepEqual([await corrected(1, 6), (await save(ask, moved)).statuscode], [403, 403]);
+  assert.deepEqual([await corrected(2, 7, { custom_charge: -2 }), await corrected(1, 7, { customer_id })], [200, 200]);
 });
 
-void test('with locked discounts a distributor gives the scheme of the product and no more', async () => {
+void test('with locked discounts a distributor\'s salesman sets price, scheme and free packs, but no discount', async () => {
   const { boss, ask, offer, stock_id, bill, save } = await openShop('9000000102', '9000000103', false);
-  const settings = { stock_ids: [stock_id], update_sale_scheme: true, sale_scheme_qty: 10, sale_scheme_free_qty: 1 };
-  await boss.ask('node/app/stocks/settings/update_stock_settings', settings);
   const batch = await offer(stock_id);
   const sale_transaction_rate: number = batch.batch_price_to_retailer;
-  const sell = async (line: Json) => (await save(ask, bill(batch, { sale_transaction_rate, ...line }))).statuscode as number;
-
-  assert.equal(await sell({}), 200);
-  assert.equal(await sell({ sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 }), 200);
-  assert.equal(await sell({ sale_scheme_percent: 50 }), 403);
-  assert.equal(await sell({ sale_transaction_rate: sale_transaction_rate - 1 }), 403);
-  assert.equal(await sell({ sale_transaction_item_discount: 3 }), 403);
-  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 403);
-  const followScheme = (is_selected: boolean) =>
-    boss.ask('node/app/business/sync_sale_settings', { sale_setting: [{ binding_key: 'add_scheme_wrt_sale_qty', options: [{ value: is_selected, is_selected: true }] }] });
-  await followScheme(true);
-  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 }), 200);
-  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 2 }), 403);
-  const lower = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 1, sale_scheme_percent: 9.09 };
-  assert.equal(await sell({ sale_transaction_quantity: 10, sale_transaction_free_quantity: 1, ...lower }), 403);
-
-  const spread = [[1, 0], [9, 1]].map(([sale_transaction_quantity, sale_transaction_free_quantity]) =>
-    bill(batch, { sale_transaction_rate, sale_transaction_quantity, sale_transaction_free_quantity }).products_sold[0] as Json);
-  const whole = { products_sold: spread, sale_invoice_amount: saleAmount(spread as never, false, true) };
-  assert.equal((await save(ask, bill(batch, {}, whole))).statuscode, 200);
-
-  // A saved bill keeps the scheme that it was made with, and gives no pack more each time it is saved.
-  const body = bill(batch, { sale_transaction_rate, sale_transaction_quantity: 10, sale_transaction_free_quantity: 1, bill_discount: 2 });
-  const { data: { sale_id } } = await save(ask, body);
-  await boss.ask('node/app/stocks/settings/update_stock_settings', { ...settings, sale_scheme_free_qty: 0 });
-  // By these the phone tells what was typed.
-  const { products_sold: [saved] } = (await ask('python/sale/get_sale_details', { sale_id })).data;
-  assert.deepEqual([saved.sale_scheme_qty, saved.sale_scheme_free_qty, saved.bill_discount], [10, 1, 2]);
-  const correct = async (sale_transaction_quantity: number, sale_transaction_free_quantity: number) => {
-    const line = { sale_transaction_rate, sale_transaction_quantity, sale_transaction_free_quantity };
-    return (await save(ask, bill(batch, line, { sale_id }))).statuscode as number;
-  };
-  assert.deepEqual([await correct(10, 2), await correct(30, 4), await correct(30, 3), await correct(20, 3), await correct(20, 4)], [403, 403, 200, 200, 403]);
-  // Once the scheme lowers the price, a line has either that or the free packs that it was billed with.
-  await boss.ask('node/app/stocks/settings/update_stock_settings', settings);
-  await followScheme(false);
-  const billed = { sale_transaction_quantity: 10, sale_transaction_free_quantity: 1 };
-  const { data: free } = await save(boss.ask, bill(batch, { sale_transaction_rate, ...billed }));
-  const again = async (line: Json) => (await save(ask, bill(batch, { sale_transaction_rate, ...billed, ...line }, free))).statuscode as number;
-  const more = { sale_transaction_quantity: 12, ...lower };
-  assert.deepEqual([await again({}), await again(more), await again({ ...more, sale_transaction_free_quantity: 0 })], [200, 403, 200]);
-  const claimed = { sale_transaction_rate, sale_scheme_quantity: 1, sale_scheme_free_quantity: 50, sale_scheme_percent: 0 };
-  const { data: claiming } = await save(ask, bill(batch, claimed));
-  assert.equal((await save(ask, bill(batch, { ...claimed, sale_transaction_free_quantity: 50 }, claiming))).statuscode, 403);
+  const sell = async (line: Json, rest: Json = {}, by = ask) => await save(by, bill(batch, { sale_transaction_rate, ...line }, rest));
+  for (const open of [
+    { sale_transaction_rate: sale_transaction_rate - 1 },
+    { sale_scheme_quantity: 10, sale_scheme_free_quantity: 10, sale_scheme_percent: 50 },
+    { sale_transaction_quantity: 2, sale_transaction_free_quantity: 2 },
+  ]) assert.equal((await sell(open)).statuscode, 200);
+  assert.match((await sell({ sale_transaction_item_discount: 3 })).message, /^Your discounts are locked: The discount on .* cannot be more than 0 %$/);
+  const { data } = await sell({ sale_transaction_item_discount: 3 }, {}, boss.ask);
+  const again = async (discount: number) => (await sell({ sale_transaction_item_discount: discount }, data)).statuscode as number;
+  assert.deepEqual([await again(4), await again(3)], [403, 200]);
 });
 
 void test('whoever may give discounts keeps to the product\'s limit, unless he may ignore it', async () => {

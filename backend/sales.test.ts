@@ -118,8 +118,7 @@ void test('a bill keeps what it was billed with, whatever becomes of its batches
     const { sale_detail, line: kept } = await read();
     assert.deepEqual(sale_detail, { ...sold.sale_detail, sale_due_date: '2027-01-01' });
     const figures = [
-      'batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_net_purchase_rate',
-      'purchase_with_gst', 'profit',
+      'batch_gst_rate', 'hsn_code', 'batch_mrp', 'batch_net_purchase_rate', 'purchase_with_gst', 'profit',
     ];
     for (const name of figures) assert.equal(kept[name], sold.line[name], name);
 

@@ -175,7 +175,7 @@ export function addTrade(records: Records, business_id: number, volume: Volume) 
       custom_charge: 0,
       custom_charge_id: null,
       custom_charge_name: null,
-      products_sold: billed.map(({ line }) => ({ ...line, offered_discount: null, bill_discount: null, sent: {} })),
+      products_sold: billed.map(({ line }) => ({ ...line, sent: {} })),
       return_adjustments: [],
       payments: [
         isPaid && !isChallan

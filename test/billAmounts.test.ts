@@ -6,7 +6,7 @@ import { repeatableRandom } from '../backend/data/catalogue.ts';
 import {
   purchaseAmount, purchaseWorths, saleAmount, saleProfit, saleWorths, taxesOf, type Taxes,
 } from '../backend/trade/billAmounts.ts';
-import { offeredPrice } from '../backend/trade/prices.ts';
+import { offeredCost } from '../backend/trade/prices.ts';
 
 // The back end refuses a bill that comes to another amount than its lines. These have lines with GST or a worth of half
 // a paisa, which binary numbers hold a little above or below.
@@ -90,9 +90,8 @@ test('where discounts are locked, the phone bills a batch for what the practice 
     };
     const isRetail = upTo(1) === 1;
     const context = { isRetail, amounts: new SalesAnalytics(isRetail ? 1 : 2), settings: {}, isLocked: true, isRangeHeld: true };
-    const { sale_transaction_rate, sale_transaction_item_discount = 0, sale_scheme_percent = 0 } = withOffer({}, offer as never, context) as Record<string, number>;
-    const asked = offeredPrice(offer as never, isRetail);
-    expect([offer, sale_transaction_rate, sale_scheme_percent]).toEqual([offer, asked.sale_transaction_rate, asked.sale_scheme_percent]);
-    if (!isRetail) expect(sale_transaction_item_discount).toBe(asked.sale_transaction_item_discount);
+    const { sale_transaction_rate, sale_transaction_item_discount = 0 } = withOffer({}, offer as never, context) as Record<string, number>;
+    const cost = isRetail ? sale_transaction_rate : 100 - sale_transaction_item_discount;
+    expect([offer, cost]).toEqual([offer, offeredCost(offer as never, isRetail)]);
   }
 });

@@ -303,18 +303,19 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const by = side === 'purchase' && isLucky(0.4) && !['a price', 'its lines'].includes(what) ? seller : undefined;
     await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]), by });
   },
-  /** He sells for what each gets, whoever the bill was for before, and gives nothing away. */
+  /** Its lines keep their price, or get that of the new customer, and he gives nothing away. */
   'a bill that gets another customer, by whom discounts are locked': async (shop) => {
     const { books, pick, isLucky, seller } = shop;
     const party = pick(listed(books, 'sale'));
     const [id, bill] = pick(books.sale.bills) ?? [];
     if (party === undefined || !bill || party === bill.party || bill.lines.some(({ batch_id }) => books.deleted.has(batch_id))) return;
+    const isGift = isLucky(0.3) && bill.lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
     const lines = bill.lines.map((line): Json => {
-      const price = { sale_transaction_rate: priceFor(books, party, line.batch_id), sale_transaction_item_discount: 0, sale_scheme_percent: 0 };
-      return { ...line, ...only(books.batches.get(line.batch_id)!, BILLED), ...price, sale_transaction_free_quantity: 0 };
+      if (!books.isRetailer) return isGift ? { ...line, sale_transaction_item_discount: 8 } : line;
+      const price = priceFor(books, party, line.batch_id);
+      if (isGift) return { ...line, sale_transaction_rate: Math.min(price, line.sale_transaction_rate) - 0.5 };
+      return isLucky(0.5) ? line : { ...line, ...only(books.batches.get(line.batch_id)!, BILLED), sale_transaction_rate: price };
     });
-    const isGift = isLucky(0.3) && lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
-    if (isGift) for (const line of lines) line.sale_transaction_rate -= 0.5;
     const changed = { ...bill, party, ...standingOf(shop, 'sale', party), notes: {}, lines };
     followParty(shop, 'sale', changed);
     await saveBill(shop, 'sale', changed, { id, share: 0, refusal: isGift && 'discounts are locked', by: seller });

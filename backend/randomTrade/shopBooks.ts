@@ -178,11 +178,10 @@ export function shelfOf(books: Books) {
   return shelf;
 }
 
-/** What a batch costs who may not choose: the shop's price or, in a pharmacy, his own discount if that is better. Nothing is sold above its MRP. */
-export function priceFor({ isRetailer, sale, batches }: Books, party: number, batch_id: number) {
-  const { batch_mrp, batch_sale_rate, batch_price_to_retailer } = batches.get(batch_id)!;
-  const own = rounded(batch_mrp * (1 - sale.parties.get(party)!.discount / 100));
-  return isRetailer ? Math.min(batch_mrp, batch_sale_rate, own) : (batch_price_to_retailer as number);
+/** What a pharmacy's batch costs who may not choose: the shop's price, or his own discount if that is better. Nothing is sold above its MRP. */
+export function priceFor({ sale, batches }: Books, party: number, batch_id: number) {
+  const { batch_mrp, batch_sale_rate } = batches.get(batch_id)!;
+  return Math.min(batch_mrp, batch_sale_rate, rounded(batch_mrp * (1 - sale.parties.get(party)!.discount / 100)));
 }
 
 /** Those that can be bought again and corrected. */

@@ -67,12 +67,6 @@ CREATE TABLE sale_lines (
   sale_scheme_free_quantity REAL,
   sale_scheme_percent REAL,
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
-  batch_sale_rate REAL,
-  batch_price_to_retailer REAL,
-  sale_scheme_qty REAL, -- with the next one: what its product came with by itself
-  sale_scheme_free_qty REAL,
-  offered_discount REAL, -- what the buyer got off by itself
-  bill_discount REAL, -- and what a discount on the whole bill gave on top
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   batch_primary_pack INTEGER NOT NULL,

@@ -29,9 +29,6 @@ const lineFields = {
   sale_scheme_quantity: emptyOr(number),
   sale_scheme_free_quantity: emptyOr(number),
   sale_scheme_percent: emptyOr(number),
-  // What the buyer got off by himself, and by a discount on the whole bill: so the phone knows later what was typed in the line.
-  offered_discount: emptyOr(number),
-  bill_discount: emptyOr(number),
 };
 
 /** The figures of its batch with which a line is billed. The batch can be corrected later; its bills stay as they are. */
@@ -45,10 +42,6 @@ const figureFields = {
 };
 type Figures = Read<typeof figureFields>;
 const FIGURES = Object.keys(figureFields) as (keyof Figures)[];
-/** What the batch was sold for by itself when it was billed: so the phone knows whether the line's own price was typed. */
-const OFFERED = ['batch_sale_rate', 'batch_price_to_retailer', 'sale_scheme_qty', 'sale_scheme_free_qty'] as const;
-const KEPT = [...FIGURES, ...OFFERED];
-type Kept = Figures & Record<(typeof OFFERED)[number], number | null>;
 const sentFields = { ...figureFields, sale_line_id: wholeNumber };
 type Sent = Partial<Read<typeof sentFields>>;
 
@@ -84,9 +77,9 @@ export const saleFields = {
 export type SaleRequest = Read<typeof saleFields>;
 
 type Scheme = Record<'sale_scheme_quantity' | 'sale_scheme_free_quantity', number | null>;
-type Batch = Kept & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
+type Batch = Figures & Scheme & { batch_id: number; is_expired: boolean; batch_no: string; medicine_name: string };
 type BilledLine = {
-  line: Read<typeof lineFields> & Kept;
+  line: Read<typeof lineFields> & Figures;
   batch: Batch;
   /** Only says how many packs come free, and leaves price and profit of the line alone. */
   followingScheme?: Scheme;
@@ -137,7 +130,7 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
  */
 function readLines(records: Records, business_id: number, lines: SaleRequest['products_sold'], sale_id?: number): BilledLine[] {
   if (lines.length === 0) throw new Refusal('products_sold must hold a product');
-  const saved = records.rows<Kept & Scheme & { batch_id: number; sale_line_id: number; sale_scheme_percent: number | null }>(
+  const saved = records.rows<Figures & Scheme & { batch_id: number; sale_line_id: number; sale_scheme_percent: number | null }>(
     'SELECT * FROM sale_lines WHERE sale_id = ? ORDER BY sale_line_id',
     sale_id,
   );
@@ -158,7 +151,7 @@ function readLines(records: Records, business_id: number, lines: SaleRequest['pr
     const own = saved.filter(({ batch_id }) => batch_id === line.batch_id);
     const resized = own.map((old) => ({ ...old, batch_primary_pack: batch.batch_primary_pack }));
     const billed = [...own, ...resized].find((old) => agrees(sent, old)) ?? batch;
-    const figures = Object.fromEntries(KEPT.map((name) => [name, billed[name]])) as Kept;
+    const figures = Object.fromEntries(FIGURES.map((name) => [name, billed[name]])) as Figures;
     const old = own.find(({ sale_line_id, sale_scheme_percent }) => sale_line_id === sent.sale_line_id && !sale_scheme_percent);
     const schemeOfToday = follows && batch.sale_scheme_free_quantity ? batch : undefined;
     const followingScheme = line.sale_scheme_percent ? undefined : (old ?? schemeOfToday);
@@ -183,6 +176,7 @@ export type SavedSale = People & {
   gst_status: string;
   e_invoice_status_code: number | null;
   sale_is_challan: boolean;
+  custom_charge: number | null;
 };
 
 export function findSale(records: Records, business_id: number, sale_id: number | null) {

@@ -42,7 +42,7 @@ export type SaleDetail = {
 
 /** What was typed on a line. Whatever is missing here follows from its offer: from its batch, its product and who buys. */
 export type TypedFigures = {
-  /** A retailer's rate and discount follow each other, so there is only one of them. */
+  /** A retailer's rate and discount follow each other: only a saved line has both. */
   rate?: Amount;
   discount?: Amount;
   scheme?: Pick<SaleLine, 'sale_scheme_quantity' | 'sale_scheme_free_quantity'>;
@@ -76,18 +76,12 @@ export type SaleLine = {
   batch_primary_pack?: Amount;
   /** Of the batch as it is now. Where its pack size was corrected, an old line keeps its price, and its goods follow. */
   current_primary_pack?: Amount;
-  /** Of a line of a saved sale, as it was billed: its price, its quantity, and of what pack loose units were parts. */
-  billed?: Pick<
-    SaleLine,
-    | 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'bill_discount' | 'sale_scheme_quantity' | 'sale_scheme_free_quantity'
-    | 'qty_packs' | 'qty_units' | 'batch_primary_pack' | 'sale_transaction_quantity' | 'sale_transaction_free_quantity'
-  >;
-  /** The whole line, while its saved sale is for somebody else: it comes back with its buyer. */
-  as_billed?: SaleLine;
+  /** Of a line of a saved sale: what it has given off, in percent. */
+  billed_discount?: number;
   /** A distributor's quantities, billed and free. */
   sale_transaction_quantity?: Amount;
   sale_transaction_free_quantity?: Amount;
-  /** Missing on a saved line, and on those of older drafts. */
+  /** Missing on lines of older drafts, whose figures are all their own. */
   typed?: TypedFigures;
   /** In percent: what comes with the batch for whom the bill is, and what a bill discount gives on top of the line's own. */
   offered_discount?: Amount;
@@ -192,9 +186,8 @@ export type SaleState = {
   added_payments?: Payment[];
   invoice: OpenRecord;
   products_sold: SaleLine[];
-  /** For whom these are priced, and for whom the saved sale was; missing for nobody in particular. */
+  /** For whom these are priced; missing for nobody in particular. */
   offered_to?: string;
-  billed_to?: string;
   /** The prescriptions attached to the sale, each with its `record_images`. */
   records: OpenRecord[];
   later_payment_amount?: Amount;

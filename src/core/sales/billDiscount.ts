@@ -41,7 +41,7 @@ export const withoutBillDiscount = (sale: Discounted) => ({ sale_detail: { ...sa
 export function withSpreadDiscount(sale: Discounted, context = lineContext()) {
   const bill_discount = readAmount(billDiscountOf(sale, context.amounts).percent);
   const products_sold = sale.products_sold.map((line) => {
-    const discounted = priced({ ...line, as_billed: undefined }, context, bill_discount);
+    const discounted = priced(line, context, bill_discount);
     return line.bill_discount === bill_discount && areSame(line, discounted) ? line : discounted;
   });
   return { products_sold, ...withoutBillDiscount(sale) };

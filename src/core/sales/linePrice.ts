@@ -8,8 +8,8 @@ import type { LineContext } from './lineContext';
 /** A line in the making, too: what it lacks is not known yet. */
 type Line = Partial<SaleLine>;
 
-/** A line of a saved bill is offered for what it was billed with, until it is offered anew. */
-export const isBilled = ({ billed }: Line) => billed?.sale_transaction_rate !== undefined;
+/** A line of a saved bill keeps its price and the figures of its batch, whoever buys, until another batch is chosen for it. */
+export const isSaved = ({ billed_discount }: Line) => billed_discount !== undefined;
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 
@@ -18,22 +18,23 @@ const rateOf = ({ batch_mrp }: Line, sale_transaction_item_discount: Amount, { a
 const discountOf = ({ batch_mrp }: Line, sale_transaction_rate: Amount, { amounts }: LineContext) =>
   amounts.productGetDiscountFromSaleRate({ batch_mrp, sale_transaction_rate });
 
-/** A retailer's rate and discount follow each other. A discount comes before a rate. */
-const inBoth = (line: Line, { rate, discount }: TypedFigures, context: LineContext): TypedFigures =>
-  discount === undefined ? { rate, discount: discountOf(line, rate, context) } : { rate: rateOf(line, discount, context), discount };
+/** A retailer's rate and discount follow each other. */
+const inBoth = (line: Line, { rate, discount }: TypedFigures, context: LineContext): TypedFigures => ({
+  rate: rate ?? rateOf(line, discount, context),
+  discount: discount ?? discountOf(line, rate, context),
+});
 
 /** For what a pack is sold unless somebody types something else. */
 function offeredTerms(line: Line, context: LineContext): TypedFigures {
-  const { billed, offered_discount, batch_sale_rate, batch_mrp, batch_price_to_retailer } = line;
-  if (billed && isBilled(line)) return { rate: billed.sale_transaction_rate, discount: billed.sale_transaction_item_discount };
+  const { offered_discount, batch_sale_rate, batch_mrp, batch_price_to_retailer } = line;
   const discount = offered_discount || offered_discount === 0 ? offered_discount : undefined;
   if (!context.isRetail) return { rate: batch_price_to_retailer, discount };
+  const least = readAmount(line.min_sale_discount);
+  if (least !== 0 && least === readAmount(line.max_sale_discount)) return inBoth(line, { discount: least }, context);
+  if (discount !== undefined) return inBoth(line, { discount }, context);
   const mrp = readAmount(batch_mrp);
   // A batch can come with a fraction of a paisa, and with a lower MRP than it was priced for.
-  const rate = roundOffDecimals(Math.min(readAmount(batch_sale_rate) || mrp, mrp));
-  const least = readAmount(line.min_sale_discount);
-  const isOnlyOne = least !== 0 && least === readAmount(line.max_sale_discount);
-  return inBoth(line, { rate, discount: isOnlyOne ? least : discount }, context);
+  return inBoth(line, { rate: roundOffDecimals(Math.min(readAmount(batch_sale_rate) || mrp, mrp)) }, context);
 }
 
 /** The price of a pack without a bill discount. */
@@ -44,11 +45,10 @@ function ownPrice(line: Line, typed: TypedFigures, context: LineContext): TypedF
 }
 
 /** A scheme lowers the price, unless free packs follow from the billed ones. A line that has such a price keeps to that kind. */
-function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineContext) {
+function pricedScheme(line: Line, typed: TypedFigures, { amounts, settings }: LineContext) {
   const { sale_scheme_qty: sale_scheme_quantity = 0, sale_scheme_free_qty: sale_scheme_free_quantity } = line;
   const isOffered = readAmount(sale_scheme_free_quantity) !== 0 && (!settings.add_scheme_wrt_sale_qty || hasOwnScheme(line));
-  const offered = isOffered ? { sale_scheme_quantity, sale_scheme_free_quantity } : {};
-  const scheme = typed.scheme ?? ((isBilled(line) && line.billed) || offered);
+  const scheme = typed.scheme ?? (isOffered ? { sale_scheme_quantity, sale_scheme_free_quantity } : {});
   return {
     sale_scheme_quantity: scheme.sale_scheme_quantity,
     sale_scheme_free_quantity: scheme.sale_scheme_free_quantity,
@@ -56,12 +56,14 @@ function schemeOf(line: Line, typed: TypedFigures, { amounts, settings }: LineCo
   };
 }
 
-/** Whether somebody had a say in what it gives. Free packs of a saved line are among what it was billed with. */
-export function hasSay(line: Line) {
-  const { typed = {}, bill_discount } = line;
-  const isFreeGiven = typed.free === true && !isBilled(line);
-  return isFreeGiven || [typed.rate, typed.discount, typed.scheme, bill_discount].some((figure) => figure !== undefined);
-}
+/** What was typed. All figures of a line that does not say so are its own: of a saved bill, or of an older draft. */
+export const typedOf = ({ typed, ...line }: Line): TypedFigures =>
+  typed ?? {
+    rate: line.sale_transaction_rate,
+    discount: line.sale_transaction_item_discount,
+    scheme: { sale_scheme_quantity: line.sale_scheme_quantity, sale_scheme_free_quantity: line.sale_scheme_free_quantity },
+    free: true,
+  };
 
 /**
  * The line with its price, which follows from its offer, what was typed and the bill discount, and from nothing else. Whoever
@@ -69,10 +71,11 @@ export function hasSay(line: Line) {
  */
 export function priced<Priced extends Line>(line: Priced, context: LineContext, bill_discount = line.bill_discount): Priced {
   const { isRetail, isLocked, isRangeHeld } = context;
-  const typed = typedOf(line, context);
-  // Who has no say sells for what is offered. What was given before is given up with that.
-  if (isLocked && hasSay({ ...line, typed, bill_discount })) {
-    return priced({ ...line, typed: { free: isBilled(line) && typed.free }, bill_discount: undefined }, context);
+  let typed = typedOf(line);
+  // Where discounts are locked, those given before are given up, but for what was billed.
+  if (isLocked && !isSaved(line)) {
+    typed = { ...typed, discount: undefined, ...(isRetail && { rate: undefined }) };
+    bill_discount = undefined;
   }
   const own = ownPrice(line, typed, context);
   const given = readAmount(own.discount);
@@ -90,53 +93,13 @@ export function priced<Priced extends Line>(line: Priced, context: LineContext, 
     sale_transaction_rate: isOwn || !isRetail ? own.rate : rateOf(line, discount, context),
     sale_transaction_item_discount: isOwn ? own.discount : discount,
     product_discount: own.discount,
-    ...schemeOf(line, typed, context),
+    ...pricedScheme(line, typed, context),
   };
-}
-
-const asOffered = (line: Line, context: LineContext) => priced({ ...line, typed: {}, bill_discount: undefined }, context);
-
-/** What was typed. A line that does not say so, as of an older draft, differs there from its offer and bill discount. */
-export function typedOf(line: Line, context: LineContext): TypedFigures {
-  if (line.typed) return line.typed;
-  const { sale_transaction_rate: rate, sale_transaction_item_discount, sale_scheme_quantity, sale_scheme_free_quantity } = line;
-  const offered = priced({ ...line, typed: {} }, context);
-  const differs = (name: 'sale_transaction_rate' | 'sale_transaction_item_discount' | 'sale_scheme_percent') =>
-    readAmount(line[name]) !== readAmount(offered[name]);
-  const isOtherRate = differs('sale_transaction_rate');
-  // A retailer's rate follows from his discount, unless that is the rounded one of a typed rate.
-  const follows = context.isRetail && rateOf(line, sale_transaction_item_discount, context) === readAmount(rate);
-  const isDiscountTyped = context.isRetail ? isOtherRate && follows : differs('sale_transaction_item_discount');
-  const discount = roundOffDecimals(readAmount(sale_transaction_item_discount) - readAmount(line.bill_discount), 6);
-  return {
-    ...(isOtherRate && !follows && { rate }),
-    ...(isDiscountTyped && { discount }),
-    ...(differs('sale_scheme_percent') && { scheme: { sale_scheme_quantity, sale_scheme_free_quantity } }),
-  };
-}
-
-/** What bill discounts give on the line: that of the saved bill, which is part of what it was billed with, and one since. */
-export const billDiscountOn = ({ billed, bill_discount }: Line) =>
-  billed?.bill_discount === undefined ? bill_discount : billed.bill_discount + (bill_discount ?? 0);
-
-/** A line of a saved bill as a new one: what was typed then and since is typed, and all else follows from its offer. */
-function released<Released extends Line>(line: Released, context: LineContext): Released {
-  if (!isBilled(line)) return line;
-  const { billed, typed: since = {} } = line;
-  const then = { ...line, ...billed, bill_discount: billed?.bill_discount, billed: undefined, sale_line_id: undefined, typed: undefined };
-  const { rate, discount, ...others } = typedOf(then, context);
-  const isRepriced = context.isRetail && (since.rate ?? since.discount) !== undefined;
-  const typed = { ...others, ...(!isRepriced && { rate, discount }), ...since };
-  return { ...then, ...quantitiesOf(line), typed, bill_discount: billDiscountOn(line) };
 }
 
 /** The line after some figures were typed: a discount, also one that follows, takes the place of a bill discount. */
-export function withTyped<Typed extends Line>(line: Typed, figures: TypedFigures, context: LineContext): Typed {
-  const { billed } = line;
-  const noBillDiscount = { bill_discount: undefined, billed: billed && { ...billed, bill_discount: undefined } };
-  const typed = { ...typedOf(line, context), ...figures };
-  return priced({ ...line, as_billed: undefined, ...('discount' in figures && noBillDiscount), typed }, context);
-}
+export const withTyped = <Typed extends Line>(line: Typed, figures: TypedFigures, context: LineContext): Typed =>
+  priced({ ...line, ...('discount' in figures && { bill_discount: undefined }), typed: { ...typedOf(line), ...figures } }, context);
 /** A retailer's rate and discount each take the place of the other. */
 export const withRate = <Typed extends Line>(line: Typed, rate: Amount, context: LineContext) =>
   withTyped(line, context.isRetail ? { rate, discount: undefined } : { rate }, context);
@@ -148,14 +111,16 @@ export const withDiscount = <Typed extends Line>(line: Typed, discount: Amount, 
  * asks by itself, and what a saved bill has given, is nobody's gift.
  */
 export function discountLimits(line: Line, context: LineContext) {
-  const usual = readAmount(asOffered(line, context).sale_transaction_item_discount);
+  const offered = priced({ ...line, typed: {}, bill_discount: undefined }, context);
+  const usual = readAmount(offered.sale_transaction_item_discount);
   const least = readAmount(line.min_sale_discount);
   const most = line.max_sale_discount && Math.max(readAmount(line.max_sale_discount), usual);
   const given = readAmount(line.sale_transaction_item_discount);
   const nearest = within(given, context.isRangeHeld ? least : -Infinity, (context.isRangeHeld && readAmount(most)) || 100);
   // A rate at the limit is rounded, and its discount can lie a trace beyond.
   const isAtLimit = context.isRetail && rateOf(line, nearest, context) === readAmount(line.sale_transaction_rate);
-  return { least, most: readAmount(most), nearest: given === usual || isAtLimit ? given : nearest };
+  const isSpared = [usual, line.billed_discount].includes(given);
+  return { least, most: readAmount(most), nearest: isSpared || isAtLimit ? given : nearest };
 }
 
 /** The line with a discount that its seller may give: the present one can be somebody else's, or of another batch. */
@@ -182,9 +147,16 @@ export const quantitiesOf = ({ qty_packs, qty_units, sale_transaction_quantity, 
   qty_packs, qty_units, sale_transaction_quantity, sale_transaction_free_quantity,
 });
 
+/** Of a saved line that gets another batch, only discount and quantities go along. */
+function fromSaved<Saved extends Line>(line: Saved): Saved {
+  if (!isSaved(line)) return line;
+  const discount = Math.max(0, readAmount(line.sale_transaction_item_discount)) || undefined;
+  return { ...line, billed_discount: undefined, sale_line_id: undefined, typed: { discount, free: true } };
+}
+
 /** The line as it is offered from that batch, which can be another one. What was typed stays. */
 export function withOffer<Offered extends Line>(given: Offered, batch: StockBatch, context: LineContext): Offered {
-  const line = released(given, context);
+  const line = fromSaved(given);
   const { sale_transaction_item_discount: offered_discount, ...figures } = batch;
   // Where there is none it can be left out.
   const { sale_scheme_qty = line.sale_scheme_qty, sale_scheme_free_qty } = figures;
@@ -198,7 +170,7 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
     // A scanned batch comes with a quantity of its own.
     ...quantitiesOf(line),
     offered_discount,
-    typed: typedOf(line, context),
+    typed: typedOf(line),
   };
   const isSame = line.batch_id === batch.batch_id && readAmount(line.batch_mrp) === readAmount(batch.batch_mrp);
   if (isSame) return priced(offered, context);
@@ -206,9 +178,7 @@ export function withOffer<Offered extends Line>(given: Offered, batch: StockBatc
 }
 
 /** What a line is billed with of its batch. */
-const BATCH = [
-  'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack',
-] as const;
+const BATCH = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack'] as const;
 export const areBilledAlike = (one: StockBatch, other: StockBatch) => BATCH.every((name) => (one[name] || 0) === (other[name] || 0));
 
 /** Whether the lines agree in every figure. What they carry beside their own is read anew where it is needed. */

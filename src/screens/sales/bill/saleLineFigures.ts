@@ -6,7 +6,7 @@ import type { SaleLine } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 /** What the card of a line needs to know of its bill. Only these redraw the other lines. */
-type LineContext = {
+type CardContext = {
   businessType: number;
   withGst: boolean;
   namesGst: boolean;
@@ -39,7 +39,7 @@ function schemeFigure(line: SaleLine, hasQuantityScheme: boolean): LineFigure {
 }
 
 /** The four figures of a line under its batch. */
-export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context: LineContext): LineFigure[] {
+export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context: CardContext): LineFigure[] {
   const gstRate = readAmount(line.batch_gst_rate);
   // Where a distributor's bill names no GST its prices cover it, as on paper. A retailer's always do.
   const isCovered = context.businessType === BusinessType.distributor && context.withGst && !context.namesGst;
@@ -76,7 +76,7 @@ export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context
   ];
 }
 
-export function saleLineProfit(line: SaleLine, amounts: SalesAnalytics, context: LineContext): LineResult {
+export function saleLineProfit(line: SaleLine, amounts: SalesAnalytics, context: CardContext): LineResult {
   const business = { business_type_id: context.businessType };
   const margin = (asAmount: boolean) =>
     amounts.productProfitMargin(line, business, context.withGst, 0, { type: 'Percent' }, asAmount);

@@ -1,7 +1,6 @@
 import { AccountType } from '@/api/payments';
 import type { SaleRequest } from '@/api/sales';
 import { billDay, paymentsOf, paymentsWith, paymentToSend } from '@/core/bills/firstPayment';
-import { billDiscountOn } from '@/core/sales/linePrice';
 import { SalesAnalytics } from '@/core/sales/SalesAnalytics';
 import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
@@ -44,10 +43,10 @@ function shorten(line: SaleLine) {
  */
 export const withoutBatches = (lines: SaleLine[]) => lines.map(shorten);
 
-/** What was typed stays on the phone: it can tell it by the offer and the bill discount. */
+/** How its price came about stays on the phone. */
 function withoutTerms(line: SaleLine): SaleLine {
-  const { typed: _1, billed: _2, as_billed: _3, ...sent } = line;
-  return { ...sent, bill_discount: billDiscountOn(line) };
+  const { typed: _1, billed_discount: _2, offered_discount: _3, bill_discount: _4, ...sent } = line;
+  return sent;
 }
 
 /** Where free packs follow from the billed ones, the back end works the scheme out itself. */

@@ -1,6 +1,4 @@
-import { lineContext } from '@/core/sales/lineContext';
-import { withOffer } from '@/core/sales/linePrice';
-import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
+import { NEW_SALE, type SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 import { partyText, relationshipText } from './partyTexts';
@@ -101,20 +99,6 @@ test('a typed scheme stays on its saved bill also where free packs have come to 
   const saved = fromDetails({ products_sold: [{ ...line, ...typed }] });
   const payload = salePayload({ ...bill(), ...saved }, { type: BusinessType.distributor, schemeFollowsQuantity: true });
   expect(payload.products_sold[0]).toMatchObject(typed);
-});
-
-test.each<[string, Partial<SaleLine>, rate: number, discount: number]>([
-  ['what its buyer got by himself', { offered_discount: 32 }, 95, 5],
-  ['a discount that was typed', {}, 68, 32],
-  ['what he got by himself, and the bill discount', { offered_discount: 30, bill_discount: 2 }, 93, 7],
-  ['a discount that was typed, and the bill discount', { offered_discount: 10, bill_discount: 2 }, 68, 32],
-])('a bill that was saved twice, and is for somebody else now, had %s', (_, billed, rate, discount) => {
-  const sold = { ...line, batch_mrp: 100, batch_sale_rate: 90, sale_transaction_rate: 68, sale_transaction_item_discount: 32, ...billed };
-  const savedAgain = (details: object): object => salePayload({ ...bill(), ...fromDetails(details) }, retail);
-  const [saved] = fromDetails(savedAgain(savedAgain({ products_sold: [sold] }))).products_sold!;
-  expect(withOffer(saved, { batch_id: line.batch_id, batch_mrp: 100, batch_sale_rate: 95 }, { ...lineContext(), isLocked: false })).toMatchObject({
-    sale_transaction_rate: rate, sale_transaction_item_discount: discount,
-  });
 });
 
 test.each([

@@ -1,11 +1,10 @@
 import type { SaleDetails } from '@/api/sales';
 import { asSaved } from '@/core/bills/firstPayment';
-import { lineContext } from '@/core/sales/lineContext';
-import { quantitiesOf } from '@/core/sales/linePrice';
+import { typedOf } from '@/core/sales/linePrice';
+import { readAmount } from '@/core/values/money';
 import { hasOwnScheme } from '@/core/values/scheme';
 import { NEW_SALE, type SaleLine, type SaleState } from '@/store/addSale';
 
-import { withWhatWasTyped } from '../line/freePacks';
 import { buyerOf } from '../line/saleOffers';
 
 /**
@@ -20,22 +19,10 @@ function withFollowingScheme({ sale_scheme_quantity, sale_scheme_free_quantity, 
   };
 }
 
-function asBilled(saved: SaleLine): SaleLine {
-  const { bill_discount, ...line } = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
-  const { sale_transaction_rate, sale_transaction_item_discount, sale_scheme_quantity, sale_scheme_free_quantity, batch_primary_pack } = line;
-  return {
-    ...line,
-    product_discount: sale_transaction_item_discount,
-    billed: {
-      ...quantitiesOf(line),
-      batch_primary_pack,
-      sale_transaction_rate,
-      sale_transaction_item_discount,
-      bill_discount: bill_discount ?? undefined,
-      sale_scheme_quantity,
-      sale_scheme_free_quantity,
-    },
-  };
+function asSavedLine(saved: SaleLine): SaleLine {
+  const line = hasOwnScheme(saved) ? saved : withFollowingScheme(saved);
+  const billed_discount = readAmount(line.sale_transaction_item_discount);
+  return { ...line, billed_discount, product_discount: line.sale_transaction_item_discount, typed: typedOf(line) };
 }
 
 /** What the back end says of a saved sale, as the open bill holds it. */
@@ -45,15 +32,13 @@ export function fromDetails(details: SaleDetails): Partial<SaleState> {
   const { begun_at: _begun, view_mode: _mode, ...blank } = NEW_SALE();
   const patient_detail = patient_details ?? blank.patient_detail;
   const day = details.sale_detail?.sale_invoice_date;
-  const buyer = buyerOf({ customer_detail: members.customer_detail ?? {}, patient_detail });
   return {
     ...blank,
     ...given,
     patient_detail,
-    offered_to: buyer,
-    billed_to: buyer,
+    offered_to: buyerOf({ customer_detail: members.customer_detail ?? {}, patient_detail }),
     initial_payment: asSaved(details.initial_payment ?? {}, day),
     added_payments: details.added_payments?.map((payment) => asSaved(payment, day)),
-    products_sold: withWhatWasTyped((products_sold ?? []).map(asBilled), lineContext()),
+    products_sold: (products_sold ?? []).map(asSavedLine),
   };
 }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { quietly } from '@/core/messages';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
+import { isSaved } from '@/core/sales/linePrice';
 import { useAppSelector } from '@/store';
 
 import { awaitsOffers, buyerOf, isForOther, renewOffers } from '../line/saleOffers';
@@ -19,8 +20,10 @@ export function useSaleOffers({ showSuccess, showFailure }: Record<'showSuccess'
   const isAwaited = useAppSelector(({ addSale }) => awaitsOffers(addSale));
 
   const renew = useEffectEvent(async () => {
+    const isKept = currentSale().products_sold.some(isSaved);
     const { notice } = await renewOffers();
-    if (notice) quietly(() => showSuccess(notice));
+    const told = [isKept && 'Billed products keep their price', notice].filter(Boolean).join('. ');
+    if (told) quietly(() => showSuccess(told));
   });
   useEffect(() => {
     if (isOther) changeSale({ offered_to: buyer });

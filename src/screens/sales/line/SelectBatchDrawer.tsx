@@ -60,7 +60,7 @@ function LineEditor({ product, fromScreen, product_index, onClose }: Omit<Props,
     : ['billed', 'free', 'rate', 'scheme', 'schemeFree', 'discount'];
   const isShown = (name: string) =>
     (name !== 'units' || !sale.product.is_loose_billing_disabled) &&
-    (!sale.isLocked || !['rate', 'free', 'scheme', 'schemeFree', 'discount'].includes(name)) &&
+    (!context.isLocked || (name !== 'discount' && !(name === 'rate' && context.isRetail))) &&
     (name !== 'rate' || !context.isRetail || Boolean(context.settings.show_sale_rate)) &&
     (name !== 'discount' || (!sale.isDiscountFixed && (context.isRetail || sale.isDiscountOpen))) &&
     (!name.startsWith('scheme') || (isSchemeOpen && !context.settings.add_scheme_wrt_sale_qty));

@@ -53,7 +53,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
   const isSchemeFollowing = isSchemeGiven && !hasOwnScheme(line);
   const schemeField = (name: 'sale_scheme_quantity' | 'sale_scheme_free_quantity', given: unknown) => ({
     inpValue: isSchemeFollowing ? (given as string) : line[name] || '',
-    ...(isSchemeGiven ? { isDisabled: true } : { onChangeText: sale.typeScheme(name), ...discountRight }),
+    ...(isSchemeGiven ? { isDisabled: true } : { onChangeText: sale.typeScheme(name) }),
   });
 
   return (
@@ -73,7 +73,6 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
             inpPlaceholder="Free"
             inpValue={line.sale_transaction_free_quantity}
             onChangeText={typeQuantity('sale_transaction_free_quantity')}
-            {...discountRight}
             {...inOrder('free')}
           />
         </FieldPair>
@@ -85,15 +84,12 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
           inpValue={line.sale_transaction_rate}
           decimals={2}
           onChangeText={sale.typeRate}
-          {...discountRight}
           isRHSComponentPresent
           componentRHS={
-            sale.isLocked ? undefined : (
-              <AtomPressable onPress={props.onCalculate} style={styles.calculator}>
-                <Calculator size={20} color={themeColors.secondary} />
-                <AtomText text={ovStrings.stock.calculator} theme="link" fontProperty={ROW_FONT} />
-              </AtomPressable>
-            )
+            <AtomPressable onPress={props.onCalculate} style={styles.calculator}>
+              <Calculator size={20} color={themeColors.secondary} />
+              <AtomText text={ovStrings.stock.calculator} theme="link" fontProperty={ROW_FONT} />
+            </AtomPressable>
           }
           {...inOrder('rate')}
           {...pendingPrice(sale)}
@@ -148,7 +144,7 @@ export function WholesaleFields({ sale, inOrder, isSchemeOpen, onToggleScheme, .
               {...inOrder('discount')}
               {...pendingPrice(sale)}
             />
-            {sale.isLocked ? (
+            {context.isLocked ? (
               <AtomTextGroupInput componentTitle="Discount Type" inpValue={discountType} isDisabled />
             ) : (
               <MoleculeDropdown

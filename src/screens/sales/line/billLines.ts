@@ -1,11 +1,11 @@
 import type { BatchShare } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { withOffer } from '@/core/sales/linePrice';
+import { quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
 import { withFreePacks, withFreePacksMoved } from './freePacks';
-import { inWholePacks, packOf, quantitiesOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
+import { inWholePacks, packOf, withLooseUnits, withoutTaken, type LineForm } from './saleLine';
 
 const isOf = (batch_id: Identifier | undefined) => (line: { batch_id?: Identifier }) => line.batch_id === batch_id;
 
@@ -43,7 +43,7 @@ export const replaceLine = (lines: SaleLine[], index: number, line: LineForm, co
 function allocatedLine(batch: BatchShare, base: LineForm, context: LineContext): LineForm {
   const known = base.batches?.find(isOf(batch.batch_id));
   const line = isOf(base.batch_id)(batch) ? base : withOffer(base, { ...known, ...batch }, context);
-  return { ...line, ...quantitiesOf(batch, context) };
+  return { ...line, ...quantitiesOf(batch) };
 }
 
 /**

@@ -5,7 +5,7 @@ import { getQtyAndFreeQtyConsideringScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
 
 import { addAllocated, addLine, replaceLine, toSpread, withLineAt } from './billLines';
-import { ownPacksOf, withFreePacks, withSchemeQuantities, withWhatWasTyped } from './freePacks';
+import { ownPacksOf, withFreePacks, withSchemeQuantities } from './freePacks';
 import { fits } from './saleLine';
 import { withOffers } from './saleOffers';
 
@@ -20,6 +20,9 @@ const lineOf = (batch_id: number, available_for_sale: number, [billed, free]: Pa
 }) as SaleLine;
 const packsOf = (lines: SaleLine[]) =>
   lines.map((line) => [line.sale_transaction_quantity, line.sale_transaction_free_quantity] as Packs);
+
+const billOf = (packs: Packs[], free: boolean, stock: number[] = []) =>
+  packs.map((each, index) => ({ ...lineOf(index + 1, stock[index] ?? 100, each), typed: { free } }));
 
 /** As the editor brings it: with the free packs that the line earns alone, unless they are typed. */
 const edited = (index: number, billed: number, free?: number) => (lines: SaleLine[]) => {
@@ -54,9 +57,8 @@ test.each<[string, Packs[], (lines: SaleLine[]) => SaleLine[], Packs[], number[]
   ['scanned after some were typed', [[9, 5]], scanned, [[10, 5]]],
   ['reduced beside typed free packs', [[85, 5], [0, 10]], edited(0, 20), [[20, 2], [0, 10]]],
   ['deleted beside typed free packs', [[5, 0], [6, 3]], deleted(0), [[6, 3]]],
-])('the free packs of a product after a line was %s', (_, packs, change, expected, stock = []) => {
-  // They come from a saved bill, which does not say what was typed.
-  const lines = withWhatWasTyped(packs.map((each, index) => lineOf(index + 1, stock[index] ?? 100, each)), whole);
+])('the free packs of a product after a line was %s', (deed, packs, change, expected, stock = []) => {
+  const lines = billOf(packs, deed.includes('typed'), stock);
   expect(packsOf(change(lines))).toEqual(expected);
 });
 
@@ -83,27 +85,10 @@ test.each<[string, Packs[], number, Packs[], Partial<LineContext>?]>([
   ['ends beside typed free packs', [[12, 3]], 0, [[12, 3]]],
   ['lowers the price instead', [[12, 1], [8, 1]], 1, [[12, 0], [8, 0]], { settings: {} }],
   ['lowers the price, and free packs were typed', [[12, 3]], 1, [[12, 3]], { settings: {} }],
-  ['is all that a locked user gives', [[12, 3]], 1, [[12, 1]], { isLocked: true }],
-  ['lowers the price, which is all that a locked user gives', [[12, 3]], 1, [[12, 0]], { settings: {}, isLocked: true }],
-])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (_, packs, sale_scheme_free_qty, expected, changes = {}) => {
-  const products_sold = withWhatWasTyped(packs.map((each, index) => lineOf(index + 1, 100, each)), whole);
+])('a bill whose scheme changed meanwhile has the free packs that it gives now: it %s', (end, packs, sale_scheme_free_qty, expected, changes = {}) => {
+  const products_sold = billOf(packs, end.includes('typed'));
   const offers = packs.map((each, index) => ({ batch_id: index + 1, sale_scheme_qty: 10, sale_scheme_free_qty }));
-  const sale = { products_sold, customer_detail: {}, patient_detail: {} };
-  expect(packsOf(withOffers(sale, offers, { ...whole, ...changes }))).toEqual(expected);
-});
-
-test.each<[string, Packs, LineContext, Packs, Packs]>([
-  ['of its scheme, which lowers the price by now', [20, 2], { ...whole, settings: { sale_scheme_type: 'f' } }, [20, 0], [20, 2]],
-  ['that the owner has typed, for a locked user', [7, 2], { ...whole, isLocked: true }, [7, 0], [7, 2]],
-  ['that the owner has typed, for himself', [7, 2], whole, [7, 2], [7, 2]],
-])('a saved bill for another customer, and for its own again, has the free packs %s', (_, packs, context, forOther, again) => {
-  const billed = { ...lineOf(1, 100, packs), sale_transaction_rate: 50, sale_transaction_item_discount: 0 };
-  const saved = withWhatWasTyped([{ ...billed, billed }], context);
-  const offer = { batch_id: 1, sale_scheme_qty: 10, sale_scheme_free_qty: 1, batch_price_to_retailer: 50 };
-  const offeredTo = (customer_id: number, products_sold: SaleLine[]) =>
-    withOffers({ products_sold, customer_detail: { customer_id }, patient_detail: {}, billed_to: '15 0' }, [offer], context);
-  const others = offeredTo(16, saved);
-  expect([packsOf(others), packsOf(offeredTo(15, others))]).toEqual([[forOther], [again]]);
+  expect(packsOf(withOffers(products_sold, offers, { ...whole, ...changes }))).toEqual(expected);
 });
 
 const sum = (figures: number[]) => figures.reduce((total, figure) => total + figure, 0);

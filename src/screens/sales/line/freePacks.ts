@@ -1,5 +1,5 @@
 import type { LineContext } from '@/core/sales/lineContext';
-import { areSame, isBilled, typedOf } from '@/core/sales/linePrice';
+import { areSame, typedOf } from '@/core/sales/linePrice';
 import { readAmount, roundOffDecimals } from '@/core/values/money';
 import { getQtyAndFreeQtyConsideringScheme, hasOwnScheme } from '@/core/values/scheme';
 import type { SaleLine } from '@/store/addSale';
@@ -11,7 +11,7 @@ export type SaleScheme = Pick<SaleLine, 'temp_transaction_scheme_quantity' | 'te
 export const hasScheme = (scheme: SaleScheme) => readAmount(scheme.temp_transaction_scheme_free_quantity) !== 0;
 
 /** That of an edited line: the one that it was billed with, or else today's. Nothing while its batches are still to come. */
-export function schemeOf(line: LineForm, { isRetail, settings }: LineContext): SaleScheme | undefined {
+export function followedScheme(line: LineForm, { isRetail, settings }: LineContext): SaleScheme | undefined {
   if (isRetail || !settings.add_scheme_wrt_sale_qty) return {};
   const { batches, temp_transaction_scheme_quantity, temp_transaction_scheme_free_quantity } = line;
   const today = (batches ?? [line]).findLast(({ sale_scheme_free_qty }) => readAmount(sale_scheme_free_qty) !== 0);
@@ -27,7 +27,7 @@ const isFollowed = (line: LineForm, { isRetail, settings }: LineContext) =>
 
 /** The billed and free packs that the scheme makes of the billed ones, which were typed. */
 export function withSchemeQuantities(line: LineForm, context: LineContext): LineForm {
-  const following = { ...line, ...schemeOf(line, context) };
+  const following = { ...line, ...followedScheme(line, context) };
   if (!isFollowed(following, context)) return line;
   const { qty, free_qty } = getQtyAndFreeQtyConsideringScheme<number | string>(
     line.sale_transaction_quantity ?? 0,
@@ -35,7 +35,7 @@ export function withSchemeQuantities(line: LineForm, context: LineContext): Line
     following,
     context.settings,
   );
-  const typed = { ...typedOf(line, context), free: false };
+  const typed = { ...typedOf(line), free: false };
   return { ...following, typed, sale_transaction_quantity: qty, sale_transaction_free_quantity: free_qty };
 }
 
@@ -107,11 +107,11 @@ export function withFreePacks(lines: SaleLine[], changed: LineForm, context: Lin
 export const withOwnFreePacks = (before: SaleLine[], index: number, line: SaleLine, context: LineContext) =>
   withEarned(before.map((old, at) => (at === index ? line : old)), line, context)[index];
 
-/** The lines as they are offered now. Under a new price only what was typed, billed or earned by a scheme is free. */
+/** The lines as they are offered now. Under a new price only what was typed or earned by a scheme is free. */
 export function repriced(before: SaleLine[], offered: SaleLine[], context: LineContext): SaleLine[] {
   const lines = offered.map((line, index) => {
     if (areSame(before[index], line)) return before[index];
-    const isGiven = line.typed?.free || isBilled(line) || isFollowed(line, context);
+    const isGiven = line.typed?.free || isFollowed(line, context);
     return isGiven || freeOf(line) === 0 ? line : withFree(line, 0);
   });
   const changed = lines.filter((line, index) => line !== before[index]);
@@ -139,12 +139,3 @@ export function withFreePacksMoved(
     others: bare.map((other) => (other && hasPacks(other) ? other : undefined)),
   };
 }
-
-/** Lines that do not say what was typed on them: free packs were where their scheme gives others, whether or not it still counts. */
-export const withWhatWasTyped = (lines: SaleLine[], context: LineContext) =>
-  lines.map((line) => {
-    if (line.typed) return line;
-    const then = { ...context, settings: { ...context.settings, add_scheme_wrt_sale_qty: true } };
-    const free = isFollowed(line, then) ? withEarned(lines, line, then) !== lines : freeOf(line) > 0;
-    return { ...line, typed: { ...typedOf(line, context), ...(free && { free }) } };
-  });

@@ -18,14 +18,13 @@ const locked = { ...limited, isLocked: true };
 
 const batch = { batch_id: 1, batch_no: 'B1', batch_mrp: 100, batch_primary_pack: 10, available_for_sale: 40 };
 const product = { medicine_id: 7, medicine_name: 'Mivo', stock_id: 3, hsn_code: '3004' };
-/** Of a saved bill or an older draft: it does not say what was typed. */
 const line: LineForm = {
-  ...product, ...batch, sale_transaction_rate: 90, sale_transaction_item_discount: 10, product_discount: 10,
+  ...product, ...batch, typed: { discount: 10 }, sale_transaction_rate: 90, sale_transaction_item_discount: 10, product_discount: 10,
 };
 const batchWith = (batch_sale_rate: number, changes: StockBatch = {}): StockBatch => ({ ...batch, batch_sale_rate, ...changes });
 const packs = (qty_packs: LineForm['qty_packs'], qty_units: LineForm['qty_units'] = '') => ({ ...line, qty_packs, qty_units });
 /** As a bill was saved with it, before the product had the limits of today. */
-const savedAs = (billed: LineForm): LineForm => ({ ...billed, sale_line_id: 8, billed });
+const savedAs = (sold: LineForm) => fromDetails({ products_sold: [{ ...sold, sale_line_id: 8, typed: undefined } as SaleLine] }).products_sold![0] as LineForm;
 const saved = savedAs(line);
 const billed = (sale_transaction_quantity: number | string, sale_transaction_free_quantity: number | string = '') => ({
   ...line, sale_transaction_quantity, sale_transaction_free_quantity,
@@ -55,8 +54,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a corrected MRP leaves a typed rate that is within it', offered([batchWith(90), batchWith(90, DOUBLED)], retail, typing(withRate, '85')), '85', 57.5],
   ['a corrected MRP takes a typed rate above it along', offered([batchWith(90), batchWith(70, { batch_mrp: 80 })], retail, typing(withRate, '85')), 68, 15],
   ['a batch as it was leaves what is typed', offered([batchWith(90), batchWith(90)], retail, typing(withRate, '110')), '110', -10],
-  ['an older draft with the price of its batch', withOffer({ ...line, batch_sale_rate: 90 }, batchWith(95, { batch_mrp: 110 }), retail), 95, 13.64],
-  ['an older draft with another price', withOffer(line, { ...batch, ...DOUBLED }, retail), 180, 10],
+  ['an older draft, which does not say what was typed', withOffer({ ...line, typed: undefined }, batchWith(95), retail), 90, 10],
   ['the only discount of a product', offered([batchWith(100, { min_sale_discount: 10, max_sale_discount: 10 })]), 90, 10],
   ["the shop's own price below the range", offered([batchWith(90, { min_sale_discount: 12, max_sale_discount: 20 })], locked), 90, 10],
   ["the shop's own price above the range", offered([batchWith(90, { max_sale_discount: 5 })], locked), 90, 10],
@@ -65,7 +63,7 @@ test.each<[string, Partial<LineForm>, number | string | undefined, number | stri
   ['a locked discount of a saved bill below the range', priced({ ...saved, min_sale_discount: 15, max_sale_discount: 15 }, locked), 90, 10],
   ['a gift of a saved bill stays for whom discounts are locked', withBatchesAgain({ ...saved, batches: [batchWith(100)] }, [batchWith(200, DOUBLED)], locked), 90, 10],
   ['the rest of a saved line comes from another batch, within the range', addAllocated([], [{ ...batch, batch_id: 2, qty_packs: 1 }] as BatchShare[], { ...saved, max_sale_discount: 5 }, undefined, limited)[0], 95, 5],
-  ['rupees off 10 packs at 90', inPercent({ ...billed(10), sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
+  ['rupees off 10 packs at 90', inPercent({ ...billed(10), batch_price_to_retailer: 90, sale_transaction_item_discount: '45' }, DiscountType.amount, trade), 90, 5],
 ])('%s', (_, { sale_transaction_rate, sale_transaction_item_discount, product_discount }, rate, discount) => {
   expect([sale_transaction_rate, sale_transaction_item_discount, product_discount]).toEqual([rate, discount, discount]);
 });
@@ -155,7 +153,7 @@ test.each<[LineForm, LineContext, string | undefined, { min_sale_discount?: numb
   [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.39, retail), qty_packs: '2' }, retail, undefined, { max_sale_discount: 10 }],
   [{ ...withRate({ ...line, batch_mrp: 72.66 }, 65.38, retail), qty_packs: '2' }, retail, range(0, 10), { max_sale_discount: 10 }],
   [{ ...saved, qty_packs: '2' }, retail, undefined, { max_sale_discount: 5 }],
-  [{ ...withDiscount(saved, '11', retail), qty_packs: '2' }, retail, range(0, 10), { max_sale_discount: 5 }],
+  [{ ...withDiscount(saved, '9', retail), qty_packs: '2' }, retail, range(0, 5), { max_sale_discount: 5 }],
 ])('refusal %#', (typed, context, message, bounds = {}) => {
   expect(refusalOf(withNumbers({ ...typed, ...bounds }, context), { ...context, isRangeHeld: true })).toBe(message);
 });
@@ -184,19 +182,18 @@ test('a scheme that lowers the price of a line gives no free packs on top once t
   expect(addAllocated([], shares, own, undefined, { ...tradeByScheme, isLocked: true })[0].sale_scheme_percent).toBe(16.67);
 });
 
-test('a typed scheme goes to another batch with those who may give one, any other is that of the batch', () => {
+test('a typed scheme goes to another batch, that of a saved line or of a batch does not', () => {
   const scheme = (sale_scheme_free_qty?: number) => ({ sale_scheme_qty: 10, sale_scheme_free_qty });
   const batches = [{ ...batch, ...scheme(1) }, { ...batch, batch_id: 2 }, { ...batch, batch_id: 3, ...scheme(3) }];
   const shares = [1, 2, 3].map((batch_id) => ({ batch_id, sale_transaction_quantity: 4 })) as BatchShare[];
-  const freeOf = (given: number, isLocked: boolean) => {
-    const sale_scheme_percent = trade.amounts.getSaleSchemePercentage(10, given);
-    const own = { ...saved, ...scheme(1), sale_scheme_quantity: 10, sale_scheme_free_quantity: given, sale_scheme_percent, batches };
-    return addAllocated([], shares, own, undefined, { ...trade, isLocked })
+  const two = { sale_scheme_quantity: 10, sale_scheme_free_quantity: 2 };
+  const sold = savedAs({ ...line, ...two, sale_scheme_percent: 16.67 });
+  const freeOf = (own: LineForm) =>
+    addAllocated([], shares, { ...own, batches }, undefined, trade)
       .map(({ sale_scheme_free_quantity, sale_line_id }) => [sale_scheme_free_quantity, sale_line_id]);
-  };
-  expect(freeOf(2, false)).toEqual([[2, 8], [2, undefined], [2, undefined]]);
-  expect(freeOf(1, false)).toEqual([[1, 8], [undefined, undefined], [3, undefined]]);
-  expect(freeOf(2, true)).toEqual([[2, 8], [undefined, undefined], [3, undefined]]);
+  expect(freeOf(withOffer({ ...line, typed: { scheme: two } }, batches[0], trade))).toEqual([[2, undefined], [2, undefined], [2, undefined]]);
+  expect(freeOf(withOffer({ ...line, typed: {} }, batches[0], trade))).toEqual([[1, undefined], [undefined, undefined], [3, undefined]]);
+  expect(freeOf(sold)).toEqual([[2, 8], [undefined, undefined], [3, undefined]]);
 });
 
 test('an edited line can have what its batch has now, with what the saved bill holds', () => {
@@ -257,24 +254,18 @@ test('loose units that are typed anew are parts of a pack as it is now; those bi
     const changed = replaceLine(lines, 0, { ...lines[0], qty_units }, retail);
     return { lines: changed, told: [...told, retail.amounts.addSaleProductAmount(changed[0])] };
   }, { lines: saved, told: [] });
-  expect(amounts.told).toEqual([215, 250]);
+  expect(amounts.told).toEqual([215, 225]);
 });
 
-test.each<[string, StockBatch[] | undefined, StockBatch, [rate: number, mrp: number]]>([
-  ['was corrected by somebody else', undefined, dearer, [100, 100]],
-  ['gets another expiry from the line', [dearer], { ...dearer, batch_expiry_date: '2027-09-01' }, [100, 100]],
-  ['gets another MRP from the line', [dearer], { ...dearer, batch_mrp: 130, batch_sale_rate: 130 }, [130, 130]],
-])('a saved line whose batch %s', (_, batches, now, figures) => {
-  const again = withBatchesAgain({ ...savedAtMrp, batches }, [now], retail);
-  expect([again.sale_transaction_rate, again.batch_mrp]).toEqual(figures);
-  expect(again).toMatchObject({ batch_expiry_date: now.batch_expiry_date, batches: [now] });
+test('a saved line stays as billed when its batch was corrected, but for what is printed on its packs', () => {
+  const { batch_expiry_date } = dearer;
+  expect(withBatchesAgain(savedAtMrp, [dearer], retail)).toMatchObject({ ...savedAtMrp, batch_expiry_date, batches: [dearer] });
 });
 
 test('every new line of a corrected batch follows it, and one of a saved bill stays', () => {
   const lines = [onBill(1, 2), savedAs(onBill(1, 3)) as SaleLine, onBill(2, 1), onBill(1, 4)];
   const scanned = { ...batch, batch_mrp: 200, qty_packs: 1 };
-  const follow = (products_sold: SaleLine[]) =>
-    withOffers({ products_sold, customer_detail: {}, patient_detail: {}, billed_to: '0 0' }, [scanned], retail);
+  const follow = (products_sold: SaleLine[]) => withOffers(products_sold, [scanned], retail);
   const followed = follow(lines);
   expect(followed.map((one) => [one.qty_packs, one.batch_mrp, one.sale_transaction_rate])).toEqual([
     [2, 200, 180], [3, 100, 90], [1, 100, 90], [4, 200, 180],

@@ -1,6 +1,6 @@
 import type { StockBatch } from '@/api/stock';
 import type { LineContext } from '@/core/sales/lineContext';
-import { areBilledAlike, discountLimits, isBilled, withDiscount, withOffer } from '@/core/sales/linePrice';
+import { discountLimits, isSaved, withDiscount, withOffer } from '@/core/sales/linePrice';
 import { readAmount, type Amount } from '@/core/values/money';
 import type { SaleLine } from '@/store/addSale';
 
@@ -16,17 +16,12 @@ function withStockOf(offered: StockBatch[], line: LineForm): LineForm {
   return { ...line, batches: offered, available_for_sale: batch ? batch.available_for_sale : 0 };
 }
 
-/**
- * The line after its batches were read again. A new one follows its own. One of a saved bill stays as it was billed, unless a
- * figure of its batch has changed since they were read for it before: the user has corrected that from here. Where discounts are
- * locked nobody could give its price again.
- */
+/** The line after its batches were read again: a saved one keeps its price, any other follows its own. */
 export function withBatchesAgain(line: LineForm, offered: StockBatch[], context: LineContext): LineForm {
-  const [last, batch] = [line.batches, offered].map((list) => list?.find(({ batch_id }) => batch_id === line.batch_id));
+  const batch = offered.find(({ batch_id }) => batch_id === line.batch_id);
   if (!batch) return withStockOf(offered, line);
   const { batch_no, batch_expiry_date, is_expired } = batch;
-  const stays = isBilled(line) && (context.isLocked || !last || areBilledAlike(last, batch));
-  return withStockOf(offered, stays ? { ...line, batch_no, batch_expiry_date, is_expired } : withOffer(line, batch, context));
+  return withStockOf(offered, isSaved(line) ? { ...line, batch_no, batch_expiry_date, is_expired } : withOffer(line, batch, context));
 }
 
 /** How many loose units the shelf gives for a pack of the line. */
@@ -80,19 +75,12 @@ export const withoutTaken = (line: LineForm, others: LineForm[], { isRetail }: L
   return { ...line, ...(Object.fromEntries(left) as Partial<LineForm>) };
 };
 
-/** The quantities typed so far, for a line that is made anew. */
-export const quantitiesOf = (line: LineForm, { isRetail }: LineContext): Partial<LineForm> =>
-  Object.fromEntries(quantityNames(isRetail).map((name) => [name, line[name]]));
-
 /**
  * The line instead of `old`. Money of what was billed keeps the pack size of then; loose units that are typed since are parts
  * of a pack as it is now.
  */
-export function withLooseUnits<Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line {
-  const hasUnitsOf = ({ qty_units }: Partial<SaleLine>) => readAmount(line.qty_units) === readAmount(qty_units);
-  if (line.billed && hasUnitsOf(line.billed)) return { ...line, batch_primary_pack: line.billed.batch_primary_pack };
-  return hasUnitsOf(old) ? line : { ...line, batch_primary_pack: packOf(line) };
-}
+export const withLooseUnits = <Line extends LineForm>(line: Line, old: Partial<SaleLine>): Line =>
+  readAmount(line.qty_units) === readAmount(old.qty_units) ? line : { ...line, batch_primary_pack: packOf(line) };
 
 /** Loose units that fill a pack become one; but not at the price of a pack that had another size when it was billed. */
 export function inWholePacks(line: LineForm, context: LineContext): LineForm {

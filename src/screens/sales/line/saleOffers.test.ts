@@ -1,7 +1,4 @@
-import { withSpreadDiscount, withTypedDiscount } from '@/core/sales/billDiscount';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
-import { lineContext } from '@/core/sales/lineContext';
-import { withDiscount } from '@/core/sales/linePrice';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
@@ -9,6 +6,7 @@ import { Mode } from '@/store/modes';
 import { updateUserPermissionsObject } from '@/store/userPermissions';
 import { api, reply } from '@test/backEnd';
 
+import { fromDetails } from '../bill/savedSale';
 import { awaitsOffers, renewOffers, withOffersOfNow } from './saleOffers';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
@@ -80,89 +78,32 @@ test('a late answer belongs to the customer for whom it was asked, and one that 
   expect([rates(), awaitsOffers(currentSale())]).toEqual([[90], false]);
 });
 
-test('a saved bill stays as billed for its customer, also when he comes back to it, and costs others what they are offered', async () => {
-  const billed = { qty_packs: 1, sale_transaction_rate: 67, sale_transaction_item_discount: 33 };
-  const saved = line(1, { ...billed, sale_line_id: 8, billed });
-  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
-  begin([saved], { view_mode: Mode.edit, customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
-  changeSaleCustomer();
-  await renewOffers();
-  expect(rates()).toEqual([90]);
-  changeSaleCustomer(zora);
-  await renewOffers();
-  expect(currentSale().products_sold).toMatchObject([saved]);
-
-  // Nobody could sell more of it for that.
-  changeSale(({ products_sold: [one] }) => ({ products_sold: [{ ...one, qty_packs: 4 }] }));
-  expect(awaitsOffers(currentSale())).toBe(true);
-  expect(await renewOffers()).toEqual({ notice: '1 product has another price for Zora Fifteen' });
-  expect([rates(), awaitsOffers(currentSale())]).toEqual([[80], false]);
-  // It stands, however often it is asked for, until he sells no more than that.
-  expect(await renewOffers()).toEqual({});
-  changeSale(({ products_sold: [one] }) => ({ products_sold: [{ ...one, qty_packs: 1 }] }));
-  expect(awaitsOffers(currentSale())).toBe(true);
-  await renewOffers();
-  expect([currentSale().products_sold, awaitsOffers(currentSale())]).toMatchObject([[saved], false]);
-  // What somebody has typed since, before he lost the right, is given up.
-  changeSale({ products_sold: [{ ...saved, typed: { rate: '50' }, sale_transaction_rate: '50', sale_transaction_item_discount: 50 }] });
-  expect(awaitsOffers(currentSale())).toBe(true);
-  await renewOffers();
-  expect([rates(), awaitsOffers(currentSale())]).toEqual([[67], false]);
-});
-
-test('what is typed on a saved bill while it is for somebody else stays, also when its customer comes back', async () => {
-  const billed = { qty_packs: 1, sale_transaction_rate: 67, sale_transaction_item_discount: 33 };
-  const lines = [1, 2, 3].map((batch_id) => line(batch_id, { ...billed, sale_line_id: batch_id, billed }));
-  begin(lines, { view_mode: Mode.edit, customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
-  const type = (text: string, place: number) =>
-    changeSale(({ products_sold }) => ({ products_sold: products_sold.map((one, at) => (at === place ? withDiscount(one, text, lineContext()) : one)) }));
-  type('25', 0);
-  type('25', 1);
-  changeSaleCustomer();
-  await renewOffers();
-  type('35', 1);
-  changeSaleCustomer(zora);
-  await renewOffers();
-  expect(rates()).toEqual([75, 65, 67]);
-  changeSaleCustomer();
-  await renewOffers();
-  changeSale((sale) => withSpreadDiscount({ ...sale, ...withTypedDiscount(sale, '10', true) }));
-  const reduced = rates();
-  changeSaleCustomer(zora);
-  await renewOffers();
-  expect(rates()).toEqual(reduced);
+test('lines of a saved bill keep their price whoever gets it, and new ones beside them follow him', async () => {
+  const { products_sold = [] } = fromDetails({ products_sold: [line(1, { typed: undefined, sale_transaction_rate: 67, sale_transaction_item_discount: 33 })] });
+  for (const is_sale_discount_locked of [false, true]) {
+    store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
+    begin([...products_sold, line(2)], { view_mode: Mode.edit });
+    changeSaleCustomer(zora);
+    expect(await renewOffers()).toEqual({ notice: '1 product has another price for Zora Fifteen' });
+    expect(rates()).toEqual([67, 80]);
+  }
 });
 
 test('a discount beyond what the user may give is brought to his limit with the offers for another buyer', async () => {
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false, sale_discount_limit_ignore: false }));
-  const billed = { qty_packs: 1, sale_transaction_rate: 65, sale_transaction_item_discount: 35 };
-  const limit = { max_sale_discount: 20 };
-  const drafted = line(2, { ...limit, typed: { discount: '35' }, sale_transaction_rate: 65, sale_transaction_item_discount: '35' });
-  begin([line(1, { ...limit, ...billed, billed, sale_line_id: 8 }), drafted], { customer_detail: zora, offered_to: '15 0', billed_to: '15 0' });
+  const given = { sale_transaction_rate: 65, sale_transaction_item_discount: '35' };
+  begin([line(2, { max_sale_discount: 20, typed: { discount: '35' }, ...given })], { customer_detail: zora, offered_to: '15 0' });
   changeSaleCustomer({ customer_id: 17, customer_name: 'Nila' });
-  expect(await renewOffers()).toEqual({ notice: '2 products have another price for Nila' });
-  expect(rates()).toEqual([80, 80]);
+  expect(await renewOffers()).toEqual({ notice: '1 product has another price for Nila' });
+  expect(rates()).toEqual([80]);
 });
 
-test('what was given before discounts were locked is given up then, and does not come back with the right', async () => {
-  const lock = (is_sale_discount_locked: boolean) => store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked }));
+test('a bill that is refused for its prices has those that its user may give then, and says so', async () => {
   const reduced = line(3, { bill_discount: 5, sale_transaction_rate: 85, sale_transaction_item_discount: 15 });
-  begin([line(1), typed, reduced]);
-  lock(true);
-  expect(awaitsOffers(currentSale())).toBe(true);
-  expect(await renewOffers()).toEqual({ notice: '2 products have another price for Cash Sale' });
-  expect([rates(), awaitsOffers(currentSale())]).toEqual([[90, 90, 90], false]);
-  lock(false);
-  changeSaleCustomer(zora);
-  await renewOffers();
-  expect(rates()).toEqual([80, 80, 80]);
-});
-
-test('a bill that is refused for a price that has changed while it was paid has that price then, and says so', async () => {
+  begin([line(1), typed, reduced], { customer_detail: zora, offered_to: '15 0' });
   store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
-  begin([line(1)], { customer_detail: zora, offered_to: '15 0' });
   const refusal = reply(403, {}, 'Your discounts are locked');
   const told = async () => (await withOffersOfNow(Promise.resolve(refusal))).message;
-  expect([await told(), rates()]).toEqual(['1 product has another price for Zora Fifteen', [80]]);
+  expect([await told(), rates()]).toEqual(['3 products have another price for Zora Fifteen', [80, 80, 80]]);
   expect(await told()).toBe(refusal.message);
 });

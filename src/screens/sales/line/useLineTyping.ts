@@ -4,7 +4,7 @@ import type { LineContext } from '@/core/sales/lineContext';
 import { withDiscount, withRate, withTyped } from '@/core/sales/linePrice';
 import type { Amount } from '@/core/values/money';
 
-import { schemeOf, withSchemeQuantities } from './freePacks';
+import { followedScheme, withSchemeQuantities } from './freePacks';
 import type { LineForm } from './saleLine';
 
 /** What each typed figure does to the others of its line. */
@@ -19,14 +19,14 @@ export function useLineTyping(line: LineForm, setLine: Dispatch<SetStateAction<L
   };
   const applyScheme = () => {
     if (!due) return line;
-    const isKnown = schemeOf(line, context) !== undefined;
+    const isKnown = followedScheme(line, context) !== undefined;
     setDue(isKnown ? undefined : 'left');
     if (!isKnown) return line;
     const next = withSchemeQuantities(line, context);
     setLine(next);
     return next;
   };
-  if (due === 'left' && schemeOf(line, context)) applyScheme();
+  if (due === 'left' && followedScheme(line, context)) applyScheme();
 
   return {
     typeQuantity,

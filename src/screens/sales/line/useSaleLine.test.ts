@@ -88,22 +88,21 @@ test.each([
   expect(result.current.line.sale_transaction_rate).toBe(rate);
 });
 
-test('a saved line has the price that it was billed with again once its own batch is picked again', async () => {
-  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: true }));
+test('a saved line keeps its price while its batch is as billed, and takes its discount to another or corrected one', async () => {
+  store.dispatch(updateUserPermissionsObject({ is_sale_discount_locked: false }));
   answer({
     [apiEndpoints.stock_get_stock_batches]: reply(200, { batches }),
     [apiEndpoints.medicine_get_medicine_details]: reply(200, { product }),
   });
-  const billed = { qty_packs: 2, sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
-  const line = { ...product, ...batches[0], batch_id: 1, ...billed, billed, sale_line_id: 8, typed: {} };
-  store.dispatch(updateAddSaleState({ products_sold: [line], billed_to: '0 0' }));
+  const price = { sale_transaction_rate: 85, sale_transaction_item_discount: 15 };
+  const line = { ...product, ...batches[0], batch_id: 1, qty_packs: 2, ...price, billed_discount: 15, sale_line_id: 8 };
   const { result } = await renderHook(() => useSaleLine({ product: line, fromScreen: SalesScreens.ScrAddSales }, owner), { wrapper: StoreAround });
   const rates = [];
-  for (const batch of [batches[1]!, batches[0]!]) {
+  for (const batch of [batches[0]!, { ...batches[0]!, batch_mrp: 110 }, batches[1]!]) {
     await act(async () => result.current.changeBatch(batch, batches));
     rates.push(result.current.line.sale_transaction_rate);
   }
-  expect(rates).toEqual([200, 85]);
+  expect(rates).toEqual([85, 93.5, 170]);
 });
 
 test('a product whose last batch was deleted meanwhile has no expiry any more', async () => {

@@ -8,16 +8,15 @@ import { useNewestReply } from '@/core/hooks/useNewestReply';
 import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { getExistingBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
-import { isBilled, priced, typedOf, withOffer } from '@/core/sales/linePrice';
+import { areBilledAlike, priced, quantitiesOf, withOffer } from '@/core/sales/linePrice';
 import { saleBuyer } from '@/core/sales/saleCustomer';
 import { readAmount } from '@/core/values';
 import { SalesScreens } from '@/navigation/routes';
-import type { SaleLine } from '@/store/addSale';
 import type { Identifier } from '@/store/types';
 
-import { schemeOf } from './freePacks';
-import { DiscountType, isDiscountFixed, quantitiesOf, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
-import { followBatches, offeredFrom } from './saleOffers';
+import { followedScheme } from './freePacks';
+import { DiscountType, isDiscountFixed, withBatchesAgain, withLooseUnits, type LineForm } from './saleLine';
+import { renewLines } from './saleOffers';
 import { useLineTyping } from './useLineTyping';
 
 export type Opening = {
@@ -75,15 +74,11 @@ const unpriced = (item: Product): LineForm => ({
 export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure, onNote }: Owner) {
   const isFromBill = fromScreen === SalesScreens.ScrAddSales;
   const context = useLineContext();
-  const isLocked = Boolean(context.isLocked);
   const [isEditing, setIsEditing] = useState(isFromBill);
   const [product, setProduct] = useState<Product>(isFromBill ? productOfLine(given) : given);
   // Whose batches are offered for a new line.
   const [stock, setStock] = useState(!isFromBill && hasStock(given) ? given : undefined);
-  // What changes in the batches of a billed line once they are read is the user's own correction.
-  const [line, setLine] = useState<LineForm>(() =>
-    isFromBill ? (isBilled(given) ? { ...given, batches: undefined } : given) : unpriced(given),
-  );
+  const [line, setLine] = useState<LineForm>(() => (isFromBill ? given : unpriced(given)));
   const [isLifo, setIsLifo] = useState(false);
   const [discountType, setDiscountType] = useState<DiscountType>(DiscountType.percent);
   const [isDiscountOpen, setIsDiscountOpen] = useState(isFromBill && readAmount(given.sale_transaction_item_discount) !== 0);
@@ -92,10 +87,10 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
   const details = useNewestReply();
 
   const typing = useLineTyping(line, setLine, context);
-  const anew = (item: Product, old: LineForm) => ({ ...unpriced(item), ...quantitiesOf(old, context) });
+  const anew = (item: Product, old: LineForm) => ({ ...unpriced(item), ...quantitiesOf(old) });
 
   const follow = (offered: StockBatch[]) => {
-    const notice = followBatches(offered, context);
+    const notice = renewLines(offered, context);
     if (notice) onNote(notice);
   };
   /** A new line starts with the first batch, or with the one that is asked for. What was typed before stays. */
@@ -153,7 +148,7 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
       setLine((old) =>
         old.batch_id === undefined
           ? old
-          : priced({ ...old, typed: typedOf(old, context), min_sale_discount, max_sale_discount }, context),
+          : priced({ ...old, min_sale_discount, max_sale_discount }, context),
       );
     });
   };
@@ -182,8 +177,8 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     // A list still under way would put its own first batch in the place of this one.
     batches.forget();
     setLoadFailure(undefined);
-    if (batch.batch_id === line.batch_id) takeBatchesAgain(offered);
-    else setLine((old) => ({ ...offeredFrom(batch, old as SaleLine, currentSale(), context), batches: offered }));
+    if (batch.batch_id === line.batch_id && areBilledAlike(line, batch)) takeBatchesAgain(offered);
+    else setLine((old) => ({ ...withOffer(old, batch, context), batches: offered }));
   };
   /** After a correction of the batches themselves, which is one of the product's rack and stock, too. */
   const correctBatches = (offered: StockBatch[]) => {
@@ -213,12 +208,11 @@ export function useSaleLine({ product: given, fromScreen }: Opening, { onFailure
     /** As the bill will take it. */
     line: isEditing ? withLooseUnits(line, given) : line,
     product,
-    scheme: schemeOf(line, context) ?? {},
+    scheme: followedScheme(line, context) ?? {},
     context,
     discountType,
     isEditing,
     isLifo,
-    isLocked,
     isDiscountFixed: isDiscountFixed(line, context),
     isDiscountOpen,
     /** There is nothing to bill: no batch, no fields. */

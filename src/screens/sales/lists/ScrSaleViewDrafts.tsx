@@ -15,7 +15,7 @@ import { setDraftCount } from '@/store/application';
 import type { Identifier } from '@/store/types';
 
 import { saleDrafts } from '../bill/saleDrafts';
-import { withoutEmpty, withWhatWasTyped } from '../line/freePacks';
+import { withoutEmpty } from '../line/freePacks';
 import { buyerOf, withOffers } from '../line/saleOffers';
 
 const load = async () => {
@@ -77,12 +77,12 @@ async function read(id: Identifier, context: LineContext) {
   const draft = data.sale_draft;
   if (!draft) return { failure: 'The draft is deleted already' };
   const { begun_at, customer_detail = {}, patient_detail = {}, sale_detail, offered_to } = draft.sale_detail;
-  const drafted = withWhatWasTyped(draft.sale_detail.products_sold ?? [], context);
+  const drafted = draft.sale_detail.products_sold ?? [];
   if (saleDrafts.isEnded(begun_at)) return { failure: 'This sale is saved already' };
   await readDeeds();
   // A save without an answer may have gone through with these lines, and taken their goods.
   const isSent = findDeed(billDeed('sale', begun_at ?? 0)) !== undefined;
-  const products_sold = isSent ? drafted : withOffers({ products_sold: drafted, customer_detail, patient_detail }, data.batches ?? [], context);
+  const products_sold = isSent ? drafted : withOffers(drafted, data.batches ?? [], context);
   const notices = isSent ? [] : [data.notice, ...correctionNotices(drafted, products_sold, context, sale_detail?.sale_with_gst)];
   const renewed = await renewReturns({
     kind: 'sale',

@@ -43,7 +43,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
   const { width } = useDrawArea();
   const context = useLineContext();
   const [isFreeTyped, setFreeTyped] = useState(false);
-  const line = isFreeTyped ? { ...product, typed: { ...typedOf(product, context), free: true } } : product;
+  const line = isFreeTyped ? { ...product, typed: { ...typedOf(product), free: true } } : product;
   const { snackbar, showFailure, showSuccess } = useSnackbar();
   const { isRetail } = context;
   const read = (value: SaleLine['qty_packs']) => toNumber(value, true, true);
@@ -59,8 +59,6 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
     setSecond(count);
     setFreeTyped(true);
   };
-  // With locked discounts the free packs only follow from the billed ones.
-  const isFreeHeld = !isRetail && Boolean(context.isLocked);
   const [isDone, setIsDone] = useState(false);
   const wait = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(wait.current), []);
@@ -91,7 +89,7 @@ function OpenDrawer({ product, index, onCloseModal }: Omit<Props, 'isModalVisibl
         />
         <View style={styles.counters}>
           <Counter label={isRetail ? 'Sale Qty in Packs' : 'Sale Qty'} count={first} onChange={countFirst} />
-          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={isFreeHeld ? undefined : countSecond} />
+          <Counter label={isRetail ? 'Sale Qty in Units' : 'Sale Free Qty'} count={second} onChange={countSecond} />
         </View>
         <View style={styles.buttons}>
           <View style={styles.half}>
@@ -116,23 +114,19 @@ const Pair = ({ left, right, isMain }: { left: string; right?: string; isMain?: 
   </View>
 );
 
-type CounterProps = { label: string; count: number; onChange?: (count: number) => void };
+type CounterProps = { label: string; count: number; onChange: (count: number) => void };
 
 const Counter = ({ label, count, onChange }: CounterProps) => (
   <View style={styles.half}>
     <AtomText text={label} fontProperty={LABEL_FONT} marginBottom={4} />
-    <View style={[styles.counter, !onChange && styles.only]}>
-      {onChange && (
-        <AtomPressable aria-label={`${label}, less`} onPress={() => onChange(Math.max(0, count - 1))} style={styles.step}>
-          <Minus size={20} color={themeColors.secondary} />
-        </AtomPressable>
-      )}
+    <View style={styles.counter}>
+      <AtomPressable aria-label={`${label}, less`} onPress={() => onChange(Math.max(0, count - 1))} style={styles.step}>
+        <Minus size={20} color={themeColors.secondary} />
+      </AtomPressable>
       <AtomText text={String(count)} theme="headline_3" />
-      {onChange && (
-        <AtomPressable aria-label={`${label}, more`} onPress={() => onChange(count + 1)} style={styles.step}>
-          <Plus size={20} color={themeColors.secondary} />
-        </AtomPressable>
-      )}
+      <AtomPressable aria-label={`${label}, more`} onPress={() => onChange(count + 1)} style={styles.step}>
+        <Plus size={20} color={themeColors.secondary} />
+      </AtomPressable>
     </View>
   </View>
 );
@@ -151,7 +145,6 @@ const styles = StyleSheet.create({
     borderColor: themeColors.gray3,
     borderRadius: 8,
   },
-  only: { justifyContent: 'center' },
   step: { width: 48, height: 54, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },
   half: { flex: 1 },

@@ -18,7 +18,7 @@ import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
 import { withFreePacks } from '../line/freePacks';
-import { followBatches } from '../line/saleOffers';
+import { renewLines } from '../line/saleOffers';
 import { toScannedLine } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */
@@ -89,7 +89,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     setIsValid(true);
     const batch = data.batches?.[0];
     if (batch && billAtHand() === bill) {
-      followBatches([batch], context);
+      renewLines([batch], context);
       const { business } = store.getState().business;
       const batchDetail = toScannedLine(batch, context);
       store.dispatch(addUpdateProduct({ business, batchDetail }));
