@@ -356,6 +356,14 @@ for (const [name, { save, made, read, typed: [others, own] }] of Object.entries(
   });
 }
 
+void test('what was read of another record says nothing of what was typed', async () => {
+  const { owner: { ask }, customer_id } = await openShop();
+  const { customer_id: other, as_read } = await done(ask('node/app/customers/sync_customer', { customer_name: 'Meena' }));
+  assert.notEqual(other, customer_id);
+  await done(ask('node/app/customers/sync_customer', { customer_id, customer_name: 'Meena', as_read }));
+  assert.equal((await done(ask('python/customer/get_customer_details', { customer_id }))).customer.customer_name, 'Meena');
+});
+
 void test('a picture that still stands in the form does not come back over the next one', async () => {
   const { owner } = await openShop();
   // All photos of a camera begin alike.

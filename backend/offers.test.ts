@@ -39,7 +39,7 @@ async function sellWhole(ask: (path: string, body: Json) => Promise<Json>, batch
 }
 
 void test('a quantity is spread from the chosen batch on; one already billed comes with its whole new quantity', async () => {
-  const { ask, batches } = await openShop('9000000001');
+  const { ask, user, batches } = await openShop('9000000001');
   const [first, second] = batches;
   const allocate = async (units: number, existing_batches: Json[] = []) =>
     (await ask('python/stock/allocate_batches', {
@@ -55,6 +55,12 @@ void test('a quantity is spread from the chosen batch on; one already billed com
   const billed = [1, 1].map((qty_units) => ({ batch_id: first.batch_id, qty_packs: 0, qty_units }));
   assert.deepEqual(shares(await allocate(units + 3, billed)), [[second.batch_id, units], [first.batch_id, 5]]);
   assert.match((await allocate(1e6)).message, /Not enough stock/);
+
+  // What has expired is sold only by who asks for it.
+  const expired = { ...user, ...first, batch_expiry_date: '2025-01-01', overwrite_warning: true };
+  assert.equal((await ask('python/stock/update_batch', expired)).statuscode, 200);
+  assert.match((await allocate(units + 1)).message, /Not enough stock/);
+  assert.equal((await ask('python/stock/update_batch', { ...user, ...first, as_read: undefined })).statuscode, 200);
 
   // A pack from which the bill takes one unit is no whole one any more.
   await ask('node/app/stocks/settings/update_stock_settings', {

@@ -1,5 +1,5 @@
 import { accountLabel } from '@/core/accountLabel';
-import { paymentOfForm, paymentsWith } from '@/core/bills/firstPayment';
+import { asSaved, paymentOfForm, paymentsOf, paymentsWith } from '@/core/bills/firstPayment';
 import type { BillPaymentForm } from '@/store/billPayment';
 
 import {
@@ -114,4 +114,12 @@ test.each([
   ['no date', '2024-04-30', ''],
 ])('an invoice of %p due on %p: %p', (invoice, due, text) => {
   expect(dueDaysText(invoice, due)).toBe(text);
+});
+
+test('each payment that was made on the day of its bill moves with that, and no other does', () => {
+  const [initial_payment, ...added_payments] = ['2024-05-01 09:30:00', '2024-05-01 18:00:00', '2024-05-03 10:00:00'].map((payment_date) =>
+    asSaved({ payment_date }, '2024-05-01'),
+  );
+  const moved = paymentsOf({ initial_payment, added_payments }, '2024-04-28').map(({ payment_date }) => payment_date);
+  expect(moved).toEqual(['2024-04-28 09:30:00', '2024-04-28 18:00:00', '2024-05-03 10:00:00']);
 });
