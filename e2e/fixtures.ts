@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Page, type Route } from '@playwright/test';
 
 import type { BuildName } from '../scripts/lib/build';
 import { startPractice } from '../scripts/lib/practice';
@@ -127,6 +127,23 @@ export const loseAnswer = (page: Page, path: string) =>
 /** The next request of a path does not reach the back end. */
 export const loseRequest = (page: Page, path: string) => page.route(`**/${path}`, (route) => route.abort(), { times: 1 });
 
+/** The next request of a path is carried out, and its answer comes once the returned function is called. */
+export async function holdAnswer(page: Page, path: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  const hold = async (route: Route) => {
+    const response = await route.fetch();
+    await released;
+    await route.fulfill({ response });
+  };
+  await page.route(`**/${path}`, hold, { times: 1 });
+  return async () => {
+    const answered = page.waitForResponse(`**/${path}`);
+    release();
+    await (await answered).finished();
+  };
+}
+
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** Screens below the one in front stay drawn. */
@@ -177,12 +194,23 @@ export async function restart(page: Page, path = '/') {
   await page.goto(path);
 }
 
+/** Whoever signed in by a link meets the walkthrough at his next start. */
+async function unlock(page: Page) {
+  for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
+  await page.getByLabel('Password').fill(mpin);
+}
+
 /** Whatever was only kept on a screen or in the application's memory is gone by then. */
 export async function restartAndUnlock(page: Page, path = '/') {
   await restart(page, path);
-  // Whoever signed in by a link meets the walkthrough now.
-  for (const step of ['Continue', 'Skip', 'Get Started']) await page.getByRole('button', { name: step }).click();
-  await page.getByLabel('Password').fill(mpin);
+  await unlock(page);
+}
+
+export async function openSecondTab(page: Page, path = '/') {
+  const second = await page.context().newPage();
+  await second.goto(path);
+  await unlock(second);
+  return second;
 }
 
 /** The quick look at a product of the stock. */

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { ask, button, expect, expectSeen, loseAnswer, mpin, restart, restartAndUnlock, signIn, test } from './fixtures';
+import {
+  ask, button, expect, expectSeen, holdAnswer, loseAnswer, mpin, openSecondTab, restart, restartAndUnlock, signIn, test,
+} from './fixtures';
 
 /** A customer of the sample pharmacy with three open invoices of ₹1,750 together. */
 const debtor = 'Pushpa Upadhye';
@@ -100,6 +102,21 @@ test('a payment whose answer was lost stays as it was corrected when it is typed
   await expectSeen(page, 'Invoice/78');
   const { payment } = (await practice.requests('app/payments/edit_payment')).at(-1)!.body;
   expect(payment.transaction_utr).toBe('518972046613');
+});
+
+test('a payment that was on its way when another tab was opened is known there', async ({ page, practice }) => {
+  await type(page, /Navdhara Bank/, '800');
+  const answer = await holdAnswer(page, 'app/payments/add_payment');
+  await button(page, 'Save Payment').click();
+  await expect.poll(() => practice.requests('app/payments/add_payment')).toHaveLength(1);
+  const second = await openSecondTab(page);
+  await answer();
+  await type(second, /Navdhara Bank/, '800', '₹950.00');
+  await button(second, 'Save Payment').click();
+  await button(second, 'The same').click();
+  await expect(second.getByText('View Payment Receipt')).toBeVisible();
+  await button(second, 'Back').last().click();
+  await expectSeen(second, '₹950.00');
 });
 
 test('a payment of nearly all that is due whose answer was lost is known again, though less is due by now and the customer has another name', async ({

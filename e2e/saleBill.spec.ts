@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import {
-  ask, button, expect, loseAnswer, loseRequest, mpin, passTime, restartAndUnlock, sampleUsers, signIn, test, type Practice,
+  ask, button, expect, expectSeen, holdAnswer, loseAnswer, loseRequest, mpin, openSecondTab, passTime, restart,
+  restartAndUnlock, sampleUsers, signIn, test, type Practice,
 } from './fixtures';
 
 /** A product of the sample pharmacy with one batch. */
@@ -182,81 +183,36 @@ test('a bill that is left is kept as a draft, which is billed once and then gone
   await expect(page.getByText('Unsaved Draft', { exact: true })).toBeHidden();
 });
 
-const draftsOf = async (practice: Practice) =>
-  (await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts as object[];
-
-async function openSecondTab(page: Page, path: string) {
-  const second = await page.context().newPage();
-  await second.goto(path);
-  for (const step of ['Continue', 'Skip', 'Get Started']) await button(second, step).click();
-  await second.getByLabel('Password').fill(mpin);
-  return second;
-}
-
-test('a bill that is open in two tabs has one draft and is sold once, also when the answer is lost', async ({ page, practice }) => {
+test('a bill goes along to the tab opened last, and is sold once, though the answer came to a tab that was left', async ({ page, practice }) => {
   await signIn(page);
   await openNewSale(page);
   await addPacks(page, '2');
   const second = await openSecondTab(page, '/sale/add');
-  await expect(second.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
-  await expect.poll(() => practice.requests('sale/sync_sale_draft'), { timeout: 15_000 }).not.toHaveLength(0);
-
-  await saveLast(page).click();
-  await payInCash(page);
-  await loseAnswer(page, 'sale/add_sale');
-  await saveLast(page).click();
-  await expect(page.getByText(/No Internet Connection/)).toBeVisible();
+  await expectSeen(second, '2 packs');
+  await addPacks(second, '3');
   await saveLast(second).click();
   await payInCash(second);
+  const answer = await holdAnswer(second, 'sale/add_sale');
   await saveLast(second).click();
-  await expect(button(second, 'New Sale')).toBeVisible();
-  const sales = await practice.requests('sale/add_sale');
-  expect(sales.map((request) => request.idempotency_key)).toEqual([sales[0].idempotency_key, sales[0].idempotency_key]);
-  await expect(saveLast(page)).toBeHidden();
+  await expect.poll(() => practice.requests('sale/add_sale')).toHaveLength(1);
 
-  expect(await draftsOf(practice)).toEqual([]);
-  const written = await practice.requests('sale/sync_sale_draft');
-  expect(written.filter(({ body }) => !body.sale_draft_id)).toHaveLength(1);
-});
-
-test('a bill reopened from its draft in a second tab is sold once, or again only when the user says so', async ({
-  page,
-  practice,
-}) => {
-  const openInBoth = async (tab: Page, other: Page) => {
-    await openNewSale(tab);
-    await addPacks(tab, '2');
-    await expect.poll(() => draftsOf(practice), { timeout: 15_000 }).toHaveLength(1);
-    await other.getByRole('tab', { name: 'Sales', exact: true }).click();
-    await other.getByRole('button', { name: /Unsaved Drafts/ }).click();
-    await other.getByRole('button', { name: /Cash|₹/ }).first().click();
-    await other.getByRole('button', { name: /^Edit Sale Draft/ }).click();
-    await expect(other.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
+  const openBill = async (packs: string) => {
+    await restart(page, '/sale/add');
+    await page.getByLabel('Password').fill(mpin);
+    await expectSeen(page, packs);
   };
-  const sell = async (tab: Page) => {
-    await saveLast(tab).click();
-    await payInCash(tab);
-    await saveLast(tab).click();
-    await expect(button(tab, 'New Sale')).toBeVisible();
-  };
-  await signIn(page);
-  const second = await openSecondTab(page, '/');
-  await openInBoth(page, second);
-  // One press away from selling it, too.
+  await openBill('3 packs');
+  await addPacks(page, '4');
+  await answer();
+  await openBill('4 packs');
   await saveLast(page).click();
   await payInCash(page);
-  await sell(second);
-  await expect(saveLast(page)).toBeHidden();
-  expect(await practice.requests('sale/add_sale')).toHaveLength(1);
-
-  await button(second, 'Close').click();
-  await page.getByRole('button', { name: 'Back' }).click();
-  await openInBoth(page, second);
-  await addPacks(second, '3');
-  await sell(page);
-  await saveLast(second).click();
-  await expect(second.getByText(/Another tab has saved this bill already/)).toBeVisible();
-  expect(await practice.requests('sale/add_sale')).toHaveLength(2);
+  await saveLast(page).click();
+  await expect(button(page, 'New Sale')).toBeVisible();
+  const [first, ...others] = await practice.requests('sale/add_sale');
+  expect(others).toMatchObject([{ idempotency_key: first.idempotency_key }]);
+  expect((await practice.requests('sale/edit_sale'))[0].body.products_sold).toMatchObject([{ qty_packs: 4 }]);
+  expect((await ask(practice, 'node/sale/get_sale_draft', {})).data.drafts).toEqual([]);
 });
 
 test('a lost save stays one bill when the next customer is billed before its draft is taken up again', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followPasswordLink, mpin, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
+import { expect, followPasswordLink, mpin, openSecondTab, restart, restartAndUnlock, sampleUsers, signIn, test } from './fixtures';
 
 test('every tab opens, and after a restart the MPIN opens them again', async ({ page }) => {
   const openTab = async (name: string) => {
@@ -41,16 +41,18 @@ test('a link that opens the application waits for the unlock, and opens once', a
   await expect(target).toBeHidden();
 });
 
-test('of two browser tabs the older one says that it keeps nothing more, until it is used again', async ({ page }) => {
+test('of several browser tabs the one opened last is the application, until another one is used again', async ({ page }) => {
   await signIn(page);
-  const notice = (tab: Page) => tab.getByText('Orvanta is open in another tab', { exact: false });
-  const second = await page.context().newPage();
-  await second.goto('/');
-  await expect(notice(page)).toBeVisible();
-  await expect(notice(second)).toBeHidden();
+  const second = await openSecondTab(page);
+  const third = await page.context().newPage();
+  await third.goto('/');
+  const text = (tab: Page) => tab.locator('body').innerText();
+  const notice = 'Orvanta is open in another tab\nUse This Tab';
+  for (const left of [page, second]) await expect.poll(() => text(left)).toBe(notice);
   await page.getByText('Use This Tab').click();
-  await expect(notice(second)).toBeVisible();
-  await expect(notice(page)).toBeHidden();
+  await page.getByLabel('Password').fill(mpin);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  expect([await text(second), await text(third)]).toEqual([notice, notice]);
 });
 
 test('a tab that the user may not see refuses and says so', async ({ page, practice }) => {

@@ -258,8 +258,7 @@ function withBatches(records: Records, business_id: number, lines: Record<string
   });
   const names = short.map((batch) => linesOfBatch(batch)[0]).map((line) => `${String(line.medicine_name)}, batch ${String(line.batch_no)}`);
   return {
-    // In the order of the draft: another tab tells by it whether it has the same lines.
-    products_sold: lines.map((line) => ({ ...line, ...byId.get(Number(line.batch_id)), ...line })),
+    products_sold: lines.map((line) => ({ ...byId.get(Number(line.batch_id)), ...line })),
     batches: offeredBatches(records, business_id, { batch_ids }, 'FIFO', null, buyer),
     notice: names.length === 0 || showsSoldOut(records, business_id) ? undefined : `Not enough stock of ${names.join(' and ')}`,
   };

@@ -14,7 +14,7 @@ export const draftsOf = <Draft>(records: Records, kind: Kind, business_id: numbe
 
 type Owner = { business_id: number; business_user_id: number };
 
-/** A bill that was sent before without an id: two browser tabs can both take theirs for the first draft of it. */
+/** A bill that was sent before without an id: whoever got no answer takes his for the first draft of it. */
 function earlierDraft(records: Records, kind: Kind, { business_id, business_user_id }: Owner, begun_at: unknown) {
   if (typeof begun_at !== 'number' || begun_at === 0) return undefined;
   return records.row<{ id: number }>(

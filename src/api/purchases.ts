@@ -86,7 +86,7 @@ export type PurchaseDraft = {
   purchase_draft_id?: Identifier;
   purchase_detail: Pick<
     PurchaseState,
-    'begun_at' | 'is_saved_elsewhere' | 'products_purchased' | 'distributor_detail' | 'purchase_detail' | 'initial_payment'
+    'begun_at' | 'products_purchased' | 'distributor_detail' | 'purchase_detail' | 'initial_payment'
   >;
 };
 

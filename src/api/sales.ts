@@ -108,7 +108,6 @@ export type SaleDraft = {
   sale_detail: Pick<
     SaleState,
     | 'begun_at'
-    | 'is_saved_elsewhere'
     | 'products_sold'
     | 'customer_detail'
     | 'patient_detail'

@@ -6,6 +6,7 @@ import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { enableScreens } from 'react-native-screens';
 import { Provider } from 'react-redux';
 
+import { MoleculeTryAgain } from '@/components/MoleculeTryAgain';
 import { useAppFonts } from '@/core/hooks/useAppFonts';
 import { COLUMN_WIDTH } from '@/core/hooks/useDrawArea';
 import { themeColors } from '@/core/theme';
@@ -15,11 +16,11 @@ import { onBackKey } from '@/platform/backKey';
 import { forgetCaret } from '@/platform/forgetCaret';
 import { followFocus, returnFocus } from '@/platform/keyFocus';
 import { onOwnAddress, takeOpeningPath } from '@/platform/openAddress';
+import { isTabLeft, startTabAgain } from '@/platform/otherTabs';
 import { rnPersistor, store } from '@/store';
 
 import { App } from './App';
 import { followLink, linking } from './linking';
-import { OtherTabNotice } from './OtherTabNotice';
 
 const isBrowser = Platform.OS === 'web';
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: themeColors.light } };
@@ -53,7 +54,6 @@ function Navigation() {
   return (
     <SafeAreaView edges={isSplash ? [] : undefined} style={styles.column}>
       <StatusBar style={isSplash ? 'light' : 'dark'} />
-      <OtherTabNotice />
       <View style={styles.whole}>
         <NavigationContainer
           ref={navigationRef}
@@ -83,12 +83,19 @@ function Navigation() {
 /** Draws nothing until the stored state is back, so that no screen and no link sees a fresh one. */
 export function AppWrapper() {
   const isRestored = useSyncExternalStore(rnPersistor.subscribe, rnPersistor.isRestored);
+  const isLeft = useSyncExternalStore(isTabLeft.subscribe, isTabLeft.get);
   const hasFonts = useAppFonts();
-  if (!isRestored || !hasFonts) return null;
+  if (!(isRestored || isLeft) || !hasFonts) return null;
   return (
     <Provider store={store}>
       <SafeAreaProvider style={styles.window}>
-        <Navigation />
+        {isLeft ? (
+          <View style={styles.column}>
+            <MoleculeTryAgain message="Orvanta is open in another tab" title="Use This Tab" onTryAgain={startTabAgain} />
+          </View>
+        ) : (
+          <Navigation />
+        )}
       </SafeAreaProvider>
     </Provider>
   );

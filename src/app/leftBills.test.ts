@@ -1,7 +1,6 @@
 import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { takeSavedSale } from '@/core/sales/openSale';
-import { onToldByOtherTab } from '@/platform/otherTabs';
 import { purchaseDrafts } from '@/screens/purchases/bill/purchaseDrafts';
 import { saleDrafts } from '@/screens/sales/bill/saleDrafts';
 import { store } from '@/store';
@@ -15,11 +14,6 @@ import { keepLeftBills } from './leftBills';
 
 jest.mock('@/api/fetchAPI', () => ({ ...jest.requireActual<object>('@/api/fetchAPI'), fetchAPI: jest.fn() }));
 jest.mock('@/core/marketing');
-jest.mock('@/platform/otherTabs', () => ({
-  ...jest.requireActual<object>('@/platform/otherTabs'),
-  onToldByOtherTab: jest.fn(),
-}));
-const listeners = new Map(jest.mocked(onToldByOtherTab<object>).mock.calls);
 
 test('a bill whose draft the user has deleted is not offered again', async () => {
   answer({ 'sale/delete_sale_draft': reply(200), 'purchase/delete_purchase_draft': reply(200) });
@@ -85,21 +79,4 @@ test('the next user of the phone finds the open bills of the last one among the 
   expect(pathsAsked()).toEqual(['sale/sync_sale_draft', 'purchase/sync_purchase_draft']);
   openAs(2);
   expect([currentSale().products_sold, currentPurchase().products_purchased]).toEqual([[], []]);
-});
-
-test('a bill that another tab has saved is not offered again, but what was typed here since stays', () => {
-  answer({});
-  const saved = (topic: string, bill: number | undefined, lines: object[]) =>
-    listeners.get(topic)!({ saved: [bill, JSON.stringify(lines)] });
-  // Reopened here from its draft: the other tab knows it by its first beginning.
-  changeSale({ begun_at: 9, first_begun_at: 1, sale_draft_id: 4, products_sold: [{ batch_id: 1 }, { batch_id: 2 }] });
-  saved('drafts of addSale', 1, [{ batch_id: 1 }]);
-  expect(currentSale()).toMatchObject({ products_sold: [{ batch_id: 1 }, { batch_id: 2 }], is_saved_elsewhere: true });
-  expect(currentSale()).not.toHaveProperty('sale_draft_id');
-  saved('drafts of addSale', currentSale().begun_at, currentSale().products_sold);
-  expect(currentSale()).toMatchObject({ products_sold: [] });
-
-  changePurchase({ begun_at: 9, first_begun_at: 1, products_purchased: [{ batch_no: 'B' }] });
-  saved('drafts of addPurchase', 1, [{ batch_no: 'B' }]);
-  expect(currentPurchase()).toMatchObject({ products_purchased: [] });
 });

@@ -6,14 +6,15 @@ import { AtomText } from './AtomText';
 type Props = {
   /** What the back end said. */
   message?: string;
+  title?: string;
   onTryAgain: () => void;
 };
 
 /** Stands in the place of what could not be loaded. */
-export const MoleculeTryAgain = ({ message, onTryAgain }: Props) => (
+export const MoleculeTryAgain = ({ message, title = 'Try Again', onTryAgain }: Props) => (
   <View role="alert" style={styles.space}>
     <AtomText text={message} textAlign="center" />
-    <AtomButton title="Try Again" state="outline" onPress={onTryAgain} />
+    <AtomButton title={title} state="outline" onPress={onTryAgain} />
   </View>
 );
 

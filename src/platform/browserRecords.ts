@@ -1,3 +1,5 @@
+import { isTabLeft } from './otherTabs';
+
 const TABLE = 'records';
 
 type Name = string | [name: string, part: number];
@@ -28,6 +30,7 @@ async function run(
   inMemory: () => unknown,
 ): Promise<unknown> {
   const opened = await (database ??= open());
+  if (isTabLeft.get()) return new Promise(() => {});
   if (!opened) return inMemory();
   return new Promise((resolve, reject) => {
     const transaction = opened.transaction(TABLE, mode);

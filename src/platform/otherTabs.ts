@@ -1,8 +1,8 @@
+import { createWatched } from '@/core/watched';
+
 // A phone runs the application once. A browser can have it open in several tabs.
-export const tellOtherTabs = (_topic: string, _content?: unknown) => {};
+export const isTabLeft = createWatched(false);
 
-export const onToldByOtherTab = <Content>(_topic: string, _listener: (content: Content) => unknown) => {};
-
-export const takeTurn = async (_giveUp: () => Promise<void>) => {};
+export const takeTurn = async (_flush: () => Promise<void>) => {};
 
 export const startTabAgain = () => {};

@@ -1,3 +1,5 @@
+import { isTabLeft } from './otherTabs';
+
 const waiting: (() => void)[] = [];
 
 const channel = new MessageChannel();
@@ -11,6 +13,7 @@ channel.port1.onmessage = () => {
  * so that a tap or a character comes in between. A page that is being left may have no other turn.
  */
 export function requestTurn(): Promise<void> | undefined {
+  if (isTabLeft.get()) return new Promise(() => {});
   if (document.visibilityState === 'hidden') return undefined;
   return new Promise((resolve) => {
     waiting.push(resolve);

@@ -96,8 +96,6 @@ export type PurchaseState = {
   begun_at?: number;
   /** Of a reopened draft: when its bill was begun at first. */
   first_begun_at?: number;
-  /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
-  is_saved_elsewhere?: boolean;
   all_payments: SettledPayment[];
   distributor_detail: Partial<Distributor> & {
     /** Below 0 it is the business that owes. */

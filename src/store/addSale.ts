@@ -147,8 +147,6 @@ export type SaleState = {
   begun_at?: number;
   /** Of a reopened draft: when its bill was begun at first. */
   first_begun_at?: number;
-  /** Another tab of the browser has saved the bill with other lines: this would be a second one. */
-  is_saved_elsewhere?: boolean;
   view_mode: Mode;
   /** Of a saved one: sent back with its change, so that the back end knows what the user has seen. */
   as_read?: unknown;

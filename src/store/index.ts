@@ -24,8 +24,7 @@ export const rnPersistor = createPersistor(store, {
   keyValueStore,
   protectedStore,
   isInBackground: () => AppState.currentState === 'background',
-  // Two tabs that write would overwrite each other's open bill.
-  turn: takeTurn(() => rnPersistor.stop()),
+  turn: takeTurn(() => rnPersistor.flush()),
 });
 AppState.addEventListener('change', (appState) => {
   if (appState !== 'active') void rnPersistor.flush();

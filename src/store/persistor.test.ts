@@ -183,22 +183,6 @@ test('changes made while a write is on its way are in the storage in the end, al
   expect(await stored()).toBe('1234');
 });
 
-test('a store that another tab has taken over is written once more, then never', async () => {
-  const disk = newDisk();
-  const older = await start(disk);
-  const type = ({ store }: typeof older, text: string) =>
-    store.dispatch(updateAddSaleState({ sale_detail: { sale_invoice_no: text } }));
-  type(older, 'typed here');
-  await older.persistor.stop();
-  const newer = await start(disk);
-  expect(newer.state().addSale.sale_detail.sale_invoice_no).toBe('typed here');
-  type(newer, 'typed there');
-  await newer.persistor.flush();
-  type(older, 'too late');
-  await older.persistor.flush();
-  expect((await start(disk)).state().addSale.sale_detail.sale_invoice_no).toBe('typed there');
-});
-
 test('quick changes are written together, and long typing does not hold them back', async () => {
   const disk = newDisk();
   const changes = jest.fn();

@@ -65,8 +65,6 @@ export function createPersistor(
   { keyValueStore, protectedStore, isInBackground, turn }: Surroundings,
 ) {
   let isRestored = false;
-  /** The state with which another tab has taken over. */
-  let handedOver: State | undefined;
   const listeners = new Set<() => void>();
 
   /** Each slice's state when its text was made last. */
@@ -101,12 +99,9 @@ export function createPersistor(
       store.dispatch(restored(found));
     }
     isRestored = true;
-    if (handedOver) handedOver = store.getState();
     store.subscribe(writeSoon);
-    tellListeners();
+    listeners.forEach((listener) => listener());
   }
-
-  const tellListeners = () => listeners.forEach((listener) => listener());
 
   function readItem(item: string) {
     const fresh = store.getState();
@@ -210,7 +205,6 @@ export function createPersistor(
   }
 
   function writeSoon() {
-    if (handedOver) return;
     if (isInBackground()) return void flush();
     const now = Date.now();
     waitingSince ??= now;
@@ -219,7 +213,7 @@ export function createPersistor(
   }
 
   async function flush() {
-    if (!isRestored || handedOver) return;
+    if (!isRestored) return;
     urgentWrites += 1;
     endPause();
     await writeNext();
@@ -230,22 +224,12 @@ export function createPersistor(
     /** Resolves when the stored state is back in the store, however long reading it takes. */
     restored: restore(),
     isRestored: () => isRestored,
-    isStopped: () => handedOver !== undefined,
-    handedOver: () => handedOver,
-    /** Calls the listener when one of these two changes: they fit React's `useSyncExternalStore`. */
+    /** Calls the listener when that changes: the two fit React's `useSyncExternalStore`. */
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
     /** Writes now what changed so far; resolves when it is stored. */
     flush,
-    /** Writes once more, then never again: from now on what is stored belongs to another tab. */
-    async stop() {
-      const lastFlush = flush();
-      handedOver ??= store.getState();
-      clearTimeout(timer);
-      tellListeners();
-      await lastFlush;
-    },
   };
 }

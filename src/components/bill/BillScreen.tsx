@@ -11,7 +11,6 @@ import { Mode } from '@/store/modes';
 import { HeaderLink } from './HeaderLink';
 import type { useLeaveQuestion } from './useLeaveQuestion';
 import type { useSavedBill } from './useSavedBill';
-import type { useSecondBill } from './useSecondBill';
 
 // Sale and purchase are built from this folder. `OpenBill` lets a screen start afresh with each bill, `useSavedBill` reads a
 // saved one anew, `useLaterPayments` what was paid on it since. `useBillDraft` keeps the draft,
@@ -24,7 +23,6 @@ type Props = {
   snackbar: AtomSnackbarProps;
   leaving: ReturnType<typeof useLeaveQuestion>;
   saved: ReturnType<typeof useSavedBill>;
-  second: ReturnType<typeof useSecondBill>;
   /** It is being saved or deleted. */
   isBusy: boolean;
   /** In the header of an open bill; a saved one can be deleted there. */
@@ -72,7 +70,6 @@ export function BillScreen(props: Props) {
       {saved.isEmpty ? <MoleculeTryAgain message={saved.failure} onTryAgain={saved.reload} /> : props.bill}
       {props.children}
       <MoleculeConfirmationDrawer {...leaving.leaveDrawer} />
-      <MoleculeConfirmationDrawer {...props.second.drawer} />
     </MoleculeScreen>
   );
 }

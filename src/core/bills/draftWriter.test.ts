@@ -5,12 +5,6 @@ import { createDraftWriter } from './draftWriter';
 
 jest.mock('@/core/marketing', () => ({ trackMarketingEvent: async () => {} }));
 
-let hear: (news: object) => void;
-jest.mock('@/platform/otherTabs', () => ({
-  ...jest.requireActual<object>('@/platform/otherTabs'),
-  onToldByOtherTab: (_topic: string, listener: typeof hear) => (hear = listener),
-}));
-
 const turn = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 const events = { created: 'Added', rewritten: 'Edited', removed: 'Saved' };
@@ -29,7 +23,6 @@ function slowBackEnd() {
   };
   const onCreated = jest.fn();
   const onErased = jest.fn();
-  const onSavedElsewhere = jest.fn();
   const writer = createDraftWriter<unknown>({
     write: (draft, id) => ask([draft, id]),
     remove: (id) => ask(['remove', id]),
@@ -37,7 +30,6 @@ function slowBackEnd() {
     isOwn: () => true,
     onCreated,
     onErased,
-    onSavedElsewhere,
     slice: 'addSale',
     count: 'sale_draft_count',
     events,
@@ -46,7 +38,7 @@ function slowBackEnd() {
     answers.shift()?.(reply);
     await turn();
   };
-  return { writer, asked, answer, onCreated, onErased, onSavedElsewhere };
+  return { writer, asked, answer, onCreated, onErased };
 }
 
 test('what changes during a write goes out together after it, into the same draft', async () => {
@@ -92,7 +84,7 @@ test('a draft that is only being written when its bill is saved goes too, and no
   void writer.keep(1, 'a', undefined);
   await turn();
   void writer.keep(1, 'ab', undefined);
-  const ended = writer.end(1, undefined, '');
+  const ended = writer.end(1, undefined);
   void writer.keep(1, 'abc', undefined);
   await answer({ id: 7 });
   expect(count()).toBe(3);
@@ -138,7 +130,7 @@ test('a first draft whose answer was lost is not written twice, and goes with it
   void writer.keep(2, 'x', undefined);
   await turn();
   await answer({ statusCode: 500, message: 'sale/sync_sale_draft: No Internet Connection' });
-  void writer.end(2, undefined, '');
+  void writer.end(2, undefined);
   await turn();
   await answer({ id: 8 });
   expect(asked.slice(4)).toEqual([
@@ -197,7 +189,6 @@ test('a write that failed is tried again by itself, unless the bill has changed 
     isOwn: () => true,
     onCreated: () => {},
     onErased: () => {},
-    onSavedElsewhere: () => {},
     slice: 'addSale',
     count: 'sale_draft_count',
     events,
@@ -208,23 +199,4 @@ test('a write that failed is tried again by itself, unless the bill has changed 
   await jest.advanceTimersByTimeAsync(60_000);
   expect(asked).toEqual(['a', 'ab', 'ab']);
   jest.useRealTimers();
-});
-
-test('a bill that another tab has saved loses its draft, also one that was just on its way from here', async () => {
-  const { writer, asked, answer, onCreated, onSavedElsewhere } = slowBackEnd();
-  hear({ written: [1, 6] });
-  expect(onCreated).toHaveBeenCalledWith(1, 6);
-  void writer.keep(1, 'a', undefined);
-  void writer.keep(2, 'x', undefined);
-  await turn();
-  await answer();
-  hear({ saved: [2, 'lines'] });
-  expect(onSavedElsewhere).toHaveBeenCalledWith(2, 'lines');
-  void writer.keep(2, 'xy', undefined);
-  await answer({ id: 7 });
-  expect(asked).toEqual([
-    ['a', 6],
-    ['x', undefined],
-    ['remove', 7],
-  ]);
 });

@@ -1,13 +1,10 @@
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { trackMarketingEvent } from '@/core/marketing';
 import { tellAnywhere } from '@/core/messages';
-import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
-import { rnPersistor, store, type RootState } from '@/store';
+import { store } from '@/store';
 import { countDraft, type DraftCountName } from '@/store/application';
 import { endDraft, forgetEndedDraft, type EndedDraft } from '@/store/endedDrafts';
 import type { Identifier, OpenRecord } from '@/store/types';
-
-import { firstBegun } from './billDeed';
 
 // What sales and purchases share beneath their screens. `linePlaces` finds a line also from a card not yet drawn anew,
 // `returnAdjustment` sets returns off, `firstPayment` is the payment entered with a bill.
@@ -24,8 +21,6 @@ type Requests<Draft> = {
   onCreated: (bill: number, id: Identifier) => void;
   /** The user has deleted this draft. Its bill may still be the open one. */
   onErased: (id: Identifier) => void;
-  /** Another tab of the browser, which had the same bill open, has saved it with these lines. */
-  onSavedElsewhere: (bill: number, lines: string) => void;
   /** Where the open bill is kept. */
   slice: 'addSale' | 'addPurchase';
   /** Where the number of drafts is kept that the lists of bills show. */
@@ -49,16 +44,13 @@ function isSame(one: unknown, other: unknown): boolean {
   return names.every((name) => isSame((one as OpenRecord)[name], (other as OpenRecord)[name]));
 }
 
-/** What the tabs of a browser tell each other, so that a bill open in two of them has one draft, and is sold once. */
-type News = { written: [bill: number, id: Identifier] } | { saved: [bill: number, lines: string] } | { erased: Identifier };
-
 /**
  * Keeps the drafts of unsaved bills on the back end. One request is out at a time, and the next one takes along all
  * that changed meanwhile, so an older state never ends last and no bill gets two drafts. Once a bill is saved
  * nothing of it is written any more, or it would be found among the drafts and billed again.
  *
- * A bill is named by the moment at which it was first begun, so that tabs mean the same one also after one of them has
- * reopened it from its draft. The answers are the messages of what failed.
+ * A bill is named by the moment at which it was first begun, also once it is reopened from its draft. The answers are the
+ * messages of what failed.
  */
 export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   const { write, remove, list, isOwn, onCreated, onErased, slice, count, events } = requests;
@@ -78,20 +70,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return answer;
   };
 
-  /** Another tab has taken this bill over, and writes its draft from now on. */
-  const isHandedOver = (bill: number) => {
-    const open = (rnPersistor.handedOver() as Partial<RootState> | undefined)?.[slice];
-    return open !== undefined && firstBegun(open) === bill;
-  };
-
   const leftDrafts = () => store.getState().endedDrafts.filter((draft) => draft.slice === slice);
-
-  const tell = (news: News) => tellOtherTabs(`drafts of ${slice}`, news);
-
-  function forget(id: Identifier) {
-    for (const [bill, written] of ids) if (written === id) ended.add(bill);
-    onErased(id);
-  }
 
   async function create(bill: number, draft: Draft) {
     const reply = await write(draft, undefined);
@@ -103,7 +82,6 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     store.dispatch(countDraft({ name: count, by: 1 }));
     void trackMarketingEvent(events.created, { draft_id: reply.id });
     onCreated(bill, reply.id);
-    tell({ written: [bill, reply.id] });
     return '';
   }
 
@@ -136,7 +114,7 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
   async function writeNewest(bill: number) {
     const draft = waiting.get(bill);
     waiting.delete(bill);
-    if (!draft || ended.has(bill) || isHandedOver(bill) || !isOwn(draft)) return '';
+    if (!draft || ended.has(bill) || !isOwn(draft)) return '';
     const first = unanswered.get(bill);
     if (first) {
       const failure = await create(bill, first);
@@ -157,18 +135,6 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return '';
   }
 
-  /** Nothing of the bill is written any more, and its draft goes. */
-  function close(bill: number, id?: Identifier): Promise<string> {
-    ended.add(bill);
-    return afterLast(async () => {
-      const first = unanswered.get(bill);
-      if (first) await create(bill, first);
-      const written = ids.get(bill) ?? id;
-      if (written === undefined) return '';
-      return removeEnded({ slice, bill, id: written });
-    });
-  }
-
   /** Known until it is gone: else a connection that breaks now would offer a saved bill as an unsaved one. */
   async function removeEnded(draft: EndedDraft) {
     store.dispatch(endDraft(draft));
@@ -180,27 +146,13 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
     return '';
   }
 
-  onToldByOtherTab(`drafts of ${slice}`, (news: News) => {
-    if ('erased' in news) return forget(news.erased);
-    if ('written' in news) {
-      const [bill, id] = news.written;
-      ids.set(bill, id);
-      return onCreated(bill, id);
-    }
-    const [bill, lines] = news.saved;
-    // That tab removes the draft, unless it is only being written from here.
-    if (ids.has(bill)) ended.add(bill);
-    else void close(bill);
-    requests.onSavedElsewhere(bill, lines);
-  });
-
   return {
     /** A list read while a draft is on its way would lack it. */
     afterWrites: <Reply,>(ask: () => Promise<Reply>) => last.then(ask),
     keep(bill: number, draft: Draft, id: Identifier | undefined): Promise<string> {
       // The same again is written already, or will be.
       const isKept = isSame(newest.get(bill), draft);
-      if (ended.has(bill) || isHandedOver(bill) || isKept) return Promise.resolve('');
+      if (ended.has(bill) || isKept) return Promise.resolve('');
       if (id !== undefined) ids.set(bill, id);
       newest.set(bill, draft);
       waiting.set(bill, draft);
@@ -211,8 +163,8 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       afterLast(async () => {
         const reply = await remove(id);
         if (reply.statusCode !== 200) return reply;
-        forget(id);
-        tell({ erased: id });
+        for (const [bill, written] of ids) if (written === id) ended.add(bill);
+        onErased(id);
         return reply;
       }),
     /** Its draft can still be found where its removal failed, or where it was read just before. */
@@ -220,10 +172,16 @@ export function createDraftWriter<Draft>(requests: Requests<Draft>) {
       bill !== undefined && (ended.has(bill) || leftDrafts().some((draft) => draft.bill === bill)),
     /** What could not be removed in the last run. */
     removeLeft: () => afterLast(() => Promise.all(leftDrafts().map(removeEnded))),
-    /** The bill is saved with these lines: its draft goes, also one that is only being written. */
-    end(bill: number, id: Identifier | undefined, lines: string): Promise<string> {
-      tell({ saved: [bill, lines] });
-      return close(bill, id);
+    /** The bill is saved: its draft goes, also one that is only being written. */
+    end(bill: number, id: Identifier | undefined): Promise<string> {
+      ended.add(bill);
+      return afterLast(async () => {
+        const first = unanswered.get(bill);
+        if (first) await create(bill, first);
+        const written = ids.get(bill) ?? id;
+        if (written === undefined) return '';
+        return removeEnded({ slice, bill, id: written });
+      });
     },
   };
 }

@@ -2,7 +2,6 @@ import { useSyncExternalStore } from 'react';
 
 import { isUnanswered, type APIResponse } from '@/api/fetchAPI';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { onToldByOtherTab, tellOtherTabs } from '@/platform/otherTabs';
 import { rnPersistor, store } from '@/store';
 import type { Identifier } from '@/store/types';
 
@@ -77,8 +76,6 @@ let reading: Promise<void> | undefined;
 /** Those that the last run has left: before a save, and as soon as somebody wants to know of one. */
 export const readDeeds = () => (reading ??= quietly(read()));
 
-onToldByOtherTab('deeds', ({ id, deed }: { id: string; deed?: OpenDeed }) => put(id, deed));
-
 /** Of whom it is: the same user does not see in one business what he has done in another. */
 export function currentBusiness() {
   const { business_id, business_user_id } = store.getState().business.business;
@@ -96,7 +93,6 @@ export const findDeeds = (kind: string) => deeds.filter((deed) => deed.kind === 
 /** Resolves when it is written down: a process that is killed later knows it again. */
 export async function keepDeed(deed: OpenDeed) {
   put(deed.id, deed);
-  tellOtherTabs('deeds', { id: deed.id, deed });
   await quietly(keyValueStore.set(ITEM + deed.id, JSON.stringify(deed)));
 }
 
@@ -109,7 +105,6 @@ export const isRefused = (reply: APIResponse<object>, isRepetition: boolean) =>
 
 export function forgetDeed(id: string) {
   put(id);
-  tellOtherTabs('deeds', { id });
   return remove(id);
 }
 
@@ -117,7 +112,6 @@ export function forgetDeed(id: string) {
 export function settleDeed(id: string) {
   if (!deeds.some((deed) => deed.id === id)) return;
   put(id);
-  tellOtherTabs('deeds', { id });
   setTimeout(() => {
     void rnPersistor.flush().then(() => (deeds.some((deed) => deed.id === id) ? undefined : remove(id)));
   }, SETTLED_AFTER_MS);

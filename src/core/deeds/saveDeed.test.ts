@@ -128,7 +128,7 @@ test.each<[string, 'left' | 'right' | undefined, string[], number]>([
     // It is settled: whoever comes later is not asked.
     if (answer) await save('later', 'D', 400);
     expect(asked).toHaveLength(1);
-    // The form that was left may be there still, as that of an expense, or in another tab.
+    // The form that was left may be there still, as that of an expense.
     if (answer) await save('left', 'A', 400);
     expect(names()).toHaveLength(answer ? 2 + expected.length : 2);
   }

@@ -96,7 +96,7 @@ export async function findOpen<Request extends object>(
   return { meant: request };
 }
 
-/** Nobody is asked about it again, but its own form can still be there, also in another tab, and must not add it twice. */
+/** Nobody is asked about it again, but its own form can still be there, and must not add it twice. */
 const retire = (deed: OpenDeed) => void keepDeed({ ...deed, isToldApart: true });
 
 /** The form `id` goes on with what another one has begun. */

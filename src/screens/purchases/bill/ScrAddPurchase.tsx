@@ -10,7 +10,6 @@ import { OpenBill } from '@/components/bill/OpenBill';
 import { useBillDraft } from '@/components/bill/useBillDraft';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
-import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { useSnackbar } from '@/components/useSnackbar';
 import { firstBegun } from '@/core/bills/billDeed';
@@ -153,7 +152,6 @@ function PurchaseBill({ route }: Props) {
     else if (!currentPurchase().purchase_detail.purchase_is_challan) startOpening(() => setDrawer('payment'));
     else saving.save({ payment_mode_id: 1, payment_total_amount: currentPayable() });
   });
-  const second = useSecondBill(useAppSelector(({ addPurchase }) => addPurchase.is_saved_elsewhere), startSaving);
 
   const startEditing = () => saved.edit(() => changePurchase({ view_mode: Mode.edit }));
 
@@ -168,12 +166,11 @@ function PurchaseBill({ route }: Props) {
       snackbar={snackbar}
       leaving={leaving}
       saved={saved}
-      second={second}
       isBusy={saving.isBusy}
       help={{ icon: Headset, text: 'Need help?', onPress: askForHelp }}
       onDelete={() => setDrawer('delete')}
       roundOff={<PurchaseRoundOff />}
-      saveBar={<PurchaseSaveBar onSave={second.startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
+      saveBar={<PurchaseSaveBar onSave={startSaving} isBusy={saving.isBusy || isPreparing || isOpening} />}
       viewBar={
         <PurchaseViewBar onEdit={startEditing} isLoading={saved.isLoading} onStartNew={() => setDrawer('new')} />
       }

@@ -14,7 +14,7 @@ import { addNewPurchase, type PurchaseState } from '@/store/addPurchase';
 import type { BillPaymentForm } from '@/store/billPayment';
 import { Mode } from '@/store/modes';
 
-import { linesText, purchaseDrafts } from './purchaseDrafts';
+import { purchaseDrafts } from './purchaseDrafts';
 import { purchasePayload, withPayment } from './purchasePayload';
 
 const purchaseKind: SavedKind<PurchaseState> = {
@@ -24,8 +24,8 @@ const purchaseKind: SavedKind<PurchaseState> = {
   beginAfresh: () => store.dispatch(addNewPurchase()),
   openSaved: takeSavedPurchase,
   endDraft: (purchase, isOpen) =>
-    purchaseDrafts.end(firstBegun(purchase), isOpen ? currentPurchase().purchase_draft_id : undefined, linesText(purchase)),
-  rename: (purchase) => void purchaseDrafts.end(firstBegun(purchase), purchase.purchase_draft_id, linesText(purchase)),
+    purchaseDrafts.end(firstBegun(purchase), isOpen ? currentPurchase().purchase_draft_id : undefined),
+  rename: (purchase) => void purchaseDrafts.end(firstBegun(purchase), purchase.purchase_draft_id),
 };
 
 /** All that changes what the back end holds of a purchase. */

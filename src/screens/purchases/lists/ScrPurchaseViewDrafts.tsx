@@ -50,7 +50,6 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, corre
       purchase_detail: kept.purchase_detail ?? blank.purchase_detail,
       purchase_draft_id,
       first_begun_at: kept.begun_at,
-      is_saved_elsewhere: kept.is_saved_elsewhere,
     }),
   );
   followBatches(corrections);

@@ -8,7 +8,6 @@ import { BillScreen } from '@/components/bill/BillScreen';
 import { OpenBill } from '@/components/bill/OpenBill';
 import { useLaterPayments } from '@/components/bill/useLaterPayments';
 import { useLeaveQuestion } from '@/components/bill/useLeaveQuestion';
-import { useSecondBill } from '@/components/bill/useSecondBill';
 import { MoleculeAccordion } from '@/components/MoleculeAccordion';
 import { MoleculeConfirmationDrawer } from '@/components/MoleculeConfirmationDrawer';
 import { useSnackbar } from '@/components/useSnackbar';
@@ -160,7 +159,6 @@ function SaleBill({ route }: Props) {
     if (bill) setUnsent({ bill });
     else finish();
   };
-  const second = useSecondBill(useAppSelector(({ addSale }) => addSale.is_saved_elsewhere), () => startSaving());
 
   const startEditing = () =>
     changeSale(({ products_sold, sale_detail }) => ({
@@ -195,12 +193,11 @@ function SaleBill({ route }: Props) {
       snackbar={snackbar}
       leaving={leaving}
       saved={saved}
-      second={second}
       isBusy={saving.isBusy}
       help={{ icon: Settings, text: ovStrings.setting_and_help, onPress: () => setDrawer('help') }}
       onDelete={() => setDrawer('delete')}
       roundOff={<SaleRoundOff />}
-      saveBar={<SaleSaveBar onSave={second.startSaving} isBusy={saving.isBusy || isPreparing} />}
+      saveBar={<SaleSaveBar onSave={() => startSaving()} isBusy={saving.isBusy || isPreparing} />}
       viewBar={
         <SaleViewBar
           onEdit={() => saved.edit(startEditing)}

@@ -5,7 +5,6 @@ import { MarketingEvent } from '@/core/marketingEvents';
 import { changeSale, currentSale } from '@/core/sales/changeSale';
 import { store } from '@/store';
 import { addNewSale, type SaleLine, type SaleState } from '@/store/addSale';
-import { Mode } from '@/store/modes';
 
 import { withoutBatches } from './salePayload';
 
@@ -16,7 +15,6 @@ export const toSaleDraft = (sale: SaleState): SaleDraft => ({
   record_id: sale.record_id,
   sale_detail: {
     begun_at: firstBegun(sale),
-    is_saved_elsewhere: sale.is_saved_elsewhere,
     products_sold: withoutBatches(sale.products_sold),
     customer_detail: sale.customer_detail,
     patient_detail: sale.patient_detail,
@@ -33,7 +31,7 @@ const BILLED: (keyof SaleLine)[] = [
   'batch_id', 'qty_packs', 'qty_units', 'sale_transaction_quantity', 'sale_transaction_free_quantity', 'sale_transaction_rate',
   'sale_transaction_item_discount', 'sale_scheme_quantity', 'sale_scheme_free_quantity', 'batch_mrp', 'batch_gst_rate', 'batch_primary_pack',
 ];
-/** To be compared with those of the same bill in another tab, or sent before. */
+/** To be compared with those that were sent before. */
 export const linesText = ({ products_sold }: Pick<SaleState, 'products_sold'>) => JSON.stringify(products_sold, BILLED);
 
 /** Beyond the sale screen's life: a draft may still be on its way when the screen is left or its sale is saved. */
@@ -53,14 +51,6 @@ export const saleDrafts = createDraftWriter<SaleDraft>({
   },
   onErased: (id) => {
     if (currentSale().sale_draft_id === id) store.dispatch(addNewSale());
-  },
-  onSavedElsewhere: (bill, lines) => {
-    const sale = currentSale();
-    // With an id it is saved here as well, and about to leave.
-    if (firstBegun(sale) !== bill || sale.view_mode !== Mode.add || sale.sale_detail.sale_id !== undefined) return;
-    if (linesText(sale) === lines) return void store.dispatch(addNewSale());
-    // What was typed here since is a bill of its own, if the user says so.
-    changeSale({ begun_at: Date.now(), first_begun_at: undefined, sale_draft_id: undefined, is_saved_elsewhere: true });
   },
   slice: 'addSale',
   count: 'sale_draft_count',

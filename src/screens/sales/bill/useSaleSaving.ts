@@ -60,10 +60,9 @@ const saleKind: SavedKind<SaleState> = {
   change: changeSale,
   beginAfresh: () => store.dispatch(addNewSale()),
   openSaved: takeSavedSale,
-  endDraft: (sale, isOpen) =>
-    saleDrafts.end(firstBegun(sale), isOpen ? currentSale().sale_draft_id : undefined, linesText(sale)),
+  endDraft: (sale, isOpen) => saleDrafts.end(firstBegun(sale), isOpen ? currentSale().sale_draft_id : undefined),
   rename: (sale, begun_at) => {
-    void saleDrafts.end(firstBegun(sale), sale.sale_draft_id, linesText(sale));
+    void saleDrafts.end(firstBegun(sale), sale.sale_draft_id);
     moveUnsent(sale, begun_at);
   },
 };

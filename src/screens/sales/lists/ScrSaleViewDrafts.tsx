@@ -51,7 +51,6 @@ function open({ sale_draft_id, record_id, sale_detail: kept }: KeptSaleDraft, no
       sale_draft_id,
       record_id,
       first_begun_at: kept.begun_at,
-      is_saved_elsewhere: kept.is_saved_elsewhere,
       offered_to: kept.offered_to,
     }),
   );
