@@ -170,7 +170,7 @@ void test('the last packs of a product are found by the bill that has taken them
   }
 });
 
-void test('a scanned code brings one pack of a whole batch, or says why not', async () => {
+void test('a scanned code brings one pack of a whole batch, or the units that are left, or says why not', async () => {
   const { ask, batches } = await openShop('9000000001');
   const { product } = (await ask('node/app/medicines/get_medicine_details', { medicine_id: batches[0].medicine_id })).data;
   assert.equal(product.non_expired_batch_count, batches.length);
@@ -184,7 +184,11 @@ void test('a scanned code brings one pack of a whole batch, or says why not', as
   const billed = batches.map(({ batch_id, number_of_packs }) => ({ batch_id, qty_packs: number_of_packs, qty_units: 0 }));
   assert.equal((await scan(String(product.barcode), billed.slice(0, 1))).data.batches[0].batch_id, batches[1].batch_id);
   const all = billed.map((taken, index) => ({ ...taken, qty_units: batches[index].loose_units }));
-  assert.match((await scan(String(product.barcode), all)).data.allocation_status, /is out of stock/);
+  const used = await scan(String(product.barcode), all);
+  assert.match(`${used.statuscode} ${used.message}`, /^500 .* is out of stock$/);
+  const last = { ...all[0], qty_units: all[0].qty_units - 3 };
+  const { qty_packs, qty_units } = (await scan(String(product.barcode), [last, ...all.slice(1)])).data.batches[0];
+  assert.deepEqual([qty_packs, qty_units], [0, 3]);
 
   // The shop's own code can be short, or begin with zeros.
   const name = (stock_id: number) =>

@@ -81,8 +81,8 @@ void test('with locked discounts a pharmacy sells at what the batch is offered f
   assert.deepEqual([await corrected(2, 7, { custom_charge: -2 }), await corrected(1, 7, { customer_id })], [200, 200]);
 });
 
-void test('with locked discounts a distributor\'s salesman sets price, scheme and free packs, but no discount', async () => {
-  const { boss, ask, offer, stock_id, bill, save } = await openShop('9000000102', '9000000103', false);
+void test('with locked discounts a distributor\'s salesman sets price, scheme and free packs, but no discount beyond the customer\'s', async () => {
+  const { boss, ask, offer, stock_id, customers, bill, save } = await openShop('9000000102', '9000000103', false);
   const batch = await offer(stock_id);
   const sale_transaction_rate: number = batch.batch_price_to_retailer;
   const sell = async (line: Json, rest: Json = {}, by = ask) => await save(by, bill(batch, { sale_transaction_rate, ...line }, rest));
@@ -95,6 +95,15 @@ void test('with locked discounts a distributor\'s salesman sets price, scheme an
   const { data } = await sell({ sale_transaction_item_discount: 3 }, {}, boss.ask);
   const again = async (discount: number) => (await sell({ sale_transaction_item_discount: discount }, data)).statuscode as number;
   assert.deepEqual([await again(4), await again(3)], [403, 200]);
+
+  const { customer_id } = customers[0];
+  await boss.ask('node/app/customers/sync_customer', { ...customers[0], customer_discount: 8 });
+  for (const [max_sale_discount, given] of [[0, 8], [6, 6]]) {
+    await boss.ask('node/app/stocks/settings/update_stock_settings', { stock_ids: [stock_id], update_max_sale_discount: true, max_sale_discount });
+    assert.deepEqual([await offer(stock_id), await offer(stock_id, customer_id)].map((each) => each.sale_transaction_item_discount), [undefined, given]);
+    const sells = async (discount: number) => (await sell({ sale_transaction_item_discount: discount }, { customer_id })).statuscode as number;
+    assert.deepEqual([await sells(given), await sells(given + 1)], [200, 403]);
+  }
 });
 
 void test('whoever may give discounts keeps to the product\'s limit, unless he may ignore it', async () => {

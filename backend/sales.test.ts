@@ -81,6 +81,25 @@ void test('a sale moves stock and dues; an edit first gives back what it took, a
   assert.deepEqual([await left(), await due(customer_id)], [before.units, before.due]);
 });
 
+void test('whoever comes to owe more than his credit limit is asked about, and nobody else is', async () => {
+  const { ask, batch } = await openShop();
+  const { customer_id: id } = (await ask('node/app/customers/sync_customer', { customer_name: 'Udayan', credit_limit: 1 })).data;
+  const sell = async (changes: Json): Promise<Json> =>
+    ask(`python/sale/${changes.sale_id ? 'edit' : 'add'}_sale`, { ...billOf(batch, 2), ...changes, customer_id: id });
+  const payment_amount = Math.round(billOf(batch, 2).sale_invoice_amount);
+  const { statuscode, data } = await sell({});
+  const warning = `Udayan then owes ₹${payment_amount.toLocaleString('en-IN')}. The credit limit is ₹1`;
+  assert.deepEqual([statuscode, data.warnings], [501, [{ warning }]]);
+
+  const { sale_id } = (await sell({ overwrite_warning: true })).data;
+  const others = [
+    { payments: [{ payment_amount, payment_account_type_id: 1 }] }, { payments: [{ payment_account_type_id: 4 }] }, { sale_is_challan: true },
+    { sale_id }, { ...billOf(batch, 1), sale_id },
+  ];
+  for (const changes of others) assert.equal((await sell(changes)).message, 'Success', JSON.stringify(changes));
+  assert.equal((await sell({ sale_id })).statuscode, 501);
+});
+
 void test('a bill keeps what it was billed with, whatever becomes of its batches', async () => {
   for (const mobile_number of ['9000000001', '9000000102']) {
     const { ask, business_user_id, batch } = await openShop(mobile_number);

@@ -16,6 +16,7 @@ type Product = {
   medicine_name: string;
   stock_id: number | null;
   is_in_stock: boolean;
+  is_loose_billing_disabled: boolean;
   mrp: number | null;
   price_to_retailer: number | null;
 };

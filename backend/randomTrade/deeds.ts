@@ -215,13 +215,14 @@ async function saveParty(shop: Shop, side: Side, id?: number) {
   const gstin = side === 'sale' ? pick([newGstin, newGstin, '']) : (former?.gstin ?? newGstin);
   const opening = pick([0, 0, 12_345, 50_000, -2500]);
   const discount = side === 'sale' ? pick([0, 0, 10, 25]) : 0;
+  const limit = side === 'sale' ? pick([0, 30_000]) : 0;
   const party = {
-    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, isInterstate: gstin !== '' && !gstin.startsWith('09'),
+    name: `Party ${parties.size}`, isRemoved: false, formerIds: [], ...former, gstin, opening, discount, limit, isInterstate: gstin !== '' && !gstin.startsWith('09'),
   };
   const known = side === 'purchase' && (await get('node/app/distributor/harmonize_distributor_gstin', { distributor_gstin: gstin })).distributor;
   await shop.act(`${folder}/sync_${key}`, {
     ...known, [`${key}_id`]: id, [`${key}_name`]: party.name, [`${key}_gstin`]: gstin, customer_is_business: !books.isRetailer,
-    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_discount: discount,
+    [`${key}_opening_balance`]: rupees(opening), [`${key}_opening_balance_date`]: shop.day(), customer_discount: discount, credit_limit: limit && rupees(limit),
   }, (data) => { parties.set(id ?? data.customer_id ?? data.distributor?.distributor_id, party); },
   paid > 0 && opening !== former!.opening && opening < paid && 'is paid already');
 }
@@ -310,11 +311,13 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const [id, bill] = pick(books.sale.bills) ?? [];
     if (party === undefined || !bill || party === bill.party || bill.lines.some(({ batch_id }) => books.deleted.has(batch_id))) return;
     const isGift = isLucky(0.3) && bill.lines.some(({ sale_transaction_quantity, qty_packs }) => sale_transaction_quantity + qty_packs > 0);
+    const [name, best, gift] = books.isRetailer
+      ? (['sale_transaction_rate', Math.min, -0.5] as const)
+      : (['sale_transaction_item_discount', Math.max, 0.5] as const);
     const lines = bill.lines.map((line): Json => {
-      if (!books.isRetailer) return isGift ? { ...line, sale_transaction_item_discount: 8 } : line;
       const price = priceFor(books, party, line.batch_id);
-      if (isGift) return { ...line, sale_transaction_rate: Math.min(price, line.sale_transaction_rate) - 0.5 };
-      return isLucky(0.5) ? line : { ...line, ...only(books.batches.get(line.batch_id)!, BILLED), sale_transaction_rate: price };
+      if (isGift) return { ...line, [name]: best(price, line[name]) + gift };
+      return isLucky(0.5) ? line : { ...line, ...only(books.batches.get(line.batch_id)!, BILLED), [name]: price };
     });
     const changed = { ...bill, party, ...standingOf(shop, 'sale', party), notes: {}, lines };
     followParty(shop, 'sale', changed);

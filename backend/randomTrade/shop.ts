@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { contradictionsIn, isCheaperIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
+import { beyondCredit, contradictionsIn, isCheaperIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -98,10 +98,12 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
       if (address.startsWith('python/purchase/')) overpriced.push(...untoldIn(shop.books, before, bought));
+      const isBilled = refusals.length === 0 && /(add|edit)_(distribution_)?sale$/.test(address);
+      for (const name of isBilled ? beyondCredit(shop.books, before) : []) assert.match(JSON.stringify(first.data), new RegExp(`${name} then owes`));
       for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));
     },
   };
-  shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, discount: 0, isInterstate: false, isRemoved: false, formerIds: [] });
+  shop.books.sale.parties.set(0, { name: 'Cash Sale', gstin: '', opening: 0, discount: 0, limit: 0, isInterstate: false, isRemoved: false, formerIds: [] });
   return shop;
 }
 export type Shop = Awaited<ReturnType<typeof openShop>>;

@@ -16,6 +16,8 @@ export type Party = {
   opening: number;
   /** What a customer gets off on everything, in percent. */
   discount: number;
+  /** How much he may owe; 0 is no limit. */
+  limit: number;
   isInterstate: boolean;
   isRemoved: boolean;
   /** Those who were merged into this one. */
@@ -178,11 +180,22 @@ export function shelfOf(books: Books) {
   return shelf;
 }
 
-/** What a pharmacy's batch costs who may not choose: the shop's price, or his own discount if that is better. Nothing is sold above its MRP. */
-export function priceFor({ sale, batches }: Books, party: number, batch_id: number) {
+/**
+ * What a pharmacy's batch costs who may not choose: the shop's price, or his own discount if that is better. Nothing is sold above
+ * its MRP. Of a distributor's price it is the discount.
+ */
+export function priceFor({ isRetailer, sale, batches }: Books, party: number, batch_id: number) {
   const { batch_mrp, batch_sale_rate } = batches.get(batch_id)!;
-  return Math.min(batch_mrp, batch_sale_rate, rounded(batch_mrp * (1 - sale.parties.get(party)!.discount / 100)));
+  const { discount } = sale.parties.get(party)!;
+  return isRetailer ? Math.min(batch_mrp, batch_sale_rate, rounded(batch_mrp * (1 - discount / 100))) : discount;
 }
+
+/** Of whom it is asked whether he may owe so much. */
+export const beyondCredit = (books: Books, before: Books) =>
+  Array.from(books.sale.parties).flatMap(([id, { name, limit }]) => {
+    const [owed, owedBefore] = [books, before].map((each) => (each.sale.parties.has(id) ? duesOf(each, 'sale', id).net : 0));
+    return limit > 0 && owed > Math.max(limit, owedBefore) ? [name] : [];
+  });
 
 /** Those that can be bought again and corrected. */
 export const batchesInUse = ({ batches, deleted }: Books) => Array.from(batches).filter(([id]) => !deleted.has(id));

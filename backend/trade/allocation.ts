@@ -71,7 +71,7 @@ export function allocate(
   return shares;
 }
 
-/** One pack of the product with a code, from the batch to be sold first, of which the open bill has not taken all. */
+/** One pack of the product with a code, or the loose units that are left, from the batch to be sold first that the open bill has not used up. */
 export function scannedPack(
   records: Records,
   business_id: number,
@@ -84,17 +84,18 @@ export function scannedPack(
   if (!product) throw new Refusal('No Product Found');
   const batches = product.stock_id === null ? [] : offeredBatches(records, business_id, { stock_id: product.stock_id }, 'FIFO', sale_id, buyer);
   const inStock = batches.filter(({ is_stock_in_out }) => is_stock_in_out);
-  const isRetailer = isRetailShop(records, business_id);
   const sellable = inStock.filter(({ is_expired }) => !is_expired);
+  const isRetailer = isRetailShop(records, business_id);
   const leftOf = (offered: OfferedBatch) => offered.available_for_sale - takenOf(offered, existing, isRetailer);
-  const batch =
-    sellable.find((offered) => leftOf(offered) >= (isRetailer ? offered.batch_primary_pack : 1)) ??
-    sellable.find((offered) => leftOf(offered) > 0) ??
-    (showsSoldOut(records, business_id) ? sellable[0] : undefined);
+  const isWhole = (offered: OfferedBatch) => leftOf(offered) >= (isRetailer ? offered.batch_primary_pack : 1);
+  const isOpened = (offered: OfferedBatch) => leftOf(offered) > 0 && !product.is_loose_billing_disabled;
+  const pack = sellable.find(isWhole) ?? (showsSoldOut(records, business_id) ? sellable[0] : undefined);
+  const batch = pack ?? sellable.find(isOpened);
   if (!batch) {
-    const allocation_status = sellable.length === 0 && inStock.length > 0 ? `${product.medicine_name} is expired` : `${product.medicine_name} is out of stock`;
-    return { batches: [], allocation_status };
+    const isExpired = sellable.length === 0 && inStock.length > 0;
+    throw new Refusal(`${product.medicine_name} is ${isExpired ? 'expired' : 'out of stock'}`);
   }
+  const quantity = pack ? { qty_packs: 1, qty_units: 0 } : { qty_packs: 0, qty_units: leftOf(batch) };
   return {
     batches: [
       {
@@ -102,10 +103,9 @@ export function scannedPack(
         ...batch,
         stock_qty_packs: batch.number_of_packs,
         stock_qty_units: batch.loose_units,
-        qty_packs: 1,
-        qty_units: 0,
+        ...quantity,
       },
     ],
-    allocation_status: `${product.medicine_name} added`,
+    allocation_status: `${pack ? '' : `${quantity.qty_units} units of `}${product.medicine_name} added`,
   };
 }

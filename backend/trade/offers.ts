@@ -50,7 +50,7 @@ type Asked = { stock_id: number } | { batch_ids: unknown[] };
 /**
  * The batches of an item, or some others, the one that a sale proposes first. What `sale_id` has taken is there for it to bill
  * again, also from a batch deleted since; the discount of the item, else of its category, comes with the batches, or a better
- * one that a pharmacy gives the buyer.
+ * one of the buyer.
  */
 export function offeredBatches(
   records: Records,
@@ -62,7 +62,7 @@ export function offeredBatches(
 ) {
   const isOfStock = 'stock_id' in asked;
   const isRetailer = isRetailShop(records, business_id);
-  const buyersDiscount = isRetailer ? discountOf(records, business_id, buyer) : 0;
+  const buyersDiscount = discountOf(records, business_id, buyer);
   return records
     .rows<OfferedBatch & Priced & { own: number; stock_item_discount: number; category_discount: number }>(
       `SELECT b.*, 1 AS is_in_stock, stock_item_discount, coalesce(category_discount, 0) AS category_discount,
@@ -76,9 +76,10 @@ export function offeredBatches(
       business_id,
     )
     .map(({ own, stock_item_discount, category_discount, ...batch }) => {
+      // A distributor gives each on his price to retailer, whatever the MRP.
+      const full = isRetailer ? batch : { ...batch, batch_sale_rate: batch.batch_mrp };
       // That of a whole category makes nothing dearer than the shop sells it.
-      const ofCategory = isRetailer ? bestDiscount(batch, 0, category_discount) : category_discount;
-      const discount = bestDiscount(batch, stock_item_discount || ofCategory, buyersDiscount);
+      const discount = bestDiscount(full, stock_item_discount || bestDiscount(full, 0, category_discount), buyersDiscount);
       return {
         ...batch,
         is_stock_in_out: batch.quantity + own > 0,

@@ -1,4 +1,4 @@
-import { dueOf, enter, takeBack, today, toPaise, type Entry } from '../books.ts';
+import { balanceOf, dueOf, enter, takeBack, today, toPaise, toRupees, type Entry } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, readGiven, record, text, wholeNumber, type Read,
 } from '../fields.ts';
@@ -15,6 +15,7 @@ import { refuseStranger } from './patients.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
 import { findPrescriptionOf } from './prescriptions.ts';
 import { isRetailShop, isSchemeFollowing, showsSoldOut } from './shop.ts';
+import { rupees } from './wholes.ts';
 
 const CARD_TERMINAL = 4;
 
@@ -106,6 +107,8 @@ const packsOf = ({ line }: BilledLine, isRetailer: boolean) =>
     ? (line.qty_packs * line.batch_primary_pack + line.qty_units) / line.batch_primary_pack
     : line.sale_transaction_quantity + line.sale_transaction_free_quantity;
 
+const nameOf = ({ medicine_name, batch_no }: Batch) => `${medicine_name} (batch ${batch_no})`;
+
 /** What its user may not see, the phone leaves out. */
 const agrees = (sent: Partial<Figures>, figures: Figures) =>
   FIGURES.every((name) => sent[name] === undefined || sent[name] === figures[name]);
@@ -117,7 +120,7 @@ function refuseCorrected(sent: Partial<Figures>[], billed: BilledLine[]) {
   const corrected = billed.filter(({ line }, index) =>
     SHOWN.some((name) => sent[index][name] !== undefined && sent[index][name] !== line[name]),
   );
-  const names = Array.from(new Set(corrected.map(({ batch }) => `${batch.medicine_name} (batch ${batch.batch_no})`)));
+  const names = Array.from(new Set(corrected.map(({ batch }) => nameOf(batch))));
   if (names.length === 0) return;
   if (names.length === 1) throw new Refusal(`${names[0]} was corrected meanwhile. Please add it again`);
   const reason = 'These were corrected meanwhile. Please add them again';
@@ -249,11 +252,11 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   if (worth !== sale.sale_invoice_amount) {
     throw new Refusal(`sale_invoice_amount must be ${worth}, the sum of the products`);
   }
-  if (sale.customer_id !== 0) findCustomer(records, business_id, sale.customer_id);
+  const customer = sale.customer_id === 0 ? undefined : findCustomer(records, business_id, sale.customer_id);
+  const owedBefore = balanceOf(records, business_id, 'customer', sale.customer_id);
   if (existing && existing.customer_id !== sale.customer_id) refuseWhilePaid(records, { kind: 'sale', id: existing.sale_id });
-  const expired = billed.filter(({ batch }) => batch.is_expired).map(({ batch }) => `Batch ${batch.batch_no} is Expired`);
+  const expired = billed.filter(({ batch }) => batch.is_expired).map(({ batch }) => `${nameOf(batch)} is Expired`);
   const unpaid = existing && isChallan ? challanDoubts(records, { kind: 'sale', id: existing.sale_id }) : [];
-  refuseDoubts([...expired, ...unpaid], sale, 'Please check the sale');
 
   const adjustment = sale.sale_return_adjustment_amount;
   const payable = payableOf(sale.sale_invoice_amount, adjustment, sale.custom_charge);
@@ -343,6 +346,11 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   if (sale.customer_id === 0 && !isCollected && dueOf(records, 'sale', sale_id) > 0) {
     throw new Refusal('Please select a customer for a sale that is not paid in full');
   }
+  const owed = balanceOf(records, business_id, 'customer', sale.customer_id);
+  const limit = Number(customer?.credit_limit ?? 0);
+  const isBeyond = limit > 0 && !isCollected && owed > Math.max(owedBefore, toPaise(limit));
+  const credit = isBeyond ? [`${customer!.customer_name} then owes ${rupees(toRupees(owed))}. The credit limit is ${rupees(limit)}`] : [];
+  refuseDoubts([...expired, ...unpaid, ...credit], sale, 'Please check the sale');
   return { sale_id, sale_invoice_no: saved.sale_invoice_no };
 }
 
