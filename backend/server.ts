@@ -151,8 +151,7 @@ export async function startServer({ port, host, database, webRoot, stockItems }:
     } else if (area === 'files' && request.method === 'GET') {
       sendFile(records, rest.join('/'), response);
     } else if (area === 'desktop' && request.method === 'GET') {
-      if (rest.length === 0) records.run('INSERT INTO desktop_visits DEFAULT VALUES');
-      sendDesktop(rest.join('/'), response);
+      sendDesktop(records, rest.join('/'), response);
     } else if (webRoot !== undefined) {
       await sendWebFile(webRoot, request, response);
     } else {

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
-import { ask, expect, passTime, sampleUsers, signIn, test } from './fixtures';
+import { ask, expect, loseAnswer, passTime, sampleUsers, signIn, test } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -144,7 +144,7 @@ test('a request of the card terminal in the inbox is raised once; a dismissed no
   await expect(page.getByText('New', { exact: true }).filter({ visible: true })).toHaveCount(2);
 });
 
-test('a code typed on the phone arrives once on the page that plays the desktop', async ({ page, context }) => {
+test('a code typed on the phone arrives once on the page that plays the desktop, and on the next bill there', async ({ page, context }) => {
   await signIn(page);
   await button(page, 'Show all Actions').click();
   const desktop = await context.newPage();
@@ -152,7 +152,17 @@ test('a code typed on the phone arrives once on the page that plays the desktop'
   await page.bringToFront();
   await page.getByRole('dialog').getByText('Tapsight Billing').click();
   await button(page, 'Tap to Scan').click();
-  await page.getByLabel('Enter Barcode').pressSequentially('8901030865275', { delay: 30 });
+  const type = async (code: string) => {
+    await page.getByLabel('Enter Barcode').fill('');
+    await page.getByLabel('Enter Barcode').pressSequentially(code, { delay: 30 });
+  };
+  await loseAnswer(page, 'app/socket/send_scanned_barcode');
+  await type('8901030865275');
+  await button(page, 'Dismiss').click();
+  await type('8901030865275');
   await expect(page.getByText('Barcode Scanned')).toBeVisible();
   await expect(desktop.locator('li')).toHaveText(['8901030865275']);
+  await desktop.reload();
+  await type('8901030865276');
+  await expect(desktop.locator('li')).toHaveText(['8901030865276']);
 });

@@ -1,6 +1,6 @@
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, filledText, text, wholeNumber } from '../fields.ts';
-import { keyOfOpenDesktop, takeCode } from '../pages/desktop.ts';
+import { keyOfOpenDesktop } from '../pages/desktop.ts';
 import { Reply, Refusal } from '../reply.ts';
 import { noticesOf } from '../trade/notices.ts';
 
@@ -12,8 +12,9 @@ export const notices: Area = {
 
   'node app/socket/send_scanned_barcode': forBusiness(
     { unique_key: text, barcode: filledText },
-    ({ unique_key, barcode }) => {
-      if (!takeCode(unique_key, barcode)) throw new Refusal('No desktop waits for codes');
+    ({ unique_key, barcode }, { records }) => {
+      if (unique_key !== keyOfOpenDesktop()) throw new Refusal('No desktop waits for codes');
+      records.insert('desktop_codes', { barcode });
       return {};
     },
   ),

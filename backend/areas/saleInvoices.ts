@@ -1,9 +1,9 @@
 import { balanceOf, dueOf, toRupees } from '../books.ts';
 import { forBusiness, type Area } from '../endpoint.ts';
 import { boolean, nullable, oneOf, optional, text, wholeNumber } from '../fields.ts';
-import { dayText } from '../pages/html.ts';
+import { counted, dayText } from '../pages/html.ts';
 import { invoicePage, receiptJob, receiptPage, receiptText, type InvoiceData } from '../pages/invoice.ts';
-import type { InvoiceLine } from '../pages/invoiceColumns.ts';
+import { inUnits, type InvoiceLine } from '../pages/invoiceColumns.ts';
 import { qrPicture } from '../qrPicture.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
@@ -72,6 +72,19 @@ function invoiceLine(line: Line, told: Told, isRetailer: boolean, names_gst: boo
     gst: toRupees(told.gst),
     charged: toRupees(line.taxable + line.gst),
   };
+}
+
+/** Loose units from two batches of a product can make up a pack. */
+function totalQuantity(lines: InvoiceLine[]) {
+  const products = Map.groupBy(lines, ({ medicine_name, batch_primary_pack }) => `${medicine_name} ${batch_primary_pack}`);
+  let [packs, units] = [0, 0];
+  for (const same of products.values()) {
+    const sold = inUnits(same.reduce((sum, line) => sum + line.packs, 0), same[0]);
+    packs += Math.floor(sold / same[0].batch_primary_pack);
+    units += sold % same[0].batch_primary_pack;
+  }
+  if (units === 0) return packs;
+  return `${packs > 0 ? `${counted(packs, 'pack')}, ` : ''}${counted(units, 'unit')}`;
 }
 
 const addressOf = (...parts: unknown[]) => parts.filter(Boolean).join(', ');
@@ -221,7 +234,7 @@ function detailsOf(records: Records, business_id: number, sale_id: number, pageS
       balance,
       total_invoice_amount: sale.sale_invoice_amount,
       total_products: lines.length,
-      total_qty: lines.reduce((sum, { packs }) => sum + (isRetailer ? Math.ceil(packs) : packs), 0),
+      total_qty: isRetailer ? totalQuantity(lines) : lines.reduce((sum, { packs }) => sum + packs, 0),
       invoice_url: `https://invoices.example/${business_id}/${sale_id}`,
       payment_status: balance === 0 ? 'paid' : balance < sale.payable_amount ? 'partly paid' : 'unpaid',
       payment_remarks: balance === 0 ? '' : `₹${balance} pending`,

@@ -1,23 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import type { ServerResponse } from 'node:http';
 
+import type { Records } from '../records.ts';
 import { escaped } from './html.ts';
 
 /** A page that asks no more is closed. */
 const SILENCE = 4000;
 
-let key = '';
+const key = randomUUID();
 let askedAt = 0;
-let codes: string[] = [];
 
-/** The key of the open page, which plays the sale page of the desktop application. */
+/** The key of the open page, which plays the sale page of the desktop application. It stays for the next bill there. */
 export const keyOfOpenDesktop = () => (Date.now() - askedAt < SILENCE ? key : undefined);
-
-export function takeCode(unique_key: string, barcode: string): boolean {
-  if (unique_key === '' || unique_key !== keyOfOpenDesktop()) return false;
-  codes.push(barcode);
-  return true;
-}
 
 const page = () => `<!doctype html><html lang="en"><meta charset="utf-8"><title>Add Sales - Orvanta on Desktop</title>
 <meta name="viewport" content="width=device-width">
@@ -34,13 +28,14 @@ ask(); setInterval(ask, 1000);
 </script></html>`;
 
 /** The page itself, which opens a new bill, or the codes that it has got. */
-export function sendDesktop(path: string, response: ServerResponse) {
+export function sendDesktop(records: Records, path: string, response: ServerResponse) {
   askedAt = Date.now();
   const isPage = path === '';
-  if (isPage || !key) {
-    key = randomUUID();
-    codes = [];
+  if (isPage) {
+    records.run('INSERT INTO desktop_visits DEFAULT VALUES');
+    records.run('DELETE FROM desktop_codes');
   }
+  const codes = records.rows<{ barcode: string }>('SELECT barcode FROM desktop_codes');
   response.writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-store' });
-  response.end(isPage ? page() : codes.map((code) => `<li>${escaped(code)}</li>`).join(''));
+  response.end(isPage ? page() : codes.map(({ barcode }) => `<li>${escaped(barcode)}</li>`).join(''));
 }

@@ -2,6 +2,9 @@
 export const escaped = (value: string | number | null | undefined) =>
   String(value ?? '').replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
+/** "1 unit", "5 units". */
+export const counted = (count: number, one: string) => `${count} ${one}${count === 1 ? '' : 's'}`;
+
 /** With Indian grouping and two decimals: "12,45,863.50". */
 export const grouped = (amount: number, decimals = 2) =>
   amount.toLocaleString('en-IN', { minimumFractionDigits: decimals, maximumFractionDigits: decimals });

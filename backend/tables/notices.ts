@@ -28,6 +28,10 @@ CREATE TABLE desktop_visits ( -- of the page that plays the desktop application,
   visited_at TEXT NOT NULL DEFAULT CURRENT_TIMESTAMP
 );
 
+CREATE TABLE desktop_codes ( -- on the bill that is open there
+  barcode TEXT NOT NULL
+);
+
 CREATE TABLE recommendation_scores (
   business_user_id INTEGER PRIMARY KEY REFERENCES business_users,
   nps INTEGER NOT NULL,

@@ -1,4 +1,5 @@
 import { productsOf } from '../areas/medicines.ts';
+import { counted } from '../pages/html.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { offeredBatches, type Buyer, type OfferedBatch, type Order } from './offers.ts';
@@ -106,6 +107,6 @@ export function scannedPack(
         ...quantity,
       },
     ],
-    allocation_status: `${pack ? '' : `${quantity.qty_units} units of `}${product.medicine_name} added`,
+    allocation_status: `${pack ? '' : `${counted(quantity.qty_units, 'unit')} of `}${product.medicine_name} added`,
   };
 }

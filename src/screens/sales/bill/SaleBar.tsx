@@ -6,18 +6,20 @@ import { INR, isPermissionAllowed } from '@/core/values';
 import { useAppSelector } from '@/store';
 
 import { useSaleAmounts } from './useSaleAmounts';
+import { useIsLookingUp } from '../scan/useScanToBill';
 
 export const SaleRoundOff = () => <RoundOffStrip amount={useSaleAmounts().roundOff} />;
 
-/** What the open bill comes to, and its "Save". */
+/** What the open bill comes to, and its "Save", which waits for what is scanned. */
 export function SaleSaveBar({ onSave, isBusy }: { onSave: () => void; isBusy: boolean }) {
   const { payable } = useSaleAmounts();
+  const isLookingUp = useIsLookingUp();
   const isChallan = useAppSelector(({ addSale }) => addSale.sale_detail.sale_is_challan);
   return (
     <MoleculeActionBar
-      caption={`${isChallan ? 'Net' : 'Payable'} amount`}
+      caption={isLookingUp ? 'Looking up a scan' : `${isChallan ? 'Net' : 'Payable'} amount`}
       amount={INR(payable, 0) ?? ''}
-      button={{ title: ovStrings.btn_save, onPress: onSave, isLoading: isBusy }}
+      button={{ title: ovStrings.btn_save, onPress: onSave, isLoading: isBusy || isLookingUp }}
     />
   );
 }

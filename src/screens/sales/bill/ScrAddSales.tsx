@@ -49,6 +49,7 @@ import { useSaleOffers } from './useSaleOffers';
 import { adjustmentProblem, showInvoice, useSaleSaving } from './useSaleSaving';
 import { useSaleSettings } from './useSaleSettings';
 import { useSavedSale } from './useSavedSale';
+import { useIsLookingUp } from '../scan/useScanToBill';
 
 type Props = { route: { params?: ParamsByRoute['ScrAddSales'] } };
 
@@ -189,7 +190,7 @@ function SaleBill({ route }: Props) {
     <BillScreen
       mode={mode}
       titles={{ add: bills.add_sales, edit: bills.edit_sale, view: bills.view_sale }}
-      hasLines={hasLines}
+      hasLines={useIsLookingUp() || hasLines}
       snackbar={snackbar}
       leaving={leaving}
       saved={saved}

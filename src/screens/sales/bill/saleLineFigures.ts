@@ -68,10 +68,9 @@ export function saleLineFigures(line: SaleLine, amounts: SalesAnalytics, context
   return [
     { label: 'Sale Qty', value: `${readAmount(line.qty_packs)} packs`, note: units !== 0 && `${units} units` },
     rate,
-    {
-      label: 'GST',
-      ...(context.namesGst && { value: INR(amounts.productGSTAmount(line, 0, true)), note: gstRate > 0 && `+${gstRate}%` }),
-    },
+    context.namesGst
+      ? { label: 'GST', value: INR(amounts.productGSTAmount(line, 0, true)), note: gstRate > 0 && `+${gstRate}%` }
+      : { label: '' },
     amount,
   ];
 }

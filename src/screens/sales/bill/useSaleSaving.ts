@@ -152,7 +152,7 @@ export function useSaleSaving({ showSuccess, showFailure }: Messages) {
         // The user has agreed to save it without them.
         forgetUnsent(currentSale());
         const { Sale_AddSale_Added, Sale_AddSale_Edited } = MarketingEvent;
-        void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
+        if (!isRegistered) void trackMarketingEvent(view_mode === Mode.add ? Sale_AddSale_Added : Sale_AddSale_Edited);
         if (isTerminal) changeSale({ view_mode: Mode.edit });
         if (isTerminal && bill.isShown()) {
           // Without the word of success: why the terminal did not start would take its place, and go with it.

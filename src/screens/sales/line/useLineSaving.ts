@@ -48,12 +48,13 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
   /** It waits for the batch, or for what the owner has allowed. */
   const [isPressed, setIsPressed] = useState(false);
 
-  const leave = async (allocation_response?: string) => {
+  const leave = async (...notices: (string | undefined)[]) => {
     wasSaved.current = true;
     // The long bill beneath is drawn first, then the way back to it.
     await nextTurn();
     onClose();
     // This drawer is gone: the bill says what became of the quantity.
+    const allocation_response = notices.filter(Boolean).join('. ');
     openRoute(SalesScreens.ScrAddSales, allocation_response ? { allocation_response } : undefined);
   };
 
@@ -64,10 +65,18 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       ? (product_index ?? products_sold.findIndex(({ batch_id }) => batch_id === line.batch_id))
       : undefined;
     const { line: asked, others } = toSpread(products_sold, line, at, context);
-    return { at, asked, others: others.filter((other) => other !== undefined) };
+    const replaced = at === undefined ? products_sold.filter(({ batch_id }) => batch_id === line.batch_id) : [];
+    const [now, before] = [[line], replaced].map((lines) => context.amounts.addSaleQuantityString(lines) || '0 packs');
+    return {
+      at,
+      asked,
+      others: others.filter((other) => other !== undefined),
+      /** Somebody may have meant to add to it. */
+      instead: replaced.length > 0 && now !== before ? `${now} instead of ${before}` : undefined,
+    };
   };
 
-  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others }: ReturnType<typeof findPlace>) => {
+  const [isSaving, allocate] = useBusy(async (line: LineForm, { at, asked, others, instead }: ReturnType<typeof findPlace>) => {
     const request = allocateBatches({
       batch_order: sale.isLifo ? 'LIFO' : 'FIFO',
       req_product: {
@@ -91,7 +100,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
         return onFailure(lost ? `${message}. The rest may be sold already: please look for "${lost.line}" among the sales` : message);
       }
       addToBill((lines) => addAllocated(lines, data.batches ?? [], line, at, context));
-      return leave(data.allocation_response);
+      return leave(instead, data.allocation_response);
     });
   });
 
@@ -114,7 +123,7 @@ export function useLineSaving(sale: SaleLineState, { product_index, onClose, onF
       void trackMarketingEvent(MarketingEvent.Sale_SelectBatch_Selected);
       void trackMarketingEvent(MarketingEvent.Sale_AddSale_Products_Edited);
     }
-    void leave();
+    void leave(place.instead);
   };
 
   // On a slow line the quantity is typed before the batch has come: the press waits for it.

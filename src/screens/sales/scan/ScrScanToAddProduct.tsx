@@ -120,7 +120,7 @@ export function ScrScanToAddProduct() {
           </>
         )}
         {scan.flash ? (
-          <View role="status" style={[styles.flash, isListOpen && styles.aboveList]}>
+          <View role="status" style={styles.flash}>
             <AtomText text={scan.flash} fontProperty={ROW_FONT} textAlign="center" customStyles={styles.flashText} />
           </View>
         ) : null}
@@ -179,8 +179,8 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 16, paddingBottom: 8 },
   flash: {
     position: 'absolute',
-    // Clear of the scanner's own bar.
-    bottom: BARS_HEIGHT + 96,
+    // Above the code. Below it is the switch for the next one, and the open list.
+    top: 72,
     alignSelf: 'center',
     maxWidth: '88%',
     paddingHorizontal: 16,
@@ -190,7 +190,5 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: themeColors.light,
   },
-  /** The open list reaches as far up as its cards need. */
-  aboveList: { bottom: 'auto', top: 72 },
   flashText: { color: themeColors.greenDark },
 });

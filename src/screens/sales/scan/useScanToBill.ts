@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useRef, useState } from 'react';
+import { useEffect, useReducer, useRef, useState, useSyncExternalStore } from 'react';
 import dayjs from 'dayjs';
 
 import { searchMedicinesForSale } from '@/api/medicines';
@@ -13,6 +13,7 @@ import { billAsked, currentSale } from '@/core/sales/changeSale';
 import { takenBatches } from '@/core/sales/existingBatches';
 import { useLineContext } from '@/core/sales/lineContext';
 import { saleBuyer } from '@/core/sales/saleCustomer';
+import { createWatched } from '@/core/watched';
 import type { ScannedCode } from '@/platform/camera';
 import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
@@ -34,12 +35,17 @@ const billAtHand = () => {
   return JSON.stringify([begun_at, sale_detail.sale_id, view_mode]);
 };
 
+/** Codes that are being looked up, each for its bill: the user can have left the camera since. */
+const lookUps = createWatched<{ bill: string }[]>([]);
+/** Whether the open bill still gets something that was scanned for it. */
+export const useIsLookingUp = () => useSyncExternalStore(lookUps.subscribe, () => lookUps.get().some(({ bill }) => bill === billAtHand()));
+
 /** Codes that become lines of the bill, from the camera or typed. `isResting` while something covers the camera. */
 export function useScanToBill(isResting: boolean, { snackbar, showFailure }: ReturnType<typeof useSnackbar>) {
   const context = useLineContext();
   const isFocused = useScreenFocus();
   const lines = useAppSelector((state) => state.addSale.products_sold);
-  const [isSearching, setIsSearching] = useState(false);
+  const isSearching = useIsLookingUp();
   const [isPanelShown, setIsPanelShown] = useState(false);
   const [code, setCode] = useState('');
   const [isValid, setIsValid] = useState(true);
@@ -61,8 +67,8 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
   };
   const latestCode = useLatest(code);
   const search = async (searched: string) => {
-    setIsSearching(true);
-    const bill = billAtHand();
+    const lookUp = { bill: billAtHand() };
+    lookUps.set([...lookUps.get(), lookUp]);
     const { products_sold: billed, sale_detail: { sale_invoice_date } } = currentSale();
     const { statusCode, data, message } = await searchMedicinesForSale({
       search_text: searched,
@@ -73,7 +79,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       ...billAsked(),
       ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
     });
-    setIsSearching(false);
+    lookUps.set(lookUps.get().filter((other) => other !== lookUp));
     void trackMarketingEvent(MarketingEvent.Sale_ScanBarcode_Scanned);
     if (statusCode !== 200) {
       if (!message) return;
@@ -88,7 +94,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);
     setIsValid(true);
     const batch = data.batches?.[0];
-    if (batch && billAtHand() === bill) {
+    if (batch && billAtHand() === lookUp.bill) {
       renewLines([batch], context);
       const { business } = store.getState().business;
       const batchDetail = toScannedLine(batch, context);
