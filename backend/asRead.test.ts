@@ -223,7 +223,7 @@ void test('all doubts about a bill come at once, the same done on both phones is
   const { purchase_id, as_read } = await done(one('python/purchase/add_purchase', { ...bill, overwrite_warning: true }));
   await done(other('python/purchase/edit_purchase', { ...bill, purchase_id, purchase_invoice_no: 'X 2', overwrite_warning: true }));
   const { data } = await one('python/purchase/edit_purchase', { ...bill, purchase_id, as_read });
-  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: /, '')), ['numbered X 2 instead of X 1. Continue saves yours instead', 'Batch NEW1 is Expired']);
+  assert.deepEqual(data.warnings.map(({ warning }: Json) => warning.replace(/.* at .*m: |.* (?=\(batch)/, '')), ['numbered X 2 instead of X 1. Continue saves yours instead', '(batch NEW1) is Expired']);
 
   const sold1 = await done(one(sale.add, sold(shop, 1)));
   const paid = { ...sold(shop, 1, cash(50)), sale_id: sold1.sale_id };

@@ -97,7 +97,7 @@ void test('returns come off a purchase, doubts are asked about, and wrong bills 
   const doubts = async (changes: Json) =>
     (await add({ ...withReturn, ...changes })).data.warnings.map(({ warning }: Json) => warning) as string[];
   const expired = { products_purchased: [{ ...line, batch_expiry_date: '2020-01-01' }] };
-  assert.deepEqual(await doubts(expired), ['Batch new1 is Expired', 'Invoice Number Already Exists']);
+  assert.deepEqual(await doubts(expired), [`${line.medicine_name} (batch new1) is Expired`, 'Invoice Number Already Exists']);
   // In another financial year the distributor numbers from 1 again.
   assert.deepEqual(await doubts({ purchase_invoice_date: today(-366) }), ['Invoice Date is in Future']);
   const cases: [Json, RegExp][] = [

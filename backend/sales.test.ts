@@ -178,6 +178,17 @@ void test('loose units added to an old bill are parts of a pack as it is now, at
   assert.equal(edited.statuscode, 200, edited.message);
 });
 
+void test('under its invoice loose units from two batches are counted as the packs that they make up', async () => {
+  const { ask, batch } = await openShop();
+  const size: number = batch.batch_primary_pack;
+  for (const [quantities, total] of [[[[1, size - 1], [0, 1]], 2], [[[2, 0], [0, 1]], '2 packs, 1 unit']] as const) {
+    const products_sold = quantities.map(([qty_packs, qty_units]) => ({ ...batch, qty_packs, qty_units, sale_transaction_rate: batch.batch_mrp }));
+    const { data } = await ask('python/sale/add_sale', { ...billOf(batch, 2), products_sold, sale_invoice_amount: saleAmount(products_sold as never, true, true) });
+    const invoice = await ask('python/sale/get_sale_invoice_details', { ...data, page_size: '' });
+    assert.equal(invoice.data.sale_detail.total_qty, total);
+  }
+});
+
 void test('a bill keeps the scheme from which its free packs follow, which lowers neither price nor profit', async () => {
   const { ask, batch } = await openShop('9000000102');
   const giveFree = (sale_scheme_free_qty: number) =>

@@ -53,6 +53,11 @@ test('a line is added, repriced, moved to another batch and spread over two', as
   await button(page, 'Add').dblclick();
   await expect(page.getByText('1 Products')).toBeVisible();
   await expect(page.getByText('2 packs').filter({ visible: true }).first()).toBeVisible();
+  // Whoever means "one more" sees what came of it.
+  await findProduct(page, product);
+  await page.keyboard.type('1');
+  await button(page, 'Add').click();
+  await expect(page.getByText('1 pack instead of 2 packs')).toBeVisible();
 
   await editLine(page);
   await page.getByLabel('Sale Discount (%)').fill('10');

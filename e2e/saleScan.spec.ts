@@ -19,6 +19,13 @@ test('ten packs are scanned one after the other, and one is put back', async ({ 
   await page.getByRole('button', { name: 'Sale Qty in Packs, less' }).click();
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByText('Quantity Succesfully Added')).toBeVisible();
+  // On a slow line the user is back on the bill before the last pack.
+  await practice.planReply({ path: 'medicine/search_medicines_for_sale', delay_ms: 3000 });
+  await page.getByRole('button', { name: 'Tap to Scan' }).click();
+  await expect.poll(async () => (await practice.requests('medicine/search_medicines_for_sale')).length).toBe(11);
   await page.getByRole('button', { name: 'Go to Sale Bill' }).click();
-  await expect(page.getByText('9 packs').filter({ visible: true }).first()).toBeVisible();
+  const save = page.getByRole('button', { name: 'Save' });
+  await expect(save).toHaveAttribute('aria-busy', 'true');
+  await expect(save).not.toHaveAttribute('aria-busy', 'true');
+  await expect(page.getByText('10 packs').filter({ visible: true }).first()).toBeVisible();
 });

@@ -51,7 +51,7 @@ export const hasBill = (records: Records, distributor_id: number, bill: Numbered
 
 function doubtsOf(records: Records, purchase: PurchaseRequest) {
   const doubts = purchase.products_purchased.flatMap((line) => [
-    ...(isExpired(line.batch_expiry_date) ? [`Batch ${line.batch_no} is Expired`] : []),
+    ...(isExpired(line.batch_expiry_date) ? [`${line.medicine_name} (batch ${line.batch_no}) is Expired`] : []),
     ...(line.batch_mrp > 0 && line.purchase_transaction_rate > line.batch_mrp
       ? [`Purchase Rate of ${line.medicine_name} is more than its MRP`]
       : []),

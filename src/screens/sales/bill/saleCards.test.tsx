@@ -144,7 +144,7 @@ test('who may charge no GST names none on the phone either: the prices cover it,
   await bill({ products_sold: [tablets], sale_detail });
   await renderScreen(<><Lines /><SaleInvoiceAmounts mode="edit" /></>);
   shown('₹150.00', '(-) ₹15.00');
-  hidden('Taxable', 'CGST + SGST', '₹14.46', '+12%');
+  hidden('GST', 'Taxable', 'CGST + SGST', '₹14.46', '+12%');
 
   await beBusiness(2);
   await bill({ products_sold: [{ ...tablets, sale_transaction_rate: 50, sale_transaction_quantity: 2 }], sale_detail });
