@@ -89,7 +89,7 @@ export function scannedPack(
   const isRetailer = isRetailShop(records, business_id);
   const leftOf = (offered: OfferedBatch) => offered.available_for_sale - takenOf(offered, existing, isRetailer);
   const isWhole = (offered: OfferedBatch) => leftOf(offered) >= (isRetailer ? offered.batch_primary_pack : 1);
-  const isOpened = (offered: OfferedBatch) => leftOf(offered) > 0 && !product.is_loose_billing_disabled;
+  const isOpened = (offered: OfferedBatch) => isRetailer && leftOf(offered) > 0 && !product.is_loose_billing_disabled;
   const pack = sellable.find(isWhole) ?? (showsSoldOut(records, business_id) ? sellable[0] : undefined);
   const batch = pack ?? sellable.find(isOpened);
   if (!batch) {

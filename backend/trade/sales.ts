@@ -346,6 +346,7 @@ export function saveSale(records: Records, writer: Writer, request: SaleRequest,
   if (sale.customer_id === 0 && !isCollected && dueOf(records, 'sale', sale_id) > 0) {
     throw new Refusal('Please select a customer for a sale that is not paid in full');
   }
+  // Only now the books say what he owes by it.
   const owed = balanceOf(records, business_id, 'customer', sale.customer_id);
   const limit = Number(customer?.credit_limit ?? 0);
   const isBeyond = limit > 0 && !isCollected && owed > Math.max(owedBefore, toPaise(limit));

@@ -19,7 +19,7 @@ import { store, useAppSelector } from '@/store';
 import { addUpdateProduct } from '@/store/addSale';
 
 import { withFreePacks } from '../line/freePacks';
-import { renewLines } from '../line/saleOffers';
+import { buyerOf, renewLines } from '../line/saleOffers';
 import { toScannedLine } from './scannedLine';
 
 /** After so long without a read the user may have a pack that the camera cannot read. */
@@ -69,6 +69,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
   const search = async (searched: string) => {
     const lookUp = { bill: billAtHand() };
     lookUps.set([...lookUps.get(), lookUp]);
+    const buyer = buyerOf(currentSale());
     const { products_sold: billed, sale_detail: { sale_invoice_date } } = currentSale();
     const { statusCode, data, message } = await searchMedicinesForSale({
       search_text: searched,
@@ -80,6 +81,9 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
       ...(sale_invoice_date ? { invoice_date: dayjs(sale_invoice_date).format('YYYY-MM-DD') } : {}),
     });
     lookUps.set(lookUps.get().filter((other) => other !== lookUp));
+    const isSameBill = billAtHand() === lookUp.bill;
+    // A customer who was chosen meanwhile can have another price.
+    if (isSameBill && buyerOf(currentSale()) !== buyer) return search(searched);
     void trackMarketingEvent(MarketingEvent.Sale_ScanBarcode_Scanned);
     if (statusCode !== 200) {
       if (!message) return;
@@ -94,7 +98,7 @@ export function useScanToBill(isResting: boolean, { snackbar, showFailure }: Ret
     flashTimer.current = setTimeout(() => setFlash(''), FLASH_TIME);
     setIsValid(true);
     const batch = data.batches?.[0];
-    if (batch && billAtHand() === lookUp.bill) {
+    if (batch && isSameBill) {
       renewLines([batch], context);
       const { business } = store.getState().business;
       const batchDetail = toScannedLine(batch, context);
