@@ -161,8 +161,9 @@ test('a code typed on the phone arrives once on the page that plays the desktop,
   await button(page, 'Dismiss').click();
   await type('8901030865275');
   await expect(page.getByText('Barcode Scanned')).toBeVisible();
-  await expect(desktop.locator('li')).toHaveText(['8901030865275']);
-  await desktop.reload();
   await type('8901030865276');
-  await expect(desktop.locator('li')).toHaveText(['8901030865276']);
+  await expect(desktop.locator('li')).toHaveText(['8901030865275', '8901030865276']);
+  await desktop.reload();
+  await type('8901030865275');
+  await expect(desktop.locator('li')).toHaveText(['8901030865275']);
 });
