@@ -174,9 +174,9 @@ export function enter(
   if (!mayFallShort) refuseShortages(records, changes);
 }
 
-/** Takes back all that a document has entered. Refused if goods that it brought are sold already. */
-export function takeBack(records: Records, kind: DocumentKind, id: number) {
-  const changes = strike(records, kind, id);
+/** Takes back all that a document has entered, `resized` with it. Refused if goods that it brought are sold already. */
+export function takeBack(records: Records, kind: DocumentKind, id: number, resized?: Changes) {
+  const changes = strike(records, kind, id, resized);
   if (kind === 'purchase') {
     correctDeletions(records, changes);
     forgetBatches(records, changes);

@@ -176,80 +176,41 @@ void test('a pharmacy that hides sale rates sells each batch for its MRP, whoeve
   const { data: sale } = await save(ask, sold);
   assert.equal((await ask('python/sale/get_sale_details', sale)).data.products_sold[0].batch_sale_rate, dear);
   for (const by of [ask, boss.ask]) assert.deepEqual(await buy(by, 'H1', dear + 10), [200, dear + 10]);
-  assert.deepEqual([await buy(ask, 'H1', dear), await buy(ask, 'H2', 1)], [[403, dear + 10], [403, undefined]]);
-  assert.deepEqual([await buy(boss.ask, 'H1', dear), await buy(boss.ask, 'H2', 60)], [[200, dear], [200, 60]]);
+  assert.deepEqual([await buy(ask, 'H1', dear), await buy(ask, 'H2', 60)], [[200, dear], [200, 60]]);
 });
 
 for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], ['9000000102', '9000000103', false]] as const) {
-  void test(`with locked discounts nobody lowers what a ${isRetailer ? 'pharmacy' : 'distributor'} sells a batch for, nor by its MRP`, async () => {
-    const { boss, ask, business_user_id, offer, stock_id } = await openShop(owner, seller, isRetailer);
+  void test(`with locked discounts a ${isRetailer ? 'pharmacy\'s stock gets no sale rate' : 'distributor\'s stock gets any price'}, and any MRP`, async () => {
+    const { boss, ask, business_user_id, offer, stock_id, bill, save } = await openShop(owner, seller, isRetailer);
     const permissions = ['stock_edit', 'purchase_view'].map((permission_mapping) => ({ permission_mapping, is_permitted: true }));
     await boss.ask('node/app/business_user/update_user_permissions', { permission_user_id: business_user_id, permissions: [{ permissions }] });
     const { batch_id: _, ...batch } = await offer(stock_id);
     const rate = isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer';
     const read = async (batch_no: string) =>
-      ((await boss.ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[]).find((found) => found.batch_no === batch_no);
-    /** Which MRP and price come of what somebody enters, or why none. */
-    const enter = async (by: typeof boss, batch_no: string, typed: Json) => {
+      ((await boss.ask('python/stock/get_stock_batches', { stock_id })).data.batches as Json[]).find((found) => found.batch_no === batch_no)!;
+    /** Which price comes of what somebody enters. */
+    const enter = async (by: typeof boss, batch_no: string, batch_mrp: number, typed: number) => {
       const known = await read(batch_no);
-      const record = { ...batch, number_of_packs: 1, batch_no, ...known, business_user_id: by.business_user_id, ...typed };
+      const record = { ...batch, number_of_packs: 1, batch_gst_rate: 0, ...known, batch_no, batch_mrp, [rate]: typed, business_user_id: by.business_user_id };
       const { statuscode, message } = await by.ask(`python/stock/${known ? 'update_batch' : 'add_new_batch'}`, record);
-      const { batch_mrp, [rate]: price } = (await read(batch_no)) ?? {};
-      return statuscode === 200 ? [batch_mrp, price] : `${statuscode} ${message}`;
+      assert.equal(statuscode, 200, message);
+      return (await read(batch_no))[rate] as number;
     };
     const employee = { ...boss, ask, business_user_id };
-    const refusal = /^403 With locked discounts no batch gets a lower price or MRP, nor other packs\. The Owner can change it\. .* cannot sell for less than ₹[\d.]+$/;
-    await enter(boss, 'OLD1', { batch_mrp: 100, [rate]: 80 });
-    assert.deepEqual(await enter(employee, 'OLD1', { [rate]: 10 }), [100, 80]);
-    // The second one was a slip of the finger.
-    for (const batch_mrp of [95, 1000, 100]) assert.deepEqual(await enter(employee, 'OLD1', { batch_mrp }), [batch_mrp, 80]);
-    assert.match(String(await enter(employee, 'OLD1', { batch_primary_pack: 10 * batch.batch_primary_pack })), refusal);
-    for (const batch_no of ['OLD1', 'NEW1']) assert.match(String(await enter(employee, batch_no, { batch_mrp: 50 })), refusal);
-    assert.deepEqual(await enter(employee, 'NEW1', { batch_mrp: 200, [rate]: 10 }), [200, 160]);
-    // What followed from his own slips is nobody's price. The owner's is, also where he only leaves it.
-    for (const [by, batch_mrp, price, batch_primary_pack] of [
-      [employee, 1000, 800, 1], [employee, 100, 80, 1], [employee, 100, 80, 10], [boss, 210, 80, 10], [employee, 220, 80, 10],
-    ] as const) {
-      assert.deepEqual(await enter(by, 'SLIP1', { batch_mrp, batch_primary_pack, [rate]: price }), [batch_mrp, price]);
-    }
-    assert.match(String(await enter(employee, 'SLIP1', { batch_primary_pack: 1 })), refusal);
+    assert.equal(await enter(boss, 'OLD1', 81, 75), 75);
+    for (const [batch_no, batch_mrp, typed, price] of [
+      ['OLD1', 81, 10, 75], ['OLD1', 90, 10, 75], ['OLD1', 70, 10, 70],
+      // A slip of the finger can be put right.
+      ['OLD1', 7, 10, 7], ['OLD1', 70, 10, 70], ['NEW1', 81, 10, 81],
+    ] as const) assert.equal(await enter(employee, batch_no, batch_mrp, typed), isRetailer ? price : typed);
+    if (isRetailer) assert.equal((await save(ask, bill(await read('NEW1'), { sale_transaction_rate: 10 }))).statuscode, 403);
 
-    // Priced by the owner after he has bought it, it keeps that when somebody else corrects the bill.
-    const line = {
-      ...batch, batch_no: 'BILLED', batch_mrp: 100, [rate]: 80, batch_gst_rate: 0, purchase_transaction_rate: 50, purchase_transaction_quantity: 1,
-    };
+    // What he buys sells for what he types.
+    const line = { ...batch, ...(await read('OLD1')), batch_mrp: 60, [rate]: 55, purchase_transaction_rate: 50, purchase_transaction_quantity: 1 };
     const { distributors } = (await boss.ask('python/distributor/get_distributors', { page_no: 1, search_text: '', distributor_filters: [], sort_filter: {} })).data;
-    const bill = { distributor: distributors[0], purchase_invoice_amount: 50, return_adjustments: [], products_purchased: [line] };
-    const { data } = await boss.ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'Q2' });
-    assert.deepEqual(await enter(boss, 'BILLED', { batch_mrp: 120 }), [120, 80]);
-    const { products_purchased } = (await ask('python/purchase/get_purchase_details', data)).data;
-    const correct = async (changes: Json) => {
-      const lines = [{ ...products_purchased[0], ...changes }];
-      return (await ask('python/purchase/edit_purchase', { ...bill, purchase_id: data.purchase_id, purchase_invoice_no: 'Q3', products_purchased: lines })).message as string;
-    };
-    assert.deepEqual([await correct({}), (await read('BILLED'))![rate]], ['Success', 80]);
-    assert.deepEqual([await correct({ [rate]: 10 }), (await read('BILLED'))![rate]], ['Success', 80]);
-    assert.match(`403 ${await correct({ batch_mrp: 10 })}`, refusal);
-    const cheap = ['CHEAP1', 'CHEAP2'].map((batch_no) => ({ ...line, batch_no, batch_mrp: 10 }));
-    const two = { ...bill, purchase_invoice_no: 'Q6', purchase_invoice_amount: 100, products_purchased: cheap };
-    assert.match((await ask('python/purchase/add_purchase', two)).message, /CHEAP1, cannot sell .* CHEAP2, cannot sell /);
-
-    // Nor does he take back what has raised the price.
-    const raise = { ...bill, purchase_invoice_no: 'Q4', overwrite_warning: true, products_purchased: [{ ...line, [rate]: 90 }] };
-    const raised = (await boss.ask('python/purchase/add_purchase', raise)).data;
-    const older = { ...raise, purchase_id: raised.purchase_id, purchase_invoice_date: '2025-01-01' };
-    for (const [deed, purchase] of [['delete', { purchase_id: raised.purchase_id }], ['edit', older]] as const) {
-      const { statuscode, message } = await ask(`python/purchase/${deed}_purchase`, purchase);
-      assert.match(`${statuscode} ${message}`, refusal);
-    }
-
-    // A purchase that was a mistake leaves no price behind.
-    const buy = async (by: typeof ask, batch_mrp: number) => {
-      const products_purchased = [{ ...line, batch_no: 'SLIP', batch_mrp, [rate]: 0.8 * batch_mrp }];
-      const { statuscode, data: bought } = await by('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'Q5', products_purchased });
-      return [statuscode, bought];
-    };
-    await boss.ask('python/purchase/delete_purchase', (await buy(boss.ask, 1000))[1]);
-    assert.equal((await buy(ask, 100))[0], 200);
+    const purchase = { distributor: distributors[0], purchase_invoice_no: 'Q2', purchase_invoice_amount: 50, return_adjustments: [], products_purchased: [line] };
+    assert.equal((await ask('python/purchase/add_purchase', purchase)).message, 'Success');
+    const { batch_mrp, [rate]: price } = await read('OLD1');
+    assert.deepEqual([batch_mrp, price], [60, 55]);
   });
 }

@@ -27,10 +27,11 @@ void test('any picture gives a bill whose products can be mapped, but for one th
 
   // A batch that is there comes with what the shop sells it for.
   const [known] = (await ask('python/stock/search_batches_by_medicine', { search_text: '', medicine_id })).data.batches;
-  const asked = [` ${known.batch_no.toLowerCase()}`, 'UNKNOWN'].map((batch_no) => ({ medicine_id, batch_no }));
+  const asked = [{ batch_no: ` ${known.batch_no.toLowerCase()}` }, { batch_no: 'UNKNOWN' }, { batch_no: known.batch_no, batch_expiry_date: '2020-01-01' }]
+    .map((named) => ({ medicine_id, ...named }));
   const { medicines } = (await ask('python/stock/get_stock_details_for_purchase', { medicines: asked })).data;
   const terms = ({ batch_id, batch_sale_rate, priced_on, as_read }: Json) => [batch_id, batch_sale_rate, priced_on, as_read];
-  assert.deepEqual(medicines.map(terms), [known, {}].map(terms));
+  assert.deepEqual(medicines.map(terms), [known, {}, {}].map(terms));
   assert.match((await ask('node/invoice/detect', { img_base_64: ['data:image/png;base64,QQ=='] })).message, /without "data:"/);
 });
 

@@ -28,6 +28,12 @@ async function openShop() {
     return (await ask('python/stock/get_stock_batches', { stock_id })).data.batches;
   };
   const batch = async () => (await batches()).find(({ batch_no }) => batch_no === 'NEW1');
+  /** The line as the phone makes it of batch NEW1, once that is there. */
+  const picked = async (changes: Json = {}): Promise<Json> => {
+    const asked = { search_text: 'NEW1', medicine_id: product.medicine_id };
+    const [found] = (await ask('python/stock/search_batches_by_medicine', asked)).data.batches;
+    return { ...line, ...found, ...changes };
+  };
   const packs = async () => (await batch())?.number_of_packs;
   const save = async (changes: Json = {}): Promise<Json> => {
     const purchase: Json = { ...bill, ...changes };
@@ -48,11 +54,11 @@ async function openShop() {
     const { statuscode, message } = await ask('python/stock/update_batch', corrected);
     assert.equal(statuscode, 200, message);
   };
-  return { ask, business_user_id, line, bill, due, batches, batch, packs, save, saved, correctBatch };
+  return { ask, business_user_id, line, bill, due, batches, batch, picked, packs, save, saved, correctBatch };
 }
 
 void test('a purchase brings goods and debts; an edit and a deletion take them back, unless they are sold', async () => {
-  const { ask, bill, line, due, packs, save } = await openShop();
+  const { ask, bill, line, due, packs, save, saved: read } = await openShop();
   const before = await due(2);
   const saved = await save({ payments: [{ payment_amount: 48, payment_account_type_id: 1 }] });
   assert.deepEqual([await packs(), await due(2)], [6, before - 400]);
@@ -63,9 +69,8 @@ void test('a purchase brings goods and debts; an edit and a deletion take them b
 
   const { data } = await ask('python/purchase/get_purchase_details', saved);
   assert.deepEqual([data.purchase_detail.payable_due, data.initial_payment, data.products_purchased[0].batch_no], [179, {}, 'NEW1']);
-  const [{ batch_id, purchase_line_id }] = data.products_purchased;
-  const expiring = { ...fewer.products_purchased[0], batch_id, purchase_line_id, batch_expiry_date: monthIn(30) };
-  await ask('python/purchase/edit_purchase', { ...fewer, products_purchased: [expiring], overwrite_warning: true });
+  const [{ batch_id }] = data.products_purchased;
+  await save(await read(saved, { batch_expiry_date: monthIn(30) }));
   const corrected = await ask('python/purchase/get_purchase_details', saved);
   assert.equal(corrected.data.products_purchased[0].batch_expiry_date, monthIn(30));
   const sold = await ask('python/sale/add_sale', {
@@ -275,14 +280,14 @@ void test('a deleted batch comes back when its line of a purchase is corrected, 
 });
 
 void test('a batch has the prices of its latest purchase, until they are changed in the stock', async () => {
-  const { ask, line, batch, save, saved, correctBatch } = await openShop();
+  const { ask, picked, batch, save, saved, correctBatch } = await openShop();
   const prices = async () => {
     const { batch_mrp, batch_gst_rate, batch_net_purchase_rate } = (await batch())!;
     return [batch_mrp, batch_gst_rate, batch_net_purchase_rate];
   };
-  const buy = (day: string, batch_mrp: number, batch_gst_rate: number, purchase_transaction_rate: number) =>
+  const buy = async (day: string, batch_mrp: number, batch_gst_rate: number, purchase_transaction_rate: number) =>
     save({
-      products_purchased: [{ ...line, batch_mrp, batch_gst_rate, batch_sale_rate: 85, purchase_transaction_rate, purchase_transaction_free_quantity: 0 }],
+      products_purchased: [await picked({ batch_mrp, batch_gst_rate, batch_sale_rate: 85, purchase_transaction_rate, purchase_transaction_free_quantity: 0 })],
       purchase_invoice_no: day, purchase_invoice_date: day,
       purchase_invoice_amount: purchase_transaction_rate * (5 + batch_gst_rate / 20),
     });
@@ -356,158 +361,126 @@ void test('goods that were there before their only purchase are as before withou
 });
 
 void test('free packs on a line of their own make their batch cheaper, and set no price but a typed one', async () => {
-  const { ask, line, batch, save, saved } = await openShop();
+  const { line, batch, picked, save, saved } = await openShop();
   const terms = async () => {
     const { batch_net_purchase_rate, batch_mrp, batch_price_to_retailer } = (await batch())!;
     return [batch_net_purchase_rate, batch_mrp, batch_price_to_retailer];
   };
-  const bought = { ...line, batch_sale_rate: 110, batch_price_to_retailer: 90, purchase_transaction_free_quantity: 0 };
+  const paid = { purchase_transaction_free_quantity: 0 };
   const free = { purchase_transaction_quantity: 0, purchase_transaction_free_quantity: 3 };
-  await save({ products_purchased: [bought] });
-  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
-  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
-  const picked = { ...bought, ...found };
-  const imported = { ...bought, ...free, purchase_transaction_rate: 0, batch_price_to_retailer: 0, batch_sale_rate: 120 };
-
-  const proposed = (batch_price_to_retailer: number) => ({ batch_price_to_retailer, proposed_rates: { batch_price_to_retailer } });
-  const typed = await save({
-    purchase_invoice_no: 'X 2', products_purchased: [{ ...picked, batch_mrp: 130, ...proposed(92) }, { ...picked, ...free, ...proposed(88) }],
-  });
-  assert.deepEqual(await terms(), [50, 130, 92]);
-  await save(await saved(typed, { batch_price_to_retailer: 95 }));
-  assert.deepEqual(await terms(), [50, 130, 95]);
-  for (const [products_purchased, expected] of [
-    [[{ ...bought, batch_price_to_retailer: 85 }, imported], [50, 120, 85]],
-    [[imported, { ...bought, batch_price_to_retailer: 80 }], [50, 120, 80]],
-    [[imported], [50, 120, 80]],
-  ] as const) {
-    const purchase_invoice_amount = products_purchased.length > 1 ? 448 : 0;
-    await save({ purchase_invoice_no: `X ${expected[2]}`, products_purchased, purchase_invoice_amount, overwrite_warning: true });
-    assert.deepEqual(await terms(), expected);
+  await save({ products_purchased: [{ ...line, ...paid, batch_sale_rate: 110, batch_price_to_retailer: 90 }] });
+  // In either order.
+  const both = [await picked({ ...paid, batch_mrp: 130, batch_price_to_retailer: 92 }), await picked({ ...free, batch_price_to_retailer: 88 })];
+  for (const products_purchased of [both, both.toReversed()]) {
+    const typed = await save({ purchase_invoice_no: `X ${products_purchased === both}`, products_purchased });
+    assert.deepEqual(await terms(), [50, 130, 92]);
+    await save(await saved(typed, { batch_price_to_retailer: 95 }));
+    assert.deepEqual(await terms(), [50, 130, 95]);
   }
+  const gift = (changes: Json) => ({ purchase_invoice_no: 'X 3', products_purchased: [changes], purchase_invoice_amount: 0, overwrite_warning: true });
+  await save(gift(await picked(free)));
+  assert.deepEqual(await terms(), [50, 130, 95]);
+  await save(gift(await picked({ ...free, batch_mrp: 140 })));
+  assert.deepEqual(await terms(), [50, 140, 95]);
 });
 
-void test('HSN code and pack size corrected in a saved line reach the batch; a new line of another size asks', async () => {
-  const { ask, bill, batch, save, saved, correctBatch } = await openShop();
+void test('what is typed in a line of the tax, pack or expiry of its batch reaches that; a number typed anew changes none of it', async () => {
+  const { ask, line, batch, picked, save, saved, correctBatch } = await openShop();
+  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
+  const taxOf = (gst: number) => {
+    const { hsn_code, hsn_code_id } = hsn_codes.find(({ hsn_gst_rate }: Json) => hsn_gst_rate === gst);
+    return { hsn_code, hsn_code_id, batch_gst_rate: gst };
+  };
+  const state = async () => {
+    const { hsn_code, batch_gst_rate, batch_expiry_date, quantity } = (await batch())!;
+    return [hsn_code, batch_gst_rate, batch_expiry_date, quantity];
+  };
   const bought = await save();
-  await save({ purchase_invoice_no: 'X 2' });
-  // Here the line takes back what was set in the stock: it is billed with that size, and yet changed.
+  await save({ purchase_invoice_no: 'X 2', products_purchased: [await picked({ batch_expiry_date: monthIn(27) })] });
   await correctBatch({ batch_primary_pack: 12 });
   await save(await saved(bought, { batch_primary_pack: 10 }));
-  assert.equal((await batch())!.batch_primary_pack, 10);
-  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
-  const { hsn_code, hsn_code_id, hsn_gst_rate } = hsn_codes.find((known: Json) => known.hsn_gst_rate === 5);
-  const changes = { hsn_code, hsn_code_id, batch_gst_rate: hsn_gst_rate, batch_primary_pack: 15 };
-  await save({ ...(await saved(bought, changes)), purchase_invoice_amount: 420 });
-  const corrected = (await batch())!;
-  assert.deepEqual([corrected.hsn_code, corrected.batch_gst_rate, corrected.quantity], [hsn_code, 5, 2 * 6 * 15]);
+  assert.deepEqual(await state(), [line.hsn_code, 12, monthIn(27), 120]);
+  // Also by an older bill.
+  const corrected = await saved(bought, { ...taxOf(5), batch_primary_pack: 15, batch_expiry_date: monthIn(30) });
+  await save({ ...corrected, purchase_invoice_date: '2026-10-01', purchase_invoice_amount: 420 });
+  const now = [taxOf(5).hsn_code, 5, monthIn(30)];
+  assert.deepEqual(await state(), [...now, 180]);
 
-  const another = { ...bill, purchase_invoice_no: 'X 3' };
-  const asked = await ask('python/purchase/add_purchase', another);
-  assert.deepEqual([asked.statuscode, asked.data.warnings], [501, [{ warning: 'Units Per Pack of batch NEW1 is 15, not 10. Continue keeps 15' }]]);
-  const found = { ...(await batch()), as_read: { batch_mrp: 120, batch_primary_pack: 15 } };
-  const typed = { ...another, overwrite_warning: true, products_purchased: [{ ...found, ...another.products_purchased[0] }] };
-  const { purchase_id } = await save(typed);
-  assert.equal((await batch())!.quantity, 3 * 6 * 15);
-  // Its answer was lost, and another number is corrected: the phone sends the line as it was typed.
-  await save({ ...typed, purchase_id, purchase_invoice_no: 'X 4' });
-  assert.equal((await batch())!.quantity, 3 * 6 * 15);
+  await save({ purchase_invoice_no: 'X 3', products_purchased: [{ ...line, batch_expiry_date: monthIn(30) }] });
+  assert.deepEqual(await state(), [...now, 270]);
+  // A code comes with its rate, and goes with it.
+  const [mistyped, meant] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 12);
+  const mistaken = await save({ purchase_invoice_no: 'X 4', products_purchased: [await picked({ ...mistyped, batch_gst_rate: 12 })] });
+  assert.deepEqual(await state(), [mistyped.hsn_code, 12, monthIn(30), 360]);
+  await correctBatch({ hsn_code: meant.hsn_code, hsn_code_id: meant.hsn_code_id });
+  await ask('python/purchase/delete_purchase', mistaken);
+  assert.deepEqual(await state(), [meant.hsn_code, 12, monthIn(30), 270]);
 });
 
-void test('a line made before its batch was corrected follows it, in a draft and an open bill, but for what was typed', async () => {
-  const { ask, business_user_id, bill, line, batch, save, correctBatch } = await openShop();
-  await save();
-  await correctBatch({ batch_sale_rate: 120 });
-  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
-  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
-  for (const [rate, typed, corrected, told] of [
-    [140, {}, { batch_mrp: 150, batch_sale_rate: 140, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%, Sale Rate ₹140 instead of ₹120'],
-    // Its sale rate was the MRP, and stayed.
-    [120, {}, { batch_mrp: 150, batch_gst_rate: 5 }, 'MRP ₹150 instead of ₹120, GST 5% instead of 12%'],
-    [140, { batch_mrp: '130', batch_sale_rate: '125' }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
-    [140, { batch_mrp: '150', batch_sale_rate: 140 }, { batch_gst_rate: 5 }, 'GST 5% instead of 12%'],
-  ] as const) {
-    await correctBatch({ batch_mrp: 150, batch_sale_rate: rate, batch_gst_rate: 5 });
-    const made = { ...line, ...found, ...typed };
-    const draft = { business_user_id, purchase_draft_id: null, purchase_detail: { products_purchased: [line, made] } };
-    const { data: kept } = await ask('node/purchase/sync_purchase_draft', draft);
-    const { data: opened } = await ask('node/purchase/get_purchase_draft', kept);
-    const refused = await ask('python/purchase/add_purchase', { ...bill, purchase_invoice_no: 'X 2', products_purchased: [made], overwrite_warning: true });
-    let now: Json = {};
-    for (const { corrected_lines, warnings } of [opened, refused.data]) {
-      const { as_read, shop_rate, shop_part: _, ...changes } = corrected_lines.pop();
-      now = as_read;
-      assert.deepEqual([changes, shop_rate, corrected_lines[0] ?? null], [corrected, rate, null]);
-      assert.deepEqual(warnings, [{ warning: `${line.medicine_name}, batch NEW1: ${told}` }]);
-    }
-    // 5 packs at 80 with 5 % GST.
-    const followed = { ...made, ...corrected, as_read: now };
-    const saved = await save({ purchase_invoice_no: 'X 2', products_purchased: [followed], purchase_invoice_amount: 420 });
-    const result = (await batch())!;
-    for (const name of ['batch_mrp', 'batch_sale_rate', 'batch_gst_rate']) assert.equal(result[name], Number(followed[name]), name);
-    await ask('python/purchase/delete_purchase', { ...saved, overwrite_warning: true });
-  }
-  // What leaves the bill's amount as it is does not stop it.
-  const [now] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
-  await correctBatch({ batch_mrp: 160, batch_sale_rate: 115 });
-  await save({ purchase_invoice_no: 'X 3', products_purchased: [{ ...line, ...now }], purchase_invoice_amount: 420, overwrite_warning: false });
-  assert.deepEqual([(await batch())!.batch_mrp, (await batch())!.batch_sale_rate], [160, 115]);
-});
-
-void test('what changes the price of a batch without telling it is asked about; a saved purchase can say its own price anew', async () => {
-  const { ask, bill, line, batch, save, saved, correctBatch } = await openShop();
-  let bought: Json = {};
-  /** What is asked about, then for what the batch is sold. */
-  const resultOf = async (deed: 'add' | 'edit' | 'delete', purchase: Json) => {
-    const request = { ...purchase, as_read: undefined };
-    const { statuscode, data } = await ask(`python/purchase/${deed}_purchase`, request);
-    const done = statuscode === 200 ? data : (await ask(`python/purchase/${deed}_purchase`, { ...request, overwrite_warning: true })).data;
-    if (deed === 'add') bought = { purchase_id: done.purchase_id };
-    const asked = statuscode === 200 ? [] : (data.warnings as Json[]).map(({ warning }) => warning.replace(`${line.medicine_name}, batch NEW1, `, ''));
-    return [...asked, (await batch())!.batch_sale_rate];
+void test('a purchase brings back no price that its lines had only read', async () => {
+  const { ask, business_user_id, picked, batch, save, saved, correctBatch } = await openShop();
+  const prices = async () => {
+    const { batch_mrp, batch_sale_rate } = (await batch())!;
+    return [batch_mrp, batch_sale_rate];
   };
-  const buy = (purchase_invoice_date: string, changes: Json) =>
-    resultOf('add', { ...bill, purchase_invoice_no: purchase_invoice_date, purchase_invoice_date, products_purchased: [{ ...line, ...changes }] });
+  const bought = await save({ products_purchased: [await picked({ batch_sale_rate: 110 })] });
+  const [made, open] = [await picked(), await saved(bought)];
+  await correctBatch({ batch_mrp: 150, batch_sale_rate: 140 });
+  const draft = { business_user_id, purchase_draft_id: null, purchase_detail: { products_purchased: [made] } };
+  const { data: kept } = await ask('node/purchase/sync_purchase_draft', draft);
+  const { products_purchased } = (await ask('node/purchase/get_purchase_draft', kept)).data.purchase_draft.purchase_detail;
+  await save({ purchase_invoice_no: 'X 2', products_purchased });
+  const [line] = open.products_purchased;
+  await save({ ...open, products_purchased: [{ ...line, batch_expiry_date: monthIn(30) }] });
+  assert.deepEqual([await prices(), (await batch())!.batch_expiry_date], [[150, 140], monthIn(30)]);
+  await save({ purchase_invoice_no: 'X 3', products_purchased: [{ ...made, batch_sale_rate: '125' }] });
+  assert.deepEqual(await prices(), [150, 125]);
+});
 
-  await save({ products_purchased: [{ ...line, batch_sale_rate: 90 }], purchase_invoice_date: '2026-12-05' });
-  const find = { search_text: 'NEW1', medicine_id: line.medicine_id };
-  const [found] = (await ask('python/stock/search_batches_by_medicine', find)).data.batches;
-  assert.deepEqual([found.shop_rate, found.shop_part, found.priced_on], [90, 0.75, '2026-12-05']);
-  // The phone tells the change on a line that knows its batch.
-  assert.deepEqual(await buy('2026-12-06', { ...found, batch_sale_rate: 110 }), [110]);
-  assert.deepEqual(await buy('2026-10-01', { batch_sale_rate: 80 }), [110]);
-  assert.deepEqual(await buy('2026-12-07', { batch_sale_rate: 100 }), ['would sell for ₹100 instead of ₹110', 100]);
+void test('a typed price holds until a later bill or the stock says another, and comes back without them', async () => {
+  const { ask, bill, line, batch, picked, save, saved, correctBatch } = await openShop();
+  const rate = async () => (await batch())!.batch_sale_rate as number;
+  const buy = async (purchase_invoice_date: string, changes: Json) => {
+    const products_purchased = [await picked(changes)];
+    return save({ purchase_invoice_no: purchase_invoice_date, purchase_invoice_date, products_purchased });
+  };
+  await buy('2026-12-05', { batch_sale_rate: 90 });
+  assert.equal((await picked()).priced_on, '2026-12-05');
+  await buy('2026-12-06', { batch_sale_rate: 110 });
+  await buy('2026-10-01', { batch_sale_rate: 80 });
+  assert.equal(await rate(), 110);
+  const bought = await buy('2026-12-07', { batch_sale_rate: 100 });
+  // One that says no price is not the one to be looked at.
+  await buy('2026-12-08', {});
+  assert.deepEqual([await rate(), (await picked()).priced_on], [100, '2026-12-07']);
 
   await correctBatch({ batch_sale_rate: 95 });
   for (const [changes, lineChanges, result] of [
-    [{ purchase_invoice_no: 'X 9' }, {}, [95]],
-    [{}, { batch_sale_rate: 100 }, [100]],
-    [{ purchase_invoice_date: '2026-09-01' }, {}, ['would sell for ₹95 instead of ₹100', 95]],
-    [{ purchase_invoice_date: '2026-12-08' }, {}, ['would sell for ₹100 instead of ₹95', 100]],
-    [{ products_purchased: [{ ...line, batch_no: 'OTHER' }] }, {}, ['would sell for ₹95 instead of ₹100', 95]],
-    [{ products_purchased: [{ ...found, ...line, batch_sale_rate: 105 }] }, {}, [105]],
-    // Free packs on a line of their own name it, too.
-    [{ products_purchased: [{ ...found, ...line, batch_sale_rate: 106 }, { ...found, ...line, batch_sale_rate: 106, purchase_transaction_quantity: 0 }] }, {}, [106]],
-  ] as const) assert.deepEqual(await resultOf('edit', { ...(await saved(bought, lineChanges)), ...changes }), result);
-  assert.deepEqual(await resultOf('delete', bought), ['would sell for ₹95 instead of ₹106', 95]);
+    [{ purchase_invoice_no: 'X 9' }, {}, 95],
+    [{}, { batch_sale_rate: 100 }, 100],
+    [{ purchase_invoice_date: '2026-09-01' }, {}, 95],
+    [{ purchase_invoice_date: '2026-12-08' }, {}, 100],
+    [{ products_purchased: [{ ...line, batch_no: 'OTHER' }] }, {}, 95],
+    [{ products_purchased: [await picked({ batch_sale_rate: 105 })] }, {}, 105],
+  ] as const) {
+    await save({ ...(await saved(bought, lineChanges)), ...changes });
+    assert.equal(await rate(), result, JSON.stringify([changes, lineChanges]));
+  }
+  await ask('python/purchase/delete_purchase', bought);
+  assert.equal(await rate(), 95);
+
+  const dear = { ...bill, purchase_invoice_no: 'X 5', purchase_invoice_date: '2026-12-09', products_purchased: [await picked({ batch_sale_rate: 121 })] };
+  const warning = `${line.medicine_name}, batch NEW1, would sell for ₹121 with GST, more than its MRP of ₹120`;
+  assert.deepEqual((await ask('python/purchase/add_purchase', dear)).data.warnings, [{ warning }]);
 });
 
-void test('HSN code and GST rate stay together, and a purchase changes nothing that is printed on the packs that are there', async () => {
-  const { ask, bill, line, batch, save, correctBatch } = await openShop();
-  const { hsn_codes } = (await ask('python/medicine/get_hsn_gst_rates')).data;
-  const [five] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 5);
-  const [, twelve] = (hsn_codes as Json[]).filter(({ hsn_gst_rate }) => hsn_gst_rate === 12);
-  await save({ products_purchased: [{ ...line, ...five, batch_gst_rate: 5 }], purchase_invoice_amount: 420 });
-  const mistaken = await save({ purchase_invoice_no: 'X 2' });
-  await correctBatch({ hsn_code: twelve.hsn_code, hsn_code_id: twelve.hsn_code_id });
+void test('a batch whose first bill was a mistake keeps the price with which that has made it', async () => {
+  const { ask, batch, picked, save } = await openShop();
+  const first = await save({ products_purchased: [await picked({ batch_sale_rate: 110 })] });
+  await save({ purchase_invoice_no: 'X 2', products_purchased: [await picked()] });
+  await ask('python/purchase/delete_purchase', first);
+  const mistaken = await save({ purchase_invoice_no: 'X 3', products_purchased: [await picked({ batch_mrp: 1200, batch_sale_rate: 1100 })] });
   await ask('python/purchase/delete_purchase', mistaken);
-  const { hsn_code, batch_gst_rate, batch_expiry_date, batch_id } = (await batch())!;
-  assert.deepEqual([hsn_code, batch_gst_rate], [twelve.hsn_code, 12]);
-
-  const later = { ...bill, purchase_invoice_no: 'X 3', products_purchased: [{ ...line, batch_id, batch_expiry_date: monthIn(36) }] };
-  const tell = (day: string) => `${day.slice(5, 7)}/${day.slice(2, 4)}`;
-  const warning = `Expiry of batch NEW1 is ${tell(monthIn(24))}, not ${tell(monthIn(36))}. Continue keeps ${tell(monthIn(24))}`;
-  assert.deepEqual((await ask('python/purchase/add_purchase', later)).data.warnings, [{ warning }]);
-  await save({ ...later, overwrite_warning: true });
-  assert.equal((await batch())!.batch_expiry_date, batch_expiry_date);
+  const { batch_mrp, batch_sale_rate } = (await batch())!;
+  assert.deepEqual([batch_mrp, batch_sale_rate], [120, 110]);
 });

@@ -59,9 +59,7 @@ function fillShelf(records: Records, count: number) {
       purchase_transaction_scheme: 0,
       purchase_transaction_scheme_quantity: null,
       purchase_transaction_scheme_free_quantity: null,
-      purchase_line_id: null,
       as_read: undefined,
-      proposed_rates: undefined,
     })),
   );
   for (let first = 0; first < lines.length; first += LINES_IN_BILL) {

@@ -70,8 +70,8 @@ test('a corrected batch shows at once, and after a restart', async ({ page }) =>
   const expectCorrected = async () => {
     const sheet = page.getByRole('dialog').last();
     await expect(sheet.getByText('9 Packs', { exact: true })).toBeVisible();
-    // It goes on selling for what it did.
-    for (const price of ['₹1,210.75', '₹178.02']) await expect(sheet.getByText(price, { exact: true })).toBeVisible();
+    // The sale rate follows from the margin wanted.
+    for (const price of ['₹1,210.75', '₹182.12']) await expect(sheet.getByText(price, { exact: true })).toBeVisible();
   };
   await expectCorrected();
   await openBatchesAfterRestart(page, held.name);

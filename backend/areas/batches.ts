@@ -8,9 +8,10 @@ import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
 import { similarityTo } from '../similarity.ts';
 import { pricedOn } from '../tables/views.ts';
-import { enterTerms, makeBatch, strikeTerms } from '../trade/batchTerms.ts';
+import { enterTerms, makeBatch, newsIn, overpriced, strikeTerms } from '../trade/batchTerms.ts';
+import { permissionMap } from '../trade/permissions.ts';
 import { stockOf } from '../trade/purchaseLines.ts';
-import { isPriceLocked, priceDoubts, pricesOf, shopRate } from '../trade/shopRates.ts';
+import { isRetailShop } from '../trade/shop.ts';
 
 const batchRecord = {
   business_id: wholeNumber,
@@ -83,10 +84,16 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const former = entry_id ? additionOf(records, login.business_id, entry_id) : undefined;
   if (former) strikeTerms(records, former.batch_id, resized, { entry_id });
   const known = entered.batch_id === null ? undefined : (isAddition ? additionForm : batchForm).find(context, entered.batch_id);
-  const isLocked = isPriceLocked(records, login);
-  const batch = { ...entered, is_usual_rate: false, ...(isLocked && shopRate(records, login.business_id, entered, known)) };
-  const neededRate = login.business_type_id === 1 ? 'batch_sale_rate' : 'batch_price_to_retailer';
-  if (batch[neededRate] === null) throw new Refusal(`Please enter the ${login.business_type_id === 1 ? 'sale rate' : 'price to retailer'}`);
+  const isRetailer = login.business_type_id === 1;
+  const batch = { ...entered };
+  // By a pharmacy's sale rate he could give any discount: a batch sells for its MRP, unless it has sold for less before.
+  if (isRetailer && permissionMap(records, login).is_sale_discount_locked) {
+    const before = Number(known?.batch_sale_rate ?? Infinity);
+    batch.batch_sale_rate = before < Number(known?.batch_mrp) ? Math.min(before, batch.batch_mrp) : batch.batch_mrp;
+  }
+  if (batch[isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer'] === null) {
+    throw new Refusal(`Please enter the ${isRetailer ? 'sale rate' : 'price to retailer'}`);
+  }
   if (batch.business_user_id !== login.business_user_id) {
     throw new Refusal('business_user_id must be the user of access_token');
   }
@@ -112,13 +119,10 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
   const own_id = former?.has_made_batch && former.stock_id === stock_id ? former.batch_id : null;
   const batch_id = batch.batch_id ?? own_id ?? makeBatch(records, named, terms);
   records.update('batches', named, 'batch_id', batch_id);
-  const concerned = [batch_id, former?.batch_id];
-  const prices = batch_id === batch.batch_id ? pricesOf(records, concerned) : new Map();
-  prices.get(batch_id)?.told.push(entered[neededRate]!);
-  const entry = enterTerms(records, batch_id, terms, resized, { entry_id });
+  const entry = enterTerms(records, batch_id, known ? newsIn(terms, known) : terms, resized, { entry_id });
   const addition_id = isAddition ? entry : undefined;
   const expired = isExpired(batch.batch_expiry_date) ? ['Batch is Expired'] : [];
-  refuseDoubts([...expired, ...priceDoubts(records, isLocked, concerned, prices)], batch, 'Please check the batch');
+  refuseDoubts([...expired, ...overpriced(records, [{ batch_id }, ...(former ? [former] : [])])], batch, 'Please check the batch');
 
   if (addition_id) {
     const { business_id, business_user_id } = login;
@@ -141,11 +145,11 @@ function saveBatch(context: Context, entered: Read<typeof batchRecord>, isAdditi
 /** Without quantities and location: the batch form takes over every field as if it had been typed. */
 export const batchesToPick = (records: Records, business_id: number, medicine_id: number) =>
   records
-    .rows<{ batch_no: string }>(
+    .rows<{ batch_no: string; batch_expiry_date: string }>(
       `SELECT batch_id, batch_no, quantity > 0 AS in_stock, batch_primary_pack, batch_expiry_date,
          batch_expiry_month, batch_expiry_year, batch_mrp, batch_net_purchase_rate, batch_purchase_rate,
          batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, batch_gst_rate,
-         hsn_code_id, hsn_code, shop_rate, shop_part, is_usual_rate, ${pricedOn('shelf_batches')} AS priced_on
+         hsn_code_id, hsn_code, ${pricedOn(isRetailShop(records, business_id), 'shelf_batches')} AS priced_on
        FROM shelf_batches WHERE business_id = ? AND medicine_id = ? ORDER BY in_stock DESC, batch_expiry_date`,
       business_id,
       medicine_id,

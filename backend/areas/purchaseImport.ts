@@ -1,5 +1,5 @@
 import { forBusiness, type Area } from '../endpoint.ts';
-import { filledText, list, nullable, optional, readFields, record, text, wholeNumber } from '../fields.ts';
+import { calendarDate, filledText, list, nullable, optional, readFields, record, text, wholeNumber } from '../fields.ts';
 import { Refusal } from '../reply.ts';
 import { readCsvBill } from '../trade/csvBill.ts';
 import { pagesOfPdf, sampleBill } from '../trade/detection.ts';
@@ -32,7 +32,11 @@ export const purchaseImport: Area = {
   ),
 
   'python stock/get_stock_details_for_purchase': forBusiness(
-    { medicines: list((medicine) => readFields({ medicine_id: wholeNumber, batch_no: optional(nullable(text)) }, record(medicine))) },
+    {
+      medicines: list((medicine) =>
+        readFields({ medicine_id: wholeNumber, batch_no: nullable(text), batch_expiry_date: nullable(calendarDate) }, record(medicine)),
+      ),
+    },
     ({ medicines }, { records, login: { business_id } }) => {
       const products = productsOf(records, business_id, medicines.map(({ medicine_id }) => medicine_id));
       if (products.length < medicines.length) throw new Refusal('medicine_id must be a product');
@@ -40,12 +44,16 @@ export const purchaseImport: Area = {
       const isOfBatch = (name: string) => /^(batch_|hsn_|price_|mrp$|barcode$)/.test(name);
       return {
         medicines: products.map((product, place) => {
-          const { medicine_id, batch_no } = medicines[place];
+          const { medicine_id, batch_no, batch_expiry_date } = medicines[place];
+          const expiry = batch_expiry_date?.slice(0, 7) ?? '';
           return {
             ...Object.fromEntries(Object.entries(product).filter(([name]) => !isOfBatch(name))),
             // Many files do not say the GST: it would be 0, for the whole batch.
             batch_gst_rate: (product as { hsn_gst_rate?: number }).hsn_gst_rate,
-            ...(batch_no && batchesToPick(records, business_id, medicine_id).find((batch) => batch.batch_no === batch_no.trim().toUpperCase())),
+            // With another expiry it is another batch.
+            ...batchesToPick(records, business_id, medicine_id).find(
+              (batch) => batch.batch_no === batch_no?.trim().toUpperCase() && batch.batch_expiry_date.startsWith(expiry),
+            ),
           };
         }),
       };

@@ -6,24 +6,25 @@ import { dayFigures } from '../listing.ts';
 import type { Records } from '../records.ts';
 import { Refusal } from '../reply.ts';
 import { pricedOn } from '../tables/views.ts';
+import { termsIn, type Terms } from '../trade/batchTerms.ts';
 import { purchaseAmount } from '../trade/billAmounts.ts';
 import { stateOf } from '../trade/changes.ts';
 import { draftsOf, keepDraft, saveDrafted } from '../trade/drafts.ts';
 import { partyDetail, whoRemains } from '../trade/dues.ts';
 import { noteRows, notesSummary } from '../trade/notes.ts';
-import { correctionsOf } from '../trade/purchaseCorrections.ts';
 import { deletePurchase, findPurchase, hasBill, purchaseFields, savePurchase } from '../trade/purchases.ts';
 import { toWholeRupees } from '../trade/sales.ts';
+import { isRetailShop } from '../trade/shop.ts';
 import { productsOf } from './medicines.ts';
 import { paidWith, paymentsOf } from './sales.ts';
 
-/** What a saved line shows of its batch as it is by now. Comes back with the line: only what differs from it then was typed there. */
-const NOW = ['batch_primary_pack', 'batch_expiry_date', 'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price'];
-
-/** The lines with all that the purchase screen and the batch form read of their products and batches. */
+/**
+ * The lines with all that the purchase screen and the batch form read of their products and batches: MRP and tax as they were billed,
+ * all else as it is by now. What differs from `as_read` when a line comes back was typed there.
+ */
 function linesOf(records: Records, business_id: number, purchase_id: number) {
-  const lines = records.rows<Record<string, unknown> & { medicine_id: number }>(
-    `SELECT b.*, l.*, hsn_codes.hsn_code, ${NOW.map((name) => `b.${name}`).join(', ')}, ${pricedOn('b')} AS priced_on
+  const lines = records.rows<Terms & { medicine_id: number }>(
+    `SELECT b.*, l.*, hsn_codes.hsn_code, ${pricedOn(isRetailShop(records, business_id), 'b')} AS priced_on
      FROM purchase_lines l JOIN batch_details b USING (batch_id)
      JOIN hsn_codes ON hsn_codes.hsn_code_id = l.hsn_code_id
      WHERE purchase_id = ? ORDER BY purchase_line_id`,
@@ -31,9 +32,7 @@ function linesOf(records: Records, business_id: number, purchase_id: number) {
   );
   const products = productsOf(records, business_id, Array.from(new Set(lines.map((line) => line.medicine_id))));
   const byId = new Map(products.map((product) => [product.medicine_id, product]));
-  return lines.map((line) => ({
-    ...byId.get(line.medicine_id), ...line, as_read: Object.fromEntries(NOW.map((name) => [name, line[name]])),
-  }));
+  return lines.map((line) => ({ ...byId.get(line.medicine_id), ...line, as_read: termsIn(line) }));
 }
 
 function detailsOf(records: Records, login: Login, purchase_id: number) {
@@ -131,7 +130,7 @@ export const purchases: Area = {
     { purchase_id: wholeNumber, overwrite_warning: nullable(boolean) },
     (purchase, { records, login }) => {
       findPurchase(records, login.business_id, purchase.purchase_id);
-      deletePurchase(records, login, purchase);
+      deletePurchase(records, purchase);
       return {};
     },
   ),
@@ -203,11 +202,7 @@ export const purchases: Area = {
       }
       const [draft] = draftsOf<Draft>(records, 'purchase', business_id, purchase_draft_id);
       if (!draft) throw new Refusal('The draft is deleted already');
-      const purchase_detail = JSON.parse(draft.purchase_detail) as DraftContent;
-      return {
-        purchase_draft: { purchase_draft_id, purchase_detail },
-        ...correctionsOf(records, business_id, purchase_detail.products_purchased ?? []),
-      };
+      return { purchase_draft: { purchase_draft_id, purchase_detail: JSON.parse(draft.purchase_detail) as DraftContent } };
     },
   ),
 

@@ -2,7 +2,7 @@ import { gstinOf } from '../gstin.ts';
 import { monthIn, type Json } from '../testServer.ts';
 import { GSTIN, NAMES, rupees, type Shop } from './shop.ts';
 import {
-  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceAsSoFar, priceFor, RATES, shelfOf, sum, totalsOf, type Bill,
+  batchesInUse, BILLED, correctBatch, deleteBatch, duesOf, enterPurchase, forgetCorrection, handOver, HEAD, isOpen, listed, only, priceFor, RATES, shelfOf, SHOWN, sum, totalsOf, type Bill,
   type Payment, type Side,
 } from './shopBooks.ts';
 
@@ -31,7 +31,7 @@ function boughtLine({ books, products, hsnCodes, upTo, pick, isLucky }: Shop): J
   const known = isLucky(0.4) && pick(batchesInUse(books));
   return {
     ...(known
-      ? { batch_id: known[0], ...only(known[1], HEAD) }
+      ? { batch_id: known[0], ...only(known[1], HEAD), as_read: only(known[1], SHOWN) }
       : { medicine_id: pick(products.keys()), batch_no: `B${upTo(99_999)}`, batch_primary_pack: pick([1, 10, 15]), batch_expiry_date: monthIn(24) }),
     batch_mrp, batch_gst_rate: pick([0, 5, 12, 18]), hsn_code_id: pick(hsnCodes)!.hsn_code_id, batch_sale_rate: Math.round(100 * batch_mrp - 100) / 100,
     batch_price_to_retailer: Math.round(batch_mrp * 70) / 100, purchase_transaction_rate: Math.round(batch_mrp * 60) / 100,
@@ -97,7 +97,6 @@ async function saveBill(shop: Shop, side: Side, bill: Bill, { id, share, read, a
     bill.lines.forEach((line, place) => { line.batch_id ??= details[lines]?.[place].batch_id ?? -1 - place; });
     // Whoever is bought from again is there again.
     if (side === 'purchase' && bills.get(bill_id)?.party !== bill.party) books.purchase.parties.get(bill.party)!.isRemoved = false;
-    for (const line of bill.lines) line.is_usual_rate = by !== undefined && (books.batches.get(line.batch_id)?.is_usual_rate ?? true);
     if (side === 'purchase') enterPurchase(books, bill_id, bill);
     else bills.set(bill_id, bill);
     for (const [payment_id, { first }] of payments) if (first === bill_id) payments.delete(payment_id);
@@ -123,8 +122,8 @@ const deleteBill = (shop: Shop, side: Side, id: number, as_read?: unknown, refus
 function openBill({ books }: Shop, side: Side, saved: Bill) {
   const bill = structuredClone(saved);
   for (const line of side === 'purchase' ? bill.lines : []) {
-    const as_read = only(books.batches.get(line.batch_id)!, [...HEAD, ...RATES]);
-    Object.assign(line, as_read, { as_read, purchase_line_id: 1 });
+    Object.assign(line, only(books.batches.get(line.batch_id)!, [...HEAD, ...RATES]));
+    line.as_read = only(line, SHOWN);
   }
   return bill;
 }
@@ -141,7 +140,7 @@ function followParty(shop: Shop, side: Side, bill: Bill) {
 }
 
 const LINE = [
-  'batch_id', 'qty_packs', 'qty_units', 'batch_mrp', 'batch_sale_rate', 'batch_price_to_retailer', 'hsn_code_id',
+  'batch_id', 'qty_packs', 'qty_units', 'batch_mrp', 'hsn_code_id',
   ...['rate', 'quantity', 'free_quantity', 'item_discount'].flatMap((name) => [`sale_transaction_${name}`, `purchase_transaction_${name}`]),
 ];
 
@@ -288,8 +287,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const note = duesOf(books, side, party).notes.find(({ due }) => due > 0);
     const half = Math.floor(totalsOf(books, side, bill).amount / 2);
     if (note && half > 0) bill.notes[note.id] = Math.min(note.due, half);
-    // Of what is new in the shop only the catalogue knows a price.
-    const by = side === 'purchase' && isLucky(0.4) && bill.lines.every((line) => priceAsSoFar(books, line)) ? seller : undefined;
+    const by = side === 'purchase' && isLucky(0.4) ? seller : undefined;
     await saveBill(shop, side, bill, { share: isCash ? 1 : pick([0, 0, 0.4, 1]), by });
   },
   'a bill changed': async (shop, side) => {
@@ -301,7 +299,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const what = pick(Object.keys(billChanges))!;
     billChanges[what](bill, shop, side);
     shop.told += ` (${what})`;
-    const by = side === 'purchase' && isLucky(0.4) && !['a price', 'its lines'].includes(what) ? seller : undefined;
+    const by = side === 'purchase' && isLucky(0.4) ? seller : undefined;
     await saveBill(shop, side, bill, { id, share: pick([undefined, undefined, undefined, 0, 0.4, 1]), by });
   },
   /** Its lines keep their price, or get that of the new customer, and he gives nothing away. */
@@ -341,7 +339,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     shop.told += ')';
     const now = enteredWith(shop, side, id!);
     if (!now) return;
-    const refusal = (now.text !== before.text || !now.isOf(before.party)) && 'changed meanwhile';
+    const refusal = (now.text !== before.text || !now.isOf(before.party)) && '(changed|corrected) meanwhile';
     if (isLucky(0.3)) return deleteBill(shop, side, id!, as_read, refusal);
     bill.party = now.party;
     followParty(shop, side, bill);
@@ -418,7 +416,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     }, () => { books.isRegular = business_gst_registered; });
   },
   'a batch corrected, perhaps in a form that was open meanwhile': async (shop, side) => {
-    const { pick, upTo, isLucky, hsnCodes, business_id, business_user_id } = shop;
+    const { pick, upTo, isLucky, hsnCodes, business_id, business_user_id, seller, sellersId } = shop;
     const [batch_id, batch] = pick(batchesInUse(shop.books)) ?? [];
     if (batch_id === undefined) return;
     const quantity = () => {
@@ -436,8 +434,13 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       { batch_price_to_retailer: 20 + upTo(15_000) / 100 }, {},
     ]);
     const counted = isLucky(0.3) ? { number_of_packs: upTo(20), loose_units: 0 } : {};
-    await shop.act('python/stock/update_batch', { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id }, () => {
-      const now: Json = { ...books.batches.get(batch_id), ...typed, is_usual_rate: false };
+    const by = isLucky(0.4) ? seller : undefined;
+    const entered = { ...read, ...typed, ...counted, as_read: read, business_id, business_user_id: by ? sellersId : business_user_id };
+    await shop.act('python/stock/update_batch', entered, () => {
+      const before = books.batches.get(batch_id)!;
+      const now: Json = { ...before, ...typed };
+      // He sets no price in a pharmacy, but nothing is sold for more than its MRP.
+      if (by && books.isRetailer) now.batch_sale_rate = Math.min(before.batch_sale_rate, now.batch_mrp);
       correctBatch(books, batch_id, now);
       const size = now.batch_primary_pack;
       const { number_of_packs: packs, loose_units: units }: Json = { ...read, ...counted };
@@ -445,7 +448,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
       if (!morePacks && !moreUnits) return;
       const missing = (there.number_of_packs + morePacks) * size + there.loose_units + moreUnits - shelfOf(books).get(batch_id)!;
       books.counts.push({ batch_id, packs: Math.trunc(missing / size), units: missing % size });
-    }, books.deleted.has(batch_id) && shelfOf(books).get(batch_id) === 0 && 'does not exist any more');
+    }, books.deleted.has(batch_id) && shelfOf(books).get(batch_id) === 0 && 'does not exist any more', by);
   },
   'a batch deleted': async ({ books, pick, act }) => {
     const [batch_id] = pick(batchesInUse(books)) ?? [];
@@ -459,7 +462,7 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const [wrong_id, { ...wrong } = {}] = pick(batchesInUse(books)) ?? [];
     if (wrong_id === undefined) return;
     const add = { business_id, business_user_id, loose_units: upTo(9) };
-    const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]), is_usual_rate: false };
+    const mistaken: Json = { ...wrong, batch_mrp: 20 + upTo(20_000) / 100, batch_primary_pack: pick([1, 10, 15]) };
     const packs = upTo(5);
     let addition_id: number | undefined;
     await act('python/stock/add_new_batch', { ...add, ...mistaken, batch_id: wrong_id, number_of_packs: packs }, (data) => {
@@ -472,7 +475,6 @@ export const deeds: Record<string, (shop: Shop, side: Side) => Promise<void>> = 
     const meant = batch_id === wrong_id ? wrong : batch;
     await act('python/stock/add_new_batch', { ...add, ...meant, batch_id, number_of_packs: packs + 1, addition_id }, () => {
       forgetCorrection(books);
-      correctBatch(books, batch_id, { ...books.batches.get(batch_id), is_usual_rate: false });
       books.counts.splice(-1, 1, { batch_id, packs: packs + 1, units: add.loose_units });
     });
   },

@@ -4,7 +4,7 @@ import { today } from '../books.ts';
 import { repeatableRandom } from '../data/catalogue.ts';
 import { gstinOf } from '../gstin.ts';
 import { reportsOf, type Json, type startTestServer } from '../testServer.ts';
-import { beyondCredit, contradictionsIn, isCheaperIn, newBooks, overpricedIn, untoldIn } from './shopBooks.ts';
+import { beyondCredit, contradictionsIn, newBooks, overpricedIn } from './shopBooks.ts';
 
 /** What differs between the trade with customers and that with distributors. */
 export const NAMES = {
@@ -72,7 +72,7 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
   });
 
   const shop = {
-    ...chanceOf(seed), ...ids, get, seller: seller.ask,
+    ...chanceOf(seed), ...ids, get, seller: seller.ask, sellersId: seller.business_user_id,
     report: await reportsOf(ask),
     accounts: (payment_accounts as Json[]).map((account) => account.business_payment_account_id as number),
     products: new Map((medicines as Json[]).slice(0, 4).map((product) => [product.medicine_id as number, product.medicine_name as string])),
@@ -88,16 +88,14 @@ export async function openShop(server: Awaited<ReturnType<typeof startTestServer
     act: async (address: string, body: Json, enter: (data: Json) => void | Promise<void>, refusal: string | false = false, by = ask) => {
       shop.count += 1;
       shop.told += ` ${address} ${JSON.stringify(body)}`;
-      const [before, bought] = structuredClone([shop.books, (body.products_purchased ?? []) as Json[]] as const);
+      const before = structuredClone(shop.books);
       const first = await by(address, body);
       const { statuscode, message, data } = first.statuscode === 501 ? await by(address, { ...body, overwrite_warning: true }) : first;
       await enter(data ?? {});
-      const isCheaper = by === seller.ask && isCheaperIn(shop.books, before);
-      const refusals = [refusal, isCheaper && 'With locked discounts no batch', ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
+      const refusals = [refusal, ...contradictionsIn(shop.books)].filter((reason) => reason !== false);
       if (refusals.length > 0) shop.books = before;
       assert.match(`${statuscode} ${message}`, refusals.length > 0 ? new RegExp(refusals.join('|')) : /^200/);
       const overpriced = overpricedIn(shop.books).filter((batch_no) => !overpricedIn(before).includes(batch_no));
-      if (address.startsWith('python/purchase/')) overpriced.push(...untoldIn(shop.books, before, bought));
       const isBilled = refusals.length === 0 && /(add|edit)_(distribution_)?sale$/.test(address);
       for (const name of isBilled ? beyondCredit(shop.books, before) : []) assert.match(JSON.stringify(first.data), new RegExp(`${name} then owes`));
       for (const batch_no of overpriced) assert.match(JSON.stringify(first.data), new RegExp(`${batch_no}, would sell for`));

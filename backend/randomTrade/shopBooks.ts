@@ -214,77 +214,17 @@ export const only = (record: Json, names: string[]): Json => Object.fromEntries(
 export const PRINTED = ['batch_expiry_date', 'batch_primary_pack'];
 export const HEAD = ['medicine_id', 'batch_no', ...PRINTED];
 export const RATES = ['batch_sale_rate', 'batch_price_to_retailer'];
-export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst', 'is_usual_rate'];
+export const TERMS = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', ...RATES, 'batch_net_purchase_rate', 'purchase_with_gst'];
+/** What the line of a purchase shows of its batch. */
+export const SHOWN = [...PRINTED, ...TERMS.slice(0, 5)];
 export const BILLED = ['batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_primary_pack', 'batch_net_purchase_rate', 'purchase_with_gst'];
-
-const ownRate = ({ isRetailer }: Books) => (isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer');
-const isOverpriced = ({ isRetailer }: Books, batch: Json) => {
-  const price = isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
-  return paise(price) > paise(batch.batch_mrp) + 1;
-};
-
-/** What the shop has: a deleted batch only as long as some is left of it. */
-function onShelf(books: Books) {
-  const shelf = shelfOf(books);
-  return Array.from(books.batches, ([id, batch]): Json => ({ ...batch, id, quantity: shelf.get(id) }))
-    .filter(({ id, quantity }) => quantity !== 0 || !books.deleted.has(id));
-}
 
 /** What would be sold for more than is printed on it. */
 export const overpricedIn = (books: Books) =>
-  batchesInUse(books).flatMap(([, batch]) => (isOverpriced(books, batch) ? [batch.batch_no as string] : []));
-
-/** For how much a unit of a product is sold at least: the cheapest in stock, else the last one, whose price was set by somebody who may. */
-function leastOf(books: Books, medicine_id: number) {
-  const set = onShelf(books).filter((batch) => batch.medicine_id === medicine_id && !batch.is_usual_rate);
-  const units = (batches: Json[]) => batches.map((batch) => batch[ownRate(books)] / batch.batch_primary_pack);
-  const inStock = units(set.filter(({ quantity }) => quantity > 0));
-  return inStock.length > 0 ? Math.min(...inStock) : (units(set).at(-1) ?? 0);
-}
-
-/**
- * Prices bought goods as for somebody who has no say in it: a known batch as so far, a new one for the usual part of its MRP, and for
- * no less than others of its product. A rate that so followed from an MRP follows the next one, too. False where there are none.
- */
-export function priceAsSoFar(books: Books, line: Json) {
-  const rate = ownRate(books);
-  const last = onShelf(books).findLast(({ medicine_id }) => medicine_id === line.medicine_id);
-  if (!last) return false;
-  const known = books.batches.get(line.batch_id);
-  const { [rate]: price, batch_mrp } = known ?? last;
-  const least = leastOf(books, line.medicine_id) * line.batch_primary_pack;
-  const isKept = known && !(known.is_usual_rate && batch_mrp !== line.batch_mrp);
-  line[rate] = isKept ? price : rounded(Math.max((price / batch_mrp) * line.batch_mrp, least));
-  return true;
-}
-
-/** Each batch with what it was like before. */
-const comparedIn = (books: Books, before: Books) => onShelf(books).map((batch) => ({ batch, old: before.batches.get(batch.id) }));
-
-/** What a purchase has changed in the prices without saying it: on a line with a batch that the phone knows. */
-export function untoldIn(books: Books, before: Books, lines: Json[]) {
-  const rate = ownRate(books);
-  return comparedIn(books, before).flatMap(({ batch, old }) => {
-    const isTold = !old || batch[rate] === old[rate] || lines.some((line) => line.batch_id === batch.id && line[rate] === batch[rate]);
-    return isTold || batch.quantity <= 0 ? [] : [batch.batch_no as string];
+  batchesInUse(books).flatMap(([, batch]) => {
+    const price = books.isRetailer ? batch.batch_sale_rate : (batch.batch_price_to_retailer * (100 + batch.batch_gst_rate)) / 100;
+    return paise(price) > paise(batch.batch_mrp) + 1 ? [batch.batch_no as string] : [];
   });
-}
-
-/**
- * Whether a batch has become cheaper than somebody has set who may, or its pack another one, or it is sold above an MRP that is new.
- * What nobody has set may change, down to what others of the product are sold for.
- */
-export function isCheaperIn(books: Books, before: Books) {
-  const rate = ownRate(books);
-  return comparedIn(books, before).some(({ batch, old }) => {
-    const { batch_primary_pack: size, medicine_id } = batch;
-    const isResized = size !== old?.batch_primary_pack;
-    const isCheaper = old?.is_usual_rate === false
-      ? isResized || batch[rate] < old[rate]
-      : (isResized || batch[rate] !== old?.[rate]) && paise(batch[rate]) < paise(leastOf(books, medicine_id) * size);
-    return isCheaper || (isOverpriced(books, batch) && !(old && old.batch_mrp <= batch.batch_mrp));
-  });
-}
 
 const TAX = ['hsn_code_id', 'batch_gst_rate'];
 /** A code is never new without its rate, nor the rate without it. */
@@ -295,24 +235,24 @@ function newsIn(record: Json, before: Json = {}) {
 
 const hasBatch = (batch_id: number) => (line: Json) => line.batch_id === batch_id;
 
-/** What a purchase says of a batch. */
-function termsIn(books: Books, bill: Bill | undefined, batch_id: number) {
+/** What a batch has cost by a purchase. */
+function costIn(books: Books, bill: Bill | undefined, batch_id: number) {
   if (!bill?.lines.some(hasBatch(batch_id))) return undefined;
-  const worths = worthsOf(books, 'purchase', bill);
-  const lines = bill.lines.map((line, place) => ({ line, worth: worths[place].taxable })).filter(({ line }) => line.batch_id === batch_id);
-  const packs = lines.map(({ line }) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
-  const batch_net_purchase_rate = paise(sum(lines.map(({ worth }) => worth)) / sum(packs)) / 100;
-  const { line } = lines.findLast(({ worth }) => worth > 0) ?? lines[0];
-  return only({ ...line, batch_net_purchase_rate, purchase_with_gst: bill.withGst }, TERMS);
+  const worths = worthsOf(books, 'purchase', bill).filter((_, place) => bill.lines[place].batch_id === batch_id);
+  const packs = bill.lines.filter(hasBatch(batch_id)).map((line) => line.purchase_transaction_quantity + line.purchase_transaction_free_quantity);
+  return { batch_net_purchase_rate: paise(sum(worths.map(({ taxable }) => taxable)) / sum(packs)) / 100, purchase_with_gst: bill.withGst };
 }
 
-/** Reads the diary of a batch from its beginning. Of the purchases only the latest has a say. */
+/** Reads the diary of a batch from its beginning. Of the purchases that say a price only the latest has a say. */
 function readDiary({ diary, batches, purchase }: Books, batch_id: number) {
-  const [latest] = Array.from(purchase.bills)
-    .filter(([, { lines }]) => lines.some(hasBatch(batch_id)))
-    .sort(([a, { day: first }], [b, { day: second }]) => second.localeCompare(first) || b - a);
-  const heard = diary.filter((entry) => entry.batch_id === batch_id && (entry.bill === undefined || entry.bill === latest?.[0]));
-  Object.assign(batches.get(batch_id)!, ...heard.map(({ news }) => news));
+  const own = diary.filter((entry) => entry.batch_id === batch_id);
+  const dayOf = (bill: number) => `${purchase.bills.get(bill)!.day} ${String(bill).padStart(9, '0')}`;
+  for (const name of [...PRINTED, ...TERMS]) {
+    const saying = own.filter(({ news }) => name in news);
+    const latest = saying.flatMap(({ bill }) => (bill === undefined ? [] : dayOf(bill))).sort().at(-1);
+    const last = saying.findLast(({ bill }) => PRINTED.includes(name) || bill === undefined || dayOf(bill) === latest);
+    if (last) batches.get(batch_id)![name] = last.news[name];
+  }
 }
 
 /** Corrects a batch by hand. */
@@ -326,56 +266,35 @@ export function forgetCorrection(books: Books) {
   readDiary(books, books.diary.pop()!.batch_id);
 }
 
-/** All lines with a batch have the price that was typed in one of them, or else say what they did. Gives what was typed of each. */
-function sharePrices({ batches }: Books, { lines }: Bill, former?: Bill) {
-  return new Map(Array.from(Map.groupBy(lines, (line) => line.batch_id as number), ([batch_id, same]) => {
-    const old = former?.lines.find(hasBatch(batch_id));
-    const before: Json = { ...(old ?? batches.get(batch_id)), ...same[0].as_read };
-    const names = ['batch_mrp', ...RATES].filter((name) => {
-      const typed = same.findLast((line) => line[name] !== before[name]);
-      for (const line of same) line[name] = (typed ?? old ?? line)[name];
-      return typed;
-    });
-    return [batch_id, names];
-  }));
-}
-
-/** Each line of a purchase that was there before, as it was. */
-const oldLines = ({ lines }: Bill, former?: Bill) =>
-  lines.flatMap((line) => {
-    const isSame = hasBatch(line.batch_id);
-    const old = former?.lines.filter(isSame)[lines.filter(isSame).indexOf(line)];
-    return old ? [{ line, old }] : [];
-  });
-
 /** Enters a purchase, new or changed, or takes it out. */
 export function enterPurchase(books: Books, id: number, bill?: Bill) {
   const { batches, deleted, purchase: { bills } } = books;
   const former = bills.get(id);
   const shelf = shelfOf(books);
-  const typed = bill && sharePrices(books, bill, former);
   if (bill) bills.set(id, bill);
   else bills.delete(id);
-  for (const line of bill?.lines ?? []) {
-    if (batches.has(line.batch_id)) continue;
-    batches.set(line.batch_id, only(line, HEAD));
-    // As it was made it is also without the purchase.
-    books.diary.push({ batch_id: line.batch_id, news: { ...termsIn(books, bill, line.batch_id), ...only(line, PRINTED) } });
-  }
   const concerned = new Set([...(former?.lines ?? []), ...(bill?.lines ?? [])].map((line) => line.batch_id as number));
   for (const batch_id of concerned) {
-    const says = termsIn(books, bill, batch_id);
-    const news = says && { ...newsIn(says, termsIn(books, former, batch_id)), ...only(says, typed!.get(batch_id)!) };
-    if (news) books.diary.push({ batch_id, bill: id, news });
-    else books.diary = books.diary.filter((entry) => entry.batch_id !== batch_id || entry.bill !== id);
+    const cost = costIn(books, bill, batch_id);
+    if (!cost) books.diary = books.diary.filter((entry) => entry.batch_id !== batch_id || entry.bill !== id);
+    else {
+      const [own, old] = [bill, former].map((of) => of?.lines.filter(hasBatch(batch_id)) ?? []);
+      const typed = own.map((line) => newsIn(only(line, SHOWN), batches.has(batch_id) ? line.as_read : {}));
+      // What is paid for has a say over free packs.
+      const isPaid = (place: number) => own[place].purchase_transaction_quantity * own[place].purchase_transaction_rate > 0;
+      const said = [...typed.filter((_, place) => !isPaid(place)), ...typed.filter((_, place) => isPaid(place))];
+      if (!batches.has(batch_id)) {
+        batches.set(batch_id, only(own[0], HEAD));
+        // What it was made with it keeps without the purchase, too.
+        books.diary.push({ batch_id, news: only(own[0], SHOWN) });
+      }
+      books.diary.push({ batch_id, bill: id, news: Object.assign(newsIn(cost, costIn(books, former, batch_id)), ...said) });
+      // Whoever corrects goods that were deleted has them after all.
+      const packs = ['purchase_transaction_quantity', 'purchase_transaction_free_quantity'];
+      const isRecounted = own.some((line, place) => !old[place] || sum(packs.map((name) => line[name] - old[place][name])) !== 0);
+      if (isRecounted || typed.some((news) => Object.keys(news).length > 0)) deleted.delete(batch_id);
+    }
     readDiary(books, batch_id);
-  }
-  // What is corrected in a saved line was wrong for its batch, too, and one that was deleted is there after all.
-  for (const { line, old } of bill ? oldLines(bill, former) : []) {
-    const news = newsIn(only(line, PRINTED), line.as_read);
-    correctBatch(books, line.batch_id, { ...news, ...(line.hsn_code_id !== old.hsn_code_id && only(line, ['hsn_code_id', 'batch_gst_rate'])) });
-    const packs = ['purchase_transaction_quantity', 'purchase_transaction_free_quantity'];
-    if ('batch_expiry_date' in news || typed!.get(line.batch_id)!.length > 0 || sum(Object.values(only(line, packs))) !== sum(Object.values(only(old, packs)))) deleted.delete(line.batch_id);
   }
   const now = shelfOf(books);
   for (const batch_id of concerned) if (deleted.get(batch_id)) deleteBatch(books, batch_id, now.get(batch_id)! - shelf.get(batch_id)!);

@@ -72,7 +72,7 @@ CREATE TABLE batch_terms ( -- what was set of a batch, where a column is not NUL
   entered_on TEXT NOT NULL DEFAULT (date('now', '+5.5 hours')),
   batch_primary_pack INTEGER, batch_expiry_date TEXT, batch_mrp REAL, batch_gst_rate REAL, hsn_code_id INTEGER REFERENCES hsn_codes,
   batch_net_purchase_rate REAL, purchase_with_gst BOOLEAN, batch_sale_rate REAL, batch_price_to_retailer REAL,
-  batch_suggested_retail_price REAL, is_usual_rate BOOLEAN, distributor_id INTEGER REFERENCES distributors
+  batch_suggested_retail_price REAL, distributor_id INTEGER REFERENCES distributors
 );
 CREATE INDEX terms_by_batch ON batch_terms (batch_id);
 CREATE INDEX terms_by_purchase ON batch_terms (purchase_id);

@@ -283,12 +283,11 @@ CREATE TABLE batches ( -- what was set of one lies in batch_terms, which all col
   batch_primary_pack INTEGER NOT NULL,
   quantity INTEGER NOT NULL DEFAULT 0, -- in loose units, the sum of the batch's movements
   batch_mrp REAL NOT NULL,
-  batch_net_purchase_rate REAL NOT NULL, -- without GST
+  batch_net_purchase_rate REAL NOT NULL DEFAULT 0, -- without GST; of packs that came free alone there is none
   purchase_with_gst BOOLEAN NOT NULL DEFAULT 1, -- bought with GST, which then counts as cost
   batch_sale_rate REAL,
   batch_price_to_retailer REAL, -- without GST
   batch_suggested_retail_price REAL,
-  is_usual_rate BOOLEAN NOT NULL DEFAULT 0, -- its selling rate followed from its MRP: nobody has set it who may
   batch_gst_rate REAL NOT NULL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
   is_deleted BOOLEAN NOT NULL DEFAULT 0 -- old bills still name the batch; what comes back of their goods brings it back

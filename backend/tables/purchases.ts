@@ -39,13 +39,8 @@ CREATE TABLE purchase_lines (
   purchase_transaction_scheme_free_quantity REAL,
   batch_mrp REAL NOT NULL, -- the batch's own figures as they were billed
   batch_gst_rate REAL NOT NULL,
-  batch_primary_pack INTEGER NOT NULL,
-  batch_net_purchase_rate REAL NOT NULL,
-  batch_sale_rate REAL,
-  batch_price_to_retailer REAL,
-  batch_suggested_retail_price REAL,
   hsn_code_id INTEGER NOT NULL REFERENCES hsn_codes,
-  batch_expiry_date TEXT NOT NULL,${taxes}
+  batch_net_purchase_rate REAL NOT NULL,${taxes}
 );
 CREATE INDEX purchase_lines_by_purchase ON purchase_lines (purchase_id);
 CREATE INDEX purchase_lines_by_batch ON purchase_lines (batch_id);

@@ -15,12 +15,10 @@ export const netRateOf = (goods: string, bill = goods) =>
 
 /** Where sale rates are hidden, all is sold for its MRP, whatever was set before. */
 const saleRateOf = (batch: string) => `iif(show_sale_rate, ${batch}.batch_sale_rate, ${batch}.batch_mrp)`;
-/** What the shop asks for a pack: with GST only where it sells to patients. `shop_part` is the part of the MRP. */
-const shopRateOf = (batch: string) =>
-  `CASE business_type_id WHEN 1 THEN coalesce(${saleRateOf(batch)}, ${batch}.batch_mrp) ELSE ${batch}.batch_price_to_retailer END`;
-/** The day of the bill that has set the rates of a batch last. Older ones do not count. */
-export const pricedOn = (batch: string) =>
-  `(SELECT max(purchase_invoice_date) FROM batch_terms t JOIN purchases USING (purchase_id) WHERE t.batch_id = ${batch}.batch_id)`;
+/** The day of the bill that has set the selling rate of a batch last. Older ones do not count. */
+export const pricedOn = (isRetailer: boolean, batch: string) =>
+  `(SELECT max(purchase_invoice_date) FROM batch_terms t JOIN purchases USING (purchase_id)
+    WHERE t.batch_id = ${batch}.batch_id AND t.${isRetailer ? 'batch_sale_rate' : 'batch_price_to_retailer'} IS NOT NULL)`;
 
 /** Products and batches as the replies show them. */
 export const views = `
@@ -48,13 +46,6 @@ SELECT businesses.business_id, m.medicine_id, medicine_name, makers.medicine_com
   min_sale_discount, max_sale_discount, stock_item_discount, stock_item_online_discount,
   is_item_discount_locked, stock_listed_online, stock_modified_on,
   margin_for_sale_rate, discount_for_srp,
-  -- The cheapest in stock, else the last one: nobody whose discounts are locked sells a new batch for less.
-  coalesce((SELECT ${shopRateOf('b')} / batch_primary_pack AS unit_rate FROM batches b
-    WHERE stock_id = s.stock_id AND NOT is_usual_rate AND (quantity <> 0 OR NOT is_deleted)
-    ORDER BY quantity > 0 DESC, iif(quantity > 0, unit_rate, -batch_id) LIMIT 1), 0) AS least_unit_rate,
-  -- What was never sold here is sold as the catalogue says.
-  coalesce(${shopRateOf('latest')} / latest.batch_mrp,
-    CASE business_type_id WHEN 2 THEN coalesce(m.price_to_retailer / m.mrp, 100 / (100 + hsn_gst_rate)) END, 1) AS shop_part,
   ${saleRateOf('latest')} AS batch_sale_rate, latest.batch_net_purchase_rate, latest.batch_price_to_retailer,
   latest.batch_net_purchase_rate AS batch_purchase_rate,
   ${netRateOf('latest')} AS batch_net_rate
@@ -69,8 +60,7 @@ LEFT JOIN batches latest ON latest.batch_id = (SELECT max(batch_id) FROM batches
   WHERE stock_id = s.stock_id AND (quantity <> 0 OR NOT is_deleted));
 
 CREATE VIEW batch_details AS
-SELECT *, coalesce(shop_rate / batch_mrp, 1) AS shop_part,
-  CASE WHEN batch_net_rate > 0 AND selling_rate > 0
+SELECT *, CASE WHEN batch_net_rate > 0 AND selling_rate > 0
     THEN round((1 - batch_net_rate / selling_rate) * 100, 2) ELSE 0 END AS margin
 FROM (
   SELECT b.batch_id, b.stock_id, s.business_id, s.medicine_id, ${packOf('s.stock_id')} AS medicine_primary_pack, batch_no,
@@ -83,10 +73,9 @@ FROM (
     CASE business_type_id WHEN 1 THEN quantity ELSE quantity / batch_primary_pack END AS available_for_sale,
     batch_mrp, batch_net_purchase_rate, batch_net_purchase_rate AS batch_purchase_rate,
     ${netRateOf('b')} AS batch_net_rate,
-    ${saleRateOf('b')} AS batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price, is_usual_rate,
+    ${saleRateOf('b')} AS batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price,
     batch_gst_rate, purchase_with_gst,
     b.hsn_code_id, hsn_code, b.is_deleted, stock_location, sale_scheme_qty, sale_scheme_free_qty, b.distributor_id,
-    ${shopRateOf('b')} AS shop_rate,
     CASE business_type_id WHEN 1 THEN ${saleRateOf('b')}
       ELSE batch_price_to_retailer * (1 + batch_gst_rate / 100) END AS selling_rate
   FROM batches b

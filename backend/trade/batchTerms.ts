@@ -1,34 +1,46 @@
 import { correctPackSize, type Changes } from '../books.ts';
 import type { Records, Value } from '../records.ts';
+import { rupees } from './wholes.ts';
 
 /** What a batch is like, but for its number and product: columns of `batches`, and of the entries in `batch_terms`. */
 const TERMS = [
   'batch_primary_pack', 'batch_expiry_date', 'batch_mrp', 'batch_gst_rate', 'hsn_code_id', 'batch_net_purchase_rate', 'purchase_with_gst',
-  'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'is_usual_rate', 'distributor_id',
+  'batch_sale_rate', 'batch_price_to_retailer', 'batch_suggested_retail_price', 'distributor_id',
 ] as const;
 export type Terms = Partial<Record<(typeof TERMS)[number], Value>>;
+/** On the packs themselves, whoever has bought some of them when. */
+const PRINTED: (keyof Terms)[] = ['batch_primary_pack', 'batch_expiry_date'];
 /** A GST rate is that of its code: entered apart, each could outlive the other. */
 const TAX: (keyof Terms)[] = ['hsn_code_id', 'batch_gst_rate'];
 
-const only = (terms: Terms, names: (keyof Terms)[]): Terms => Object.fromEntries(names.map((name) => [name, terms[name]]));
+const only = (terms: Terms, names: readonly (keyof Terms)[]): Terms => Object.fromEntries(names.map((name) => [name, terms[name]]));
+
+/** What a record says of its batch. */
+export const termsIn = (record: Terms) => only(record, TERMS);
+
+/** What is said otherwise than it was read, or than it was before. What is left out says nothing. */
+export function newsIn(terms: Terms, before: Terms = {}) {
+  const isNew = (name: keyof Terms) => (terms[name] ?? before[name]) !== before[name];
+  return only(terms, TERMS.filter((name) => isNew(name) || (TAX.includes(name) && TAX.some(isNew))));
+}
 
 /** The purchase that says something. What is said in the stock has none; an addition has an entry of its own, `null` before its first. */
 type Source = { purchase_id?: number; entry_id?: number | null };
 
 /**
- * What the entries of a batch come to, or those of one purchase. Of the purchases the latest counts, by the day on the bill. What
- * was set in the stock counts if it was entered after that. So an older bill changes nothing, whenever it is booked or corrected,
- * and one that is the latest replaces a correction made before only in what it says newly.
+ * What the entries of a batch come to. Of the purchases the latest counts, by the day on the bill. What was set in the stock
+ * counts if it was entered after that. So an older bill changes nothing, whenever it is booked or corrected, and one that is the
+ * latest replaces a correction made before only in what it says newly. Pack size and expiry are as they were said last.
  */
-function termsOf(records: Records, batch_id: number, purchase_id?: number) {
+function termsOf(records: Records, batch_id: number) {
   const entries = records.rows<Terms & { entry_id: number; purchase_id: number | null }>(
-    `SELECT e.* FROM batch_terms e LEFT JOIN purchases USING (purchase_id) WHERE batch_id = ?1 AND coalesce(purchase_id = ?2, ?2 IS NULL)
+    `SELECT e.* FROM batch_terms e LEFT JOIN purchases USING (purchase_id) WHERE batch_id = ?
      ORDER BY purchase_invoice_date DESC, purchase_id DESC, entry_id DESC`,
     batch_id,
-    purchase_id,
   );
   const valueOf = (name: keyof Terms) => {
     const saying = entries.filter((entry) => entry[name] !== null);
+    if (PRINTED.includes(name)) return saying.sort((one, other) => other.entry_id - one.entry_id)[0]?.[name];
     return (saying.find((entry) => entry.purchase_id === null && entry.entry_id > saying[0].entry_id) ?? saying[0])?.[name];
   };
   return Object.fromEntries(TERMS.map((name) => [name, valueOf(name)])) as Terms;
@@ -44,18 +56,10 @@ function followTerms(records: Records, batch_id: number, resized: Changes) {
   if (terms.batch_primary_pack) correctPackSize(records, batch_id, Number(terms.batch_primary_pack), resized);
 }
 
-/**
- * Enters what is said newly of a batch, or `anew`, and gives the entry. What corrected pack sizes change on the shelf goes into
- * `resized`.
- */
-export function enterTerms(
-  records: Records, batch_id: number, terms: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}, anew: (keyof Terms)[] = [],
-) {
-  const said = termsOf(records, batch_id, purchase_id);
-  const isNews = (name: keyof Terms) => anew.includes(name) || (terms[name] ?? said[name]) !== said[name];
-  const news = TERMS.filter((name) => isNews(name) || (TAX.includes(name) && TAX.some(isNews)));
-  const isNeeded = entry_id !== undefined || news.length > 0;
-  const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...only(terms, news) }) : undefined;
+/** Enters what is said newly of a batch, and gives the entry. What corrected pack sizes change on the shelf goes into `resized`. */
+export function enterTerms(records: Records, batch_id: number, news: Terms, resized: Changes, { entry_id, purchase_id }: Source = {}) {
+  const isNeeded = entry_id !== undefined || Object.keys(news).length > 0;
+  const id = isNeeded ? records.insert('batch_terms', { entry_id, purchase_id, batch_id, ...termsIn(news) }) : undefined;
   followTerms(records, batch_id, resized);
   return id;
 }
@@ -78,3 +82,16 @@ export function makeBatch(records: Records, batch: NewBatch, terms: Terms) {
   );
   return records.insert('batches', { ...batch, ...only(terms, TERMS.filter((name) => terms[name] !== undefined)) });
 }
+
+type Overpriced = { medicine_name: string; batch_no: string; selling_rate: number; batch_mrp: number };
+
+/** Doubts whether batches may sell for more than is printed on them. With GST a distributor's price can come to a trace of a paisa more. */
+export const overpriced = (records: Records, batches: { batch_id: number }[]) =>
+  records
+    .rows<Overpriced>(
+      `SELECT medicine_name, batch_no, selling_rate, batch_mrp FROM shelf_batches JOIN medicines USING (medicine_id)
+       WHERE batch_id IN (SELECT value FROM json_each(?)) AND batch_mrp > 0 AND selling_rate - batch_mrp > 0.0095`,
+      JSON.stringify(batches.map(({ batch_id }) => batch_id)),
+    )
+    .map(({ medicine_name, batch_no, selling_rate, batch_mrp }) =>
+      `${medicine_name}, batch ${batch_no}, would sell for ${rupees(selling_rate)} with GST, more than its MRP of ${rupees(batch_mrp)}`);

@@ -1,20 +1,18 @@
-import { enter, isExpired, refuseShortages, takeBack, today, toPaise, type Changes } from '../books.ts';
+import { enter, isExpired, takeBack, today, toPaise, type Changes } from '../books.ts';
 import {
   amount, boolean, calendarDate, emptyOr, list, nullable, number, readFields, record, text, wholeNumber, type Read,
 } from '../fields.ts';
 import type { Records } from '../records.ts';
 import { Refusal, refuseDoubts } from '../reply.ts';
-import { strikeTerms } from './batchTerms.ts';
+import { overpriced, strikeTerms } from './batchTerms.ts';
 import { amountOf, purchaseWorths, taxesOf } from './billAmounts.ts';
 import { bringBackDistributor, findDistributor } from './distributors.ts';
 import { whoRemains } from './dues.ts';
 import { standingOfShop } from './gstStatus.ts';
 import { settleNotes } from './notes.ts';
 import { challanDoubts, deleteBillPayments, paymentFields, refuseWhilePaid, saveBillPayments, type Writer } from './payments.ts';
-import { correctionsOf } from './purchaseCorrections.ts';
 import { enterGoods, linesOf, readLine } from './purchaseLines.ts';
 import { payableOf } from './sales.ts';
-import { isPriceLocked, priceDoubts, pricesOf } from './shopRates.ts';
 
 export const purchaseFields = {
   purchase_id: nullable(wholeNumber),
@@ -77,10 +75,8 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const { business_id, business_user_id } = writer;
   const { id: distributor_id } = whoRemains(records, { book: 'distributor', id: request.distributor.distributor_id });
   const former = linesOf(records, request.purchase_id);
-  const isNew = ({ batch_id }: { batch_id: number | null }) => !former.some((old) => old.batch_id === batch_id);
-  const corrections = correctionsOf(records, business_id, request.products_purchased.map((line) => (isNew(line) ? line : {})));
-  const lines = request.products_purchased.map((line, place) => ({ ...line, ...corrections.corrected_lines[place] }));
-  const purchase = { ...request, distributor: { distributor_id }, products_purchased: lines };
+  const { products_purchased: lines } = request;
+  const purchase = { ...request, distributor: { distributor_id } };
   const isChallan = purchase.purchase_is_challan ?? false;
   const withGst = purchase.purchase_with_gst ?? false;
   if (lines.length === 0) throw new Refusal('products_purchased must hold a product');
@@ -97,10 +93,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   if (discount > 100) throw new Refusal('Bill Discount cannot be more than the bill');
   const worths = purchaseWorths(lines, discount, withGst);
   const worth = amountOf(worths);
-  if (worth !== purchase.purchase_invoice_amount) {
-    if (corrections.warnings.length > 0) throw new Refusal('Batches were corrected meanwhile. Please check the purchase', 500, corrections);
-    throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
-  }
+  if (worth !== purchase.purchase_invoice_amount) throw new Refusal(`purchase_invoice_amount must be ${worth}, the sum of the products`);
   const adjustment = purchase.purchase_return_adjustment_amount;
   if (adjustment > 0 && adjustment >= purchase.purchase_invoice_amount) {
     throw new Refusal('Adjustment cannot be more than Invoice Amount');
@@ -129,11 +122,10 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
   const purchase_id = purchase.purchase_id ?? records.insert('purchases', saved);
   records.update('purchases', saved, 'purchase_id', purchase_id);
 
-  const isLocked = isPriceLocked(records, writer);
   const resized: Changes = new Map();
-  const { goods, batches, prices } = enterGoods(
+  const goods = enterGoods(
     records,
-    { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, isLocked, former, resized, doubts },
+    { business_id, purchase_id, distributor_id, purchase_with_gst: withGst, discount, former, resized, doubts },
     lines,
   );
   if (isChallan) doubts.push(...challanDoubts(records, { kind: 'purchase', id: purchase_id }));
@@ -164,7 +156,7 @@ export function savePurchase(records: Records, writer: Writer, request: Purchase
           ],
     },
   );
-  doubts.push(...priceDoubts(records, isLocked, batches, prices));
+  doubts.push(...overpriced(records, [...goods, ...former]));
   refuseDoubts(doubts, purchase, 'Please check the purchase');
   saveBillPayments(records, writer, bill, { book: 'distributor', id: distributor_id }, isChallan ? null : (purchase.payments ?? []));
   return { purchase_id };
@@ -188,15 +180,13 @@ export function findPurchase(records: Records, business_id: number, purchase_id:
 }
 
 /** Takes a purchase back with its goods, unless some of them are sold. */
-export function deletePurchase(records: Records, writer: Writer, purchase: { purchase_id: number; overwrite_warning: boolean | null }) {
+export function deletePurchase(records: Records, purchase: { purchase_id: number; overwrite_warning: boolean | null }) {
   const { purchase_id } = purchase;
   deleteBillPayments(records, { kind: 'purchase', id: purchase_id });
-  takeBack(records, 'purchase', purchase_id);
-  const batches = linesOf(records, purchase_id).map(({ batch_id }) => batch_id);
-  const prices = pricesOf(records, batches);
+  const lines = linesOf(records, purchase_id);
   const resized: Changes = new Map();
-  for (const batch_id of batches) strikeTerms(records, batch_id, resized, purchase);
-  refuseShortages(records, resized);
-  refuseDoubts(priceDoubts(records, isPriceLocked(records, writer), batches, prices), purchase, 'Please check the purchase');
+  for (const { batch_id } of lines) strikeTerms(records, batch_id, resized, purchase);
+  takeBack(records, 'purchase', purchase_id, resized);
+  refuseDoubts(overpriced(records, lines), purchase, 'Please check the purchase');
   records.run('DELETE FROM purchases WHERE purchase_id = ?', purchase_id);
 }

@@ -54,11 +54,11 @@ export type ProductMapping = {
 export const showFuzzyMappings = (medicines: ImportedProduct[]) =>
   fetchAPI<ProductMapping[]>(apiEndpoints.medicine_show_fuzzy_mappings, { medicines }, 'node');
 
-/** What the business has settled for a product, with the batch of that number if it is known. */
+/** What the business has settled for a product, with the batch of that number and expiry if it is known. */
 export type PurchaseStockDetails = PurchaseLine & { medicine_primary_pack?: Amount };
 
 /** Answered position by position, also for the same product twice. */
-export const getStockDetailsForPurchase = (medicines: Pick<PurchaseLine, 'medicine_id' | 'batch_no'>[]) =>
+export const getStockDetailsForPurchase = (medicines: Pick<PurchaseLine, 'medicine_id' | 'batch_no' | 'batch_expiry_date'>[]) =>
   fetchAPI<{ medicines: PurchaseStockDetails[] }>(apiEndpoints.stock_get_stock_details_for_purchase, { medicines });
 
 /** Whether the back end knows how to read the distributor's files. */

@@ -1,18 +1,12 @@
 import type { OpenReturn } from '@/core/bills/returnAdjustment';
-import type { PurchaseDetail, PurchaseLine, PurchaseState } from '@/store/addPurchase';
+import type { PurchaseDetail, PurchaseState } from '@/store/addPurchase';
 import type { Amount, Identifier, Named } from '@/store/types';
 
 import { apiEndpoints } from './apiEndpoints';
 import { fetchAPI, type RequestOptions } from './fetchAPI';
 import type { FirstPayment } from './payments';
 
-/**
- * What was corrected in the batches of new lines since they were made, and is not typed there: by the place of the line,
- * null for one that stays. `warnings` tell the user.
- */
-export type Corrections = { corrected_lines?: (PurchaseLine | null)[]; warnings?: { warning: string }[] };
-
-export type SavedPurchaseReply = Corrections & { purchase_id: Identifier; as_read?: unknown };
+export type SavedPurchaseReply = { purchase_id: Identifier; as_read?: unknown };
 
 /** A bill as it is saved. */
 export type PurchaseRequest = Named<
@@ -113,4 +107,4 @@ export const getPurchaseDrafts = () =>
   fetchAPI<{ drafts: ListedPurchaseDraft[] }>(apiEndpoints.purchase_get_purchase_drafts, {}, 'node');
 
 export const getPurchaseDraft = (purchase_draft_id: Identifier) =>
-  fetchAPI<Corrections & { purchase_draft: PurchaseDraft }>(apiEndpoints.purchase_get_purchase_drafts, { purchase_draft_id }, 'node');
+  fetchAPI<{ purchase_draft: PurchaseDraft }>(apiEndpoints.purchase_get_purchase_drafts, { purchase_draft_id }, 'node');

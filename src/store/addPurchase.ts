@@ -77,18 +77,10 @@ export type PurchaseLine = {
   margin_for_sale_rate?: Amount;
   discount_for_srp?: Amount;
   batch_suggested_retail_price?: Amount;
-  /** What the shop asks for a pack of this batch by now, and which part of the MRP it asks for it, or else for the product. */
-  shop_rate?: Amount;
-  shop_part?: Amount;
-  /** Nobody has set that who may: it follows from the MRP. */
-  is_usual_rate?: boolean;
-  /** What it asks for a unit of the product at least. */
-  least_unit_rate?: Amount;
-  /** The day of the bill that has set the rates of the batch last. */
+  /** The day of the bill that has set the selling rate of the batch last. */
   priced_on?: string;
-  /** What its batch said when it was picked, and the rates that the form filled in: what differs from both was typed. */
-  as_read?: object;
-  proposed_rates?: object;
+  /** What its batch said when the line was made or read: only what differs from that changes the batch. */
+  as_read?: PurchaseLine;
 };
 
 export type PurchaseState = {

@@ -1,4 +1,3 @@
-import type { Corrections } from '@/api/purchases';
 import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseState } from '@/store/addPurchase';
@@ -33,9 +32,3 @@ export const changePurchaseLines = (change: (lines: PurchaseLine[]) => PurchaseL
       purchase_detail: { ...purchase_detail, purchase_invoice_date, ...detail },
     });
   });
-
-/** Takes over what the back end says of the batches of the lines. */
-export const followBatches = ({ corrected_lines = [] }: Corrections) => {
-  if (!corrected_lines.some(Boolean)) return;
-  changePurchaseLines((lines) => lines.map((line, index) => (corrected_lines[index] ? { ...line, ...corrected_lines[index] } : line)));
-};

@@ -180,24 +180,25 @@ test('a code typed without the list of codes finds its GST rate as soon as that 
   expect(sent('stock/add_new_batch')).toEqual([expect.objectContaining({ hsn_code_id: 9, batch_gst_rate: 12 })]);
 });
 
-test.each([
-  ['that until another is typed', 0.9, 108],
-  ['its MRP still', 1, '130'],
-])('a batch found by its number brings its stored rates, of which the purchase rate is without GST, and sells for %s', async (_, shop_part, rate) => {
+test('a batch found by its number sells as before until something is typed, and then for no less', async () => {
+  const rateField = () => screen.getByLabelText('Sale Rate Including GST');
+  const stored = { batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12, batch_mrp: 120, batch_sale_rate: 100 };
+  const found = { ...stored, batch_id: 31, as_read: stored };
+  replies['/stock/search_batches_by_medicine'] = [found, found].map((batch) => reply(200, { batches: [batch] }));
+  replies['business/get_sale_settings'].push(...replies['business/get_sale_settings']);
   await open();
   await choose('Excluding gst', 'Including gst');
-  const batch_sale_rate = 120 * shop_part;
-  const stored = { batch_id: 31, batch_no: 'A12', batch_purchase_rate: 80, batch_gst_rate: 12, batch_mrp: 120, batch_sale_rate, shop_part };
-  replies['/stock/search_batches_by_medicine'] = [stored, stored].map((found) => reply(200, { batches: [found] }));
   await press('Batch No, A1');
   await fireEvent.press(screen.getByText('12%'));
+  expect(rateField()).toHaveDisplayValue('100');
   await type('MRP Including GST', '130');
+  expect(rateField()).toHaveDisplayValue('112');
   await type('HSN Code', '03 00');
   // What is typed comes on top of the packs on its shelf.
   expect(screen.getByText('Add New Batch')).toBeOnTheScreen();
   await press('Add');
   expect(sent('stock/add_new_batch')).toEqual([
-    expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: rate, hsn_code_id: 9 }),
+    expect.objectContaining({ batch_id: 31, batch_net_purchase_rate: 80, batch_sale_rate: 112, hsn_code_id: 9 }),
   ]);
   await screen.unmount();
 
@@ -205,10 +206,13 @@ test.each([
   await press('Batch No, A1');
   await fireEvent.press(screen.getByText('12%'));
   await type('Purchase Rate', '60');
-  await type('MRP Including GST', '130');
+  expect(rateField()).toHaveDisplayValue('100');
+  await type('MRP Including GST', '90');
   await type('Billed Qty in Packs', '2');
   await press('Add');
-  expect(store.getState().addPurchase.products_purchased).toMatchObject([{ batch_id: 31, purchase_transaction_rate: '60', batch_sale_rate: rate }]);
+  expect(store.getState().addPurchase.products_purchased).toMatchObject([
+    { batch_id: 31, as_read: stored, purchase_transaction_rate: '60', batch_mrp: '90', batch_sale_rate: 90 },
+  ]);
 });
 
 test('a picked batch whose number is typed over is another one, in the stock and in a purchase; a purchase rate typed before stays', async () => {
@@ -327,8 +331,7 @@ test('free packs on a line of their own have what was typed for their new batch 
   for (const rate of ['8', '80', '0']) await type('Purchase Rate', rate);
   await type('Free Qty in Packs', '2');
   await press('Add');
-  const { batch_sale_rate, ...added } = store.getState().addPurchase.products_purchased[1]!;
-  expect(added).toMatchObject({ batch_mrp: '150', hsn_code_id: 9, batch_gst_rate: 12, proposed_rates: { batch_sale_rate } });
+  expect(store.getState().addPurchase.products_purchased[1]).toMatchObject({ batch_mrp: '150', hsn_code_id: 9, batch_gst_rate: 12 });
 });
 
 test('the next form of a business has its fields from the start', async () => {

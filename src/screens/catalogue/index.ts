@@ -6,7 +6,7 @@ export { SchemeFields } from './batch/SchemeFields';
 /** The parts of the batch form, for a form that checks a batch which somebody else has entered. */
 export { batchFields } from './batch/batchFields';
 export { purchaseRateOf, type BatchContext, type BatchForm } from './batch/batchForm';
-export { amountText, convertForSaving, profitMargin, shopRates } from './batch/batchRates';
+export { amountText, convertForSaving, profitMargin, untypedRate, withKnownRates } from './batch/batchRates';
 export { PricedFields } from './batch/PricedFields';
 export { LocationField, NumberFields } from './batch/ProductFields';
 export { RateCalculator } from './batch/RateCalculator';

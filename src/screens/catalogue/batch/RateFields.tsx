@@ -24,12 +24,13 @@ export function RateFields({ batch, inOrder, onCalculate }: Props) {
   const { stock } = ovStrings;
   // A field is drawn again when the control in it is a new one, so that must not depend on what is typed.
   const eventsRef = useLatest({ onCalculate, chooseGst: batch.chooseGst });
+  const lockedField = useFieldRight('discounts');
   const mrpTitle = `${stock.mrp} ${stock.including_gst}`;
   const sellingField = {
     isRequired: true,
     inputPrefix: RUPEE_SYMBOL,
     onChangeText: typeSellingRate,
-    ...useFieldRight('discounts'),
+    ...(context.isLocked && lockedField),
     isRHSComponentPresent: true,
     componentRHS: context.isLocked ? undefined : (
       <AtomPressable onPress={() => eventsRef.current.onCalculate()} style={styles.link}>

@@ -32,8 +32,8 @@ export type BatchContext = {
   discountKind: DiscountKind;
   /** Absent until they have arrived. */
   saleSettings?: SaleSettings;
-  /** The user sells for what the shop asks, and so sets no selling price. */
-  isLocked: boolean;
+  /** In the stock of a pharmacy whoever may give no discounts sets no sale rate either. */
+  isLocked?: boolean;
 };
 
 /** What opened the form, by the route to which some of its saves return. The drawers of a sale's line have none. */

@@ -2,7 +2,7 @@ import type { OpenRecord } from '@/store/types';
 
 import { openingBatch, type BatchContext, type BatchForm } from './batchForm';
 import {
-  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent, shopRates,
+  amountText, convertForSaving, netPurchaseRate, profitMargin, proposedRates, schemePercent, untypedRate,
 } from './batchRates';
 
 const retailer = { business_type_id: 1 };
@@ -17,11 +17,13 @@ const inStock: BatchContext = {
   gstChoice: 'Excluding gst',
   discountKind: 'In Percent',
   saleSettings: { show_sale_rate: true },
-  isLocked: false,
 };
 const inPurchase = { ...inStock, isPurchase: true };
 
 const batch: BatchForm = { batch_mrp: '120', batch_net_purchase_rate: '80', batch_gst_rate: 12, margin_for_sale_rate: 20 };
+const sold = (batch_sale_rate: number, batch_price_to_retailer?: number) => ({
+  batch_id: 31, as_read: { batch_mrp: 120, batch_sale_rate, batch_price_to_retailer },
+});
 const line: BatchForm = {
   purchase_transaction_rate: '100',
   purchase_transaction_quantity: '10',
@@ -41,6 +43,9 @@ test.each<[why: string, changes: BatchForm, context: Partial<BatchContext>, rate
   ['the last sale rate wins', { db_sale_rate: 112 }, {}, [112, 85.71]],
   ['but not above this MRP', { db_sale_rate: 130 }, {}, [120, 85.71]],
   ['a lower one does not', { db_sale_rate: '95' }, {}, [112, 85.71]],
+  ['a known batch gets dearer', sold(100, 80), {}, [112, 85.71]],
+  ['but never cheaper', sold(118, 90), {}, [118, 90]],
+  ['unless its MRP falls', { batch_id: 31, batch_mrp: '95', batch_net_purchase_rate: 60, as_read: { batch_mrp: 120, batch_sale_rate: 118, batch_price_to_retailer: 90 } }, {}, [95, 67.86]],
   ['a loss puts the price above the MRP', { margin_for_sale_rate: -20 }, {}, [74.67, '80']],
   ['and the purchase rate then is without GST', { margin_for_sale_rate: -20 }, including, [66.67, 71.43]],
   ['unknown settings', {}, { saleSettings: undefined }, [undefined, 85.71]],
@@ -128,18 +133,16 @@ test.each<[string, Partial<Parameters<typeof openingBatch>[1]>, BatchForm, Batch
 
 const hidden = { saleSettings: {} };
 const locked = { isLocked: true };
-const sold = { shop_part: 0.92, least_unit_rate: 9, batch_primary_pack: '10' };
-test.each<[string, Partial<BatchContext>, BatchForm, batch_mrp: string, BatchForm]>([
-  ['a known batch', locked, { batch_id: 31, shop_rate: 92, ...sold }, '200', { batch_sale_rate: 92 }],
-  ['one whose rate nobody has set', locked, { batch_id: 31, shop_rate: 920, is_usual_rate: true, ...sold }, '50', { batch_sale_rate: 46 }],
-  ['the usual part of its MRP', locked, sold, '200', { batch_sale_rate: 184 }],
-  ['but no less than others of its product', locked, sold, '95', { batch_sale_rate: 90 }],
-  ['a product that was never sold', { ...locked, business: distributor }, { shop_part: 0.8 }, '50', { batch_price_to_retailer: 40 }],
-  ['a hidden rate is the MRP', hidden, { batch_id: 31, shop_rate: 92, ...sold }, '50', { batch_sale_rate: '50' }],
-  ['also with locked discounts', { ...hidden, ...locked }, sold, '50', { batch_sale_rate: '50' }],
-  ['not that of a distributor', { ...hidden, business: distributor }, sold, '50', {}],
-  ['what may be typed', {}, sold, '50', {}],
-  ['unknown settings', { saleSettings: undefined }, sold, '50', {}],
-])('a rate that nobody types: %s', (_, context, form, batch_mrp, rates) => {
-  expect(shopRates({ ...form, batch_mrp }, { ...inStock, ...context })).toEqual(rates);
+test.each<[string, Partial<BatchContext>, BatchForm, batch_mrp: string, rate: unknown]>([
+  ['a known batch', locked, sold(92), '200', 92],
+  ['for no more than its MRP', locked, sold(92), '50', '50'],
+  ['one that has sold for its MRP', locked, sold(120), '200', '200'],
+  ['a new batch', locked, { batch_sale_rate: 92 }, '200', '200'],
+  ['a hidden rate', hidden, sold(92), '200', '200'],
+  ['both', { ...hidden, ...locked }, sold(92), '200', '200'],
+  ['not that of a distributor', { ...hidden, business: distributor }, sold(92), '200', undefined],
+  ['what may be typed', {}, sold(92), '200', undefined],
+  ['unknown settings', { saleSettings: undefined }, sold(92), '200', undefined],
+])('a sale rate that nobody types: %s', (_, context, form, batch_mrp, rate) => {
+  expect(untypedRate({ ...form, batch_mrp }, { ...inStock, ...context }).batch_sale_rate).toBe(rate);
 });

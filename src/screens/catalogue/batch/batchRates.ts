@@ -47,6 +47,18 @@ export function amountText(form: BatchForm, context: BatchContext) {
 
 export const schemePercent = (scheme: BatchForm) => purchases.productScheme(scheme);
 
+/** Rates that were worked out never lower what a known batch sells for. A lower MRP does. */
+export function withKnownRates(rates: BatchForm, { batch_id, as_read, batch_mrp }: BatchForm): BatchForm {
+  if (!batch_id || !as_read) return rates;
+  const mrp = readAmount(batch_mrp);
+  const least: Record<string, number> = {
+    batch_sale_rate: Math.min(readAmount(as_read.batch_sale_rate), mrp),
+    // This one is a part of the MRP, and falls with it.
+    batch_price_to_retailer: mrp < readAmount(as_read.batch_mrp) ? 0 : readAmount(as_read.batch_price_to_retailer),
+  };
+  return Object.fromEntries(Object.entries(rates).map(([name, rate]) => [name, least[name] > readAmount(rate as Amount) ? least[name] : rate]));
+}
+
 /** The selling rates that follow from MRP, purchase rate and the margin wanted for the product. */
 export function proposedRates(form: BatchForm, context: BatchContext): Partial<BatchForm> {
   // A purchase of a distributor starts without a rate of its own.
@@ -63,7 +75,7 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const saleRate = roundOffDecimals((readAmount(rate) * (isIncludingGst(context) ? 1 : gstFactor)) / afterMargin);
     const isKnown = !Number.isNaN(readDecimal(form.batch_gst_rate));
     if (settings && !(isKnown && saleRate <= mrp)) proposed.batch_sale_rate = form.batch_mrp;
-    // The last one was that of another batch, which may have a higher MRP.
+    // The product's last one was that of another batch, which may have a higher MRP.
     else if (settings) proposed.batch_sale_rate = Math.min(Math.max(saleRate, readAmount(form.db_sale_rate)), mrp);
 
     const priceToRetailer = roundOffDecimals((mrp * afterMargin) / gstFactor);
@@ -73,22 +85,19 @@ export function proposedRates(form: BatchForm, context: BatchContext): Partial<B
     const discount = readAmount(form.discount_for_srp);
     proposed.batch_suggested_retail_price = discount ? roundOffDecimals(mrp * (1 - discount / 100)) : form.batch_mrp;
   }
-  return proposed;
+  return withKnownRates(proposed, form);
 }
 
 /**
- * The selling rates that nobody types. A pharmacy that hides them sells for the MRP; while its settings are unknown, what is there
- * stays. For whom sets none: what the shop asks for a pack so far; where nobody has set that, the usual part of the MRP, and for a new
- * batch no less than for others of the product.
+ * The sale rate of a pharmacy where nobody types it: the MRP, unless a known batch has sold for less before. While the settings are
+ * unknown, what is there stays.
  */
-export function shopRates(form: BatchForm, context: Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked'>): Partial<BatchForm> {
-  const { batch_id, shop_rate, shop_part, is_usual_rate, least_unit_rate, batch_mrp, batch_primary_pack } = form;
-  const { business, saleSettings, isLocked } = context;
-  if (isRetailer(business) && saleSettings && !saleSettings.show_sale_rate) return { batch_sale_rate: batch_mrp };
-  if (!isLocked) return {};
-  const least = batch_id ? 0 : readAmount(least_unit_rate) * readAmount(batch_primary_pack);
-  const usual = roundOffDecimals(Math.max((readAmount(shop_part) || 1) * readAmount(batch_mrp), least));
-  return { [isRetailer(business) ? 'batch_sale_rate' : 'batch_price_to_retailer']: batch_id && !is_usual_rate ? readAmount(shop_rate) : usual };
+export function untypedRate(form: BatchForm, { business, saleSettings, isLocked }: Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked'>) {
+  const isHidden = saleSettings && !saleSettings.show_sale_rate;
+  if (!isRetailer(business) || !(isHidden || isLocked)) return {};
+  const { batch_sale_rate: before, batch_mrp } = form.as_read ?? {};
+  const wasReduced = !isHidden && form.batch_id && before && readAmount(before) < readAmount(batch_mrp);
+  return { batch_sale_rate: wasReduced && readAmount(before) < readAmount(form.batch_mrp) ? before : form.batch_mrp };
 }
 
 /** The record to be sent or written: purchase rates without GST, discounts in percent. */

@@ -8,10 +8,11 @@ import { useRefusal } from '@/core/refusals';
 import { readAmount } from '@/core/values/money';
 import { PurchaseScreens, RootStack } from '@/navigation/routes';
 import { store, useAppSelector } from '@/store';
+import { isRetailer } from '@/store/business';
 import { Mode } from '@/store/modes';
 
 import { DiscountKind, GstChoice, openingBatch, termsInBill, type BatchContext, type BatchFlow, type BatchForm } from './batchForm';
-import { proposedRates, schemePercent, shopRates } from './batchRates';
+import { proposedRates, schemePercent, untypedRate } from './batchRates';
 import { useBatchLists, type BatchLists } from './useBatchLists';
 
 export type Opening = {
@@ -62,7 +63,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
   const [rateTypedFor, setRateTypedFor] = useState<string>();
   const [picked, setPicked] = useState<FoundBatch>();
 
-  const isLocked = useRefusal('discounts') !== undefined;
+  const isLocked = useRefusal('discounts') !== undefined && isRetailer(business) && !isPurchase;
   // Whoever picks a batch and types another number means another batch: the goods must not go to the picked one.
   const knownNumber = picked?.batch_id ? picked.batch_no : batch_data.batch_no;
   const isOtherBatch = primaryMode === Mode.add && Boolean(knownNumber) && typed.batch_no !== knownNumber;
@@ -79,15 +80,11 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     saleSettings,
     isLocked,
   };
-  const form = { ...typed, ...shopRates({ ...typed, batch_id }, context) };
+  const form = { ...typed, ...untypedRate({ ...typed, batch_id }, context) };
 
-  const withProposed = (changes: BatchForm, changed: BatchContext) => {
-    const next = { ...form, batch_id, ...changes };
-    if (next.batch_id) return changes;
-    const proposed = proposedRates(next, changed);
-    // Without a purchase rate, as for free packs, nothing is proposed, and the last proposal stays in the form.
-    return { ...changes, ...proposed, proposed_rates: { ...next.proposed_rates, ...proposed } };
-  };
+  const withProposed = (changes: BatchForm, changed: BatchContext) => ({
+    ...changes, ...proposedRates({ ...form, batch_id, ...changes }, changed),
+  });
   const propose = (changes: BatchForm, changed = context) => {
     change(withProposed(changes, changed));
     setProposedFor(key);
@@ -100,11 +97,7 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     if (saleSettings) followSettings();
   }, [saleSettings]);
 
-  const typeMrp = (mrp: string) => {
-    // What is sold for its MRP still is.
-    const followsMrp = !batch_id || readAmount(form.shop_part) === 1;
-    propose({ batch_mrp: mrp, ...(followsMrp && { batch_sale_rate: mrp }) });
-  };
+  const typeMrp = (mrp: string) => propose({ batch_mrp: mrp, batch_sale_rate: mrp });
   const typePurchaseRate = (rate: string) => {
     setRateTypedFor(key);
     propose({ purchase_transaction_rate: rate, batch_net_purchase_rate: rate, ...(!isPurchase && { purchase_with_gst: true }) });
@@ -181,8 +174,9 @@ export function useBatchFields(opening: Opening, lists: BatchLists, choices = us
     setPicked(found);
     const isNewLine = isPurchase && secondaryMode !== Mode.edit;
     const terms = isNewLine ? termsInBill(store.getState().addPurchase.products_purchased, form, found.batch_no) : undefined;
-    if (terms) change({ ...found, ...terms, ...rates, proposed_rates: terms });
-    else propose({ ...found, ...rates, proposed_rates: {} }, { ...context, gstChoice: choice });
+    // Free packs of a known batch would get it a new price.
+    if (terms || found.batch_id) change({ ...found, ...terms, ...rates });
+    else propose({ ...found, ...rates }, { ...context, gstChoice: choice });
   };
 
   return {

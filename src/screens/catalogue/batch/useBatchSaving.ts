@@ -42,11 +42,6 @@ export type Owner = {
 
 type Messages = ReturnType<typeof useSnackbar>;
 
-/** What comes with a record: the same batch typed again later is known by all the rest. */
-const UNTYPED = {
-  proposed_rates: undefined, shop_rate: undefined, shop_part: undefined, is_usual_rate: undefined, least_unit_rate: undefined, priced_on: undefined,
-};
-
 // The form that is open now. A save can outlive its form, and must not close the next one with what is typed there.
 let openForm: object | undefined;
 
@@ -146,7 +141,7 @@ export function useBatchSaving(opening: Opening, owner: Owner, batch: BatchFormS
       batch_id,
       business_id: business.business_id,
       business_user_id: business_user.business_user_id,
-      ...(!context.isPurchase && { ...rackOf(typed), ...UNTYPED }),
+      ...(!context.isPurchase && rackOf(typed)),
     };
     if (context.isPurchase) return writePurchaseLine(record);
 

@@ -62,9 +62,9 @@ export function purchaseLineMargin(line: PurchaseLine, bill: Bill, business_type
  * has priced.
  */
 export function rateChange(line: PurchaseLine, { businessType, day }: Pick<LineTerms, 'businessType' | 'day'>) {
-  const { batch_id, priced_on, shop_rate, batch_sale_rate, batch_price_to_retailer } = line;
+  const { batch_id, priced_on, as_read } = line;
   const sellsToPatients = isRetailer({ business_type_id: businessType });
-  const [before, now] = [shop_rate, sellsToPatients ? batch_sale_rate : batch_price_to_retailer].map(readAmount);
+  const [before, now] = [as_read, line].map((of) => readAmount(sellsToPatients ? of?.batch_sale_rate : of?.batch_price_to_retailer));
   const isMade = Boolean(batch_id) && before > 0 && now > 0 && before !== now && !(day && priced_on && day < priced_on);
   return isMade && `${sellsToPatients ? 'Sale rate' : 'Price to retailer'} ${INR(before)} → ${INR(now)}`;
 }

@@ -175,19 +175,13 @@ test('why a save failed is not covered by its draft, which fails right after it'
   jest.useRealTimers();
 });
 
-test('what was corrected in a batch since is told and taken over: when a draft opens, and where a save is refused for it', async () => {
+test('what has changed since a draft is told when it opens', async () => {
   typeChallan();
-  changePurchase({ products_purchased: [line(1), line(2)] });
-  const warning = 'P2, batch 2: GST 5% instead of 12%';
-  await openScreen({ notices: [warning] });
-  expect(screen.getByText(warning)).toBeOnTheScreen();
+  const notice = 'Return D/1 is settled already';
+  await openScreen({ notices: [notice] });
+  expect(screen.getByText(notice)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Let me check' }));
-  expect(screen.queryByText(warning)).toBeNull();
-
-  const corrected = { batch_gst_rate: 5, as_read: { batch_gst_rate: 5 } };
-  answer({ ...replies, 'purchase/add_purchase': reply(500, { corrected_lines: [null, corrected] }, 'Corrected') });
-  await fireEvent.press(screen.getByRole('button', { name: 'Save' }));
-  expect(currentPurchase().products_purchased).toEqual([line(1), { ...line(2), ...corrected }]);
+  expect(screen.queryByText(notice)).toBeNull();
 });
 
 test('a challan is saved once, without a payment; its draft goes and the record starts afresh', async () => {

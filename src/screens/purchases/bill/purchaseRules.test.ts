@@ -101,13 +101,14 @@ test('a line tells what was typed, and what a pack really costs', () => {
 });
 
 test('a line tells the price that it changes: of a new batch none, nor where a later bill has set it', () => {
-  const known = { ...line, batch_id: 31, batch_price_to_retailer: '85.7', shop_rate: 129.5, priced_on: '2026-12-05' };
+  const as_read = { batch_sale_rate: 129.5, batch_price_to_retailer: 90 };
+  const known = { ...line, batch_id: 31, batch_price_to_retailer: '85.7', as_read, priced_on: '2026-12-05' };
   const changeOf = (others: PurchaseLine, businessType: number = BusinessType.retailer, day?: string) =>
     rateChange({ ...known, ...others }, { businessType, day });
   const told = 'Sale rate ₹129.50 → ₹120.00';
   expect([changeOf({}), changeOf({}, 1, '2026-12-05'), changeOf({ priced_on: undefined }, 1, '2026-12-04')]).toEqual([told, told, told]);
-  expect(changeOf({ shop_rate: 90 }, BusinessType.distributor)).toBe('Price to retailer ₹90.00 → ₹85.70');
-  for (const others of [{ shop_rate: 120 }, { shop_rate: '120.0' }, { batch_id: undefined }]) expect(changeOf(others)).toBe(false);
+  expect(changeOf({}, BusinessType.distributor)).toBe('Price to retailer ₹90.00 → ₹85.70');
+  for (const others of [{ as_read: { batch_sale_rate: '120.0' } }, { as_read: undefined }, { batch_id: undefined }]) expect(changeOf(others)).toBe(false);
   expect(changeOf({}, 1, '2026-12-04')).toBe(false);
 });
 

@@ -5,7 +5,7 @@ import { deedParty } from '@/core/deeds/openDeeds';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import type { Messages } from '@/core/messages';
-import { changePurchase, currentPurchase, followBatches } from '@/core/purchases/changePurchase';
+import { changePurchase, currentPurchase } from '@/core/purchases/changePurchase';
 import { takeSavedPurchase } from '@/core/purchases/openPurchase';
 import { openRoute, returnOr } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -39,17 +39,12 @@ export function usePurchaseSaving({ showSuccess, showFailure }: Messages) {
     const { view_mode, purchase_detail: { purchase_invoice_no }, distributor_detail } = purchase;
     const { distributor_id, distributor_name } = distributor_detail;
     const isEdit = view_mode === Mode.edit;
-    const send = async (deed: 'add' | 'edit', request: PurchaseRequest, sent?: { key: string }) => {
-      const reply = await savePurchase(deed, request, sent);
-      if (reply.statusCode !== 200 && bill.isStillOpen(purchase)) followBatches(reply.data);
-      return reply;
-    };
     bill.save<PurchaseRequest, SavedPurchaseReply>(purchase, {
       request: { ...purchasePayload(purchase), overwrite_warning: false },
       line: `Bill ${purchase_invoice_no}`,
       party: deedParty('distributor', distributor_id, `of ${distributor_name}`),
-      add: (request, sent) => send('add', request, sent),
-      edit: (request) => send('edit', request),
+      add: (request, sent) => savePurchase('add', request, sent),
+      edit: (request) => savePurchase('edit', request),
       read: getPurchaseDetails,
       // What is owed to him has changed with the first save.
       typedOf: (typed) => ({ ...typed, distributor: undefined }),

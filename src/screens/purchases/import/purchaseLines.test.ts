@@ -8,12 +8,16 @@ import { validateBillScanAddBatch } from './validateBillScanAddBatch';
 
 jest.mock('@/components/AppScanQr', () => ({ AppScanQr: () => null, BarCodeTypes: {} }));
 
-const terms: Terms = { business: { business_type_id: 1 }, saleSettings: { show_sale_rate: true }, purchase_with_gst: true, isLocked: false };
+const terms: Terms = { business: { business_type_id: 1 }, saleSettings: { show_sale_rate: true }, purchase_with_gst: true };
 const billed: ImportRow = {
   csv_medicine_name: 'MIVO-650 TAB', purchase_transaction_rate: 100, batch_mrp: 200, batch_gst_rate: '12',
   main_mapping: { value: 7, label: 'MIVO 650MG TABLET', stock_location: 'B12' },
 };
 const margin = { margin_for_sale_rate: 20 };
+const sold = (batch_sale_rate: number, batch_price_to_retailer: number) => {
+  const rates = { batch_sale_rate, batch_price_to_retailer };
+  return { ...rates, batch_id: 31, as_read: { ...rates, batch_mrp: 200, batch_gst_rate: 5 } };
+};
 
 test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Partial<Terms>, saleRate: unknown, priceToRetailer: unknown]>([
   ['margin on the rate with GST', {}, margin, {}, 140, 142.86],
@@ -21,16 +25,19 @@ test.each<[why: string, row: ImportRow, details: PurchaseStockDetails, terms: Pa
   ['never above the MRP', { purchase_transaction_rate: 150, batch_mrp: 160 }, margin, {}, 160, 114.29],
   ['texts are compared as numbers', { batch_mrp: '120', batch_sale_rate: '95' }, {}, {}, '95', 100],
   ['hidden sale rate', { batch_sale_rate: 190 }, margin, { saleSettings: {} }, 200, 142.86],
-  ['that of a known batch', {}, { batch_id: 31, batch_sale_rate: 170, batch_price_to_retailer: 120 }, { saleSettings: {} }, 200, 120],
+  ['that of a known batch', {}, sold(170, 120), { saleSettings: {} }, 200, 120],
   ['unknown settings', { batch_sale_rate: 190 }, margin, { saleSettings: undefined }, 190, 142.86],
   ['no sale rate', {}, {}, {}, 200, 100],
   ['no sale rate of a distributor', { batch_price_to_retailer: 130 }, {}, { business: { business_type_id: 2 } }, undefined, 130],
   ['a loss puts the price above the MRP', { batch_gst_rate: 0 }, { margin_for_sale_rate: -10 }, {}, 90.91, 100],
   ['the whole price as margin', {}, { margin_for_sale_rate: '100' }, {}, 200, 0],
   ['no GST rate', { batch_gst_rate: null }, margin, {}, 125, 160],
-  ['locked discounts', { batch_sale_rate: 150 }, { ...margin, shop_rate: 170, shop_part: 0.9 }, { isLocked: true }, 180, 142.86],
-  ['a known batch', { batch_price_to_retailer: 130 }, { ...margin, batch_id: 31, batch_sale_rate: 170, batch_price_to_retailer: 120 }, {}, 170, 120],
-])('selling rates of a new line: %s', (_, changes, details, others, saleRate, priceToRetailer) => {
+  ['a known batch', { batch_price_to_retailer: 130, batch_sale_rate: 190 }, sold(170, 120), {}, 170, 120],
+  ['for no more than its MRP', { batch_mrp: 150 }, sold(170, 120), {}, 150, 120],
+  ['a known one gets dearer', {}, { ...margin, ...sold(130, 120) }, {}, 140, 142.86],
+  ['but never cheaper', {}, { ...margin, ...sold(170, 150) }, {}, 170, 150],
+  ['nor by free packs', { purchase_transaction_rate: 0 }, { ...margin, ...sold(130, 145) }, {}, 130, 145],
+])('selling rates of a line: %s', (_, changes, details, others, saleRate, priceToRetailer) => {
   const line = purchaseLineOf({ ...billed, ...changes }, details, { ...terms, ...others });
   expect([line.batch_sale_rate, line.batch_price_to_retailer]).toEqual([saleRate, priceToRetailer]);
 });
@@ -58,6 +65,11 @@ test('a line has the chosen product, the figures of the bill, and what only the 
   expect(purchaseLineOf(unread, details, terms).batch_expiry_date).toBe('');
   const known = { batch_id: 31, batch_expiry_date: '2027-06-01', batch_primary_pack: 20, hsn_code: '3004' };
   expect(purchaseLineOf(unread, { ...details, ...known }, terms)).toMatchObject(known);
+  // However the bill puts them, nobody has typed them.
+  const other = { ...row, batch_primary_pack: 1, hsn_code: '3005', hsn_code_id: 9 };
+  expect(purchaseLineOf(other, { ...details, ...known, as_read: { batch_gst_rate: 5 } }, terms)).toMatchObject({
+    batch_primary_pack: 20, hsn_code: '3004', hsn_code_id: undefined, batch_gst_rate: '12', as_read: { batch_gst_rate: 12 },
+  });
 });
 
 const good: CheckedLine = {

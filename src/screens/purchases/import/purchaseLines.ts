@@ -1,15 +1,15 @@
 import type { ImportedProduct, PurchaseStockDetails } from '@/api/purchaseImport';
 import { readAmount, readDecimal, roundOffDecimals } from '@/core/values';
-import { shopRates, type BatchContext } from '@/screens/catalogue';
+import { untypedRate, withKnownRates, type BatchContext } from '@/screens/catalogue';
 import type { PurchaseLine } from '@/store/addPurchase';
 import { isRetailer } from '@/store/business';
 
 import { expiryOf, mappedId, type ImportRow } from './importRow';
 
 /** What the rates of new lines depend on. */
-export type Terms = Pick<BatchContext, 'business' | 'saleSettings' | 'isLocked' | 'purchase_with_gst'>;
+export type Terms = Pick<BatchContext, 'business' | 'saleSettings' | 'purchase_with_gst'>;
 
-/** What a new batch sells for, by the margin and the discount that the business wants for its product. */
+/** What a batch sells for, by the margin and the discount that the business wants for its product. */
 function sellingRates(line: PurchaseLine, terms: Terms): PurchaseLine {
   const rate = readAmount(line.purchase_transaction_rate);
   const mrp = readAmount(line.batch_mrp);
@@ -61,9 +61,16 @@ export function purchaseLineOf(row: ImportRow, details: PurchaseStockDetails, te
     batch_expiry_date_format: 'YYYY-MM-DD',
     ...changes,
   };
-  const { batch_id, batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price } = details;
-  // What the shop sells already goes on selling for what it does.
-  const known = { batch_sale_rate, batch_price_to_retailer, batch_suggested_retail_price };
-  const rates = { ...(batch_id ? known : sellingRates(line, terms)), ...shopRates(line, terms) };
-  return { ...line, ...rates, proposed_rates: rates };
+  if (!details.batch_id) return { ...line, ...sellingRates(line, terms), ...untypedRate(line, terms) };
+
+  // How a bill puts pack, code and GST changes no known batch: only what is typed does.
+  const { batch_primary_pack, hsn_code, hsn_code_id, batch_sale_rate, batch_price_to_retailer } = details;
+  const as_read = { ...details.as_read, batch_gst_rate: readAmount(line.batch_gst_rate) };
+  const known = { ...line, batch_primary_pack, hsn_code, hsn_code_id, as_read };
+  // A known batch without a margin sells as before, and free packs change no price.
+  const isKept = !readAmount(line.margin_for_sale_rate) || !readAmount(line.purchase_transaction_rate);
+  const rates = isKept
+    ? { batch_sale_rate, batch_price_to_retailer }
+    : withKnownRates(sellingRates({ ...line, batch_price_to_retailer: row.batch_price_to_retailer }, terms), known);
+  return { ...known, ...rates, ...untypedRate(known, { ...terms, isLocked: isKept }) };
 }

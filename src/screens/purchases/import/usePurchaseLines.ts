@@ -5,7 +5,6 @@ import { useLatest } from '@/core/hooks/useLatest';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
 import { changePurchase, changePurchaseLines, currentPurchase } from '@/core/purchases/changePurchase';
 import { changePurchaseDistributor } from '@/core/purchases/purchaseDistributor';
-import { refusalOf } from '@/core/refusals';
 import { readPrintedDate } from '@/core/values';
 import { leaveFor } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
@@ -15,7 +14,7 @@ import type { Distributor } from '@/store/distributor';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
-import { mappedId, type ImportRow } from './importRow';
+import { expiryOf, mappedId, type ImportRow } from './importRow';
 import { purchaseLineOf } from './purchaseLines';
 
 /** What the bill or the file says besides its lines. */
@@ -65,7 +64,9 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
   return useBusy(async (rows: ImportRow[], { saleSettings, changesOf, onMade }: Import) => {
     const { begun_at } = currentPurchase();
     const [details, settings] = await Promise.all([
-      getStockDetailsForPurchase(rows.map((row) => ({ medicine_id: mappedId(row), batch_no: row.batch_no }))),
+      getStockDetailsForPurchase(
+        rows.map((row) => ({ medicine_id: mappedId(row), batch_no: row.batch_no, batch_expiry_date: expiryOf(row) })),
+      ),
       saleSettings ?? getSaleSettings().then(({ data }) => data.sale_settings),
     ]);
     if (!goesOn.current || currentPurchase().begun_at !== begun_at) return;
@@ -75,7 +76,6 @@ export function usePurchaseLines(showFailure: (message: string) => void, isWante
       business: store.getState().business.business,
       saleSettings: settings,
       purchase_with_gst: currentPurchase().purchase_detail.purchase_with_gst ?? true,
-      isLocked: refusalOf('discounts') !== undefined,
     };
     const medicines = details.data.medicines ?? [];
     onMade(rows.map((row, index) => purchaseLineOf(row, medicines[index] ?? {}, terms, changesOf?.(row))));

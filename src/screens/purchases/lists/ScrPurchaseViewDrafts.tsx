@@ -1,12 +1,11 @@
 import {
-  getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type Corrections, type PurchaseDraft,
+  getPurchaseDraft, getPurchaseDrafts, getUnpaidPurchaseReturns, type PurchaseDraft,
 } from '@/api/purchases';
 import { DraftList } from '@/components/lists/DraftList';
 import { TagMedicineVerified } from '@/components/TagMedicineVerified';
 import { renewReturns } from '@/core/bills/draftReturns';
 import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
-import { followBatches } from '@/core/purchases/changePurchase';
 import { rootNavigate } from '@/navigation/navigation';
 import { PurchaseScreens } from '@/navigation/routes';
 import { store } from '@/store';
@@ -37,7 +36,7 @@ const keepCount = (purchase_draft_count: number) =>
   store.dispatch(setDraftCount({ ...store.getState().application.draft_counts, purchase_draft_count }));
 
 /** Puts the draft in the place of whatever is being entered. */
-function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, corrections: Corrections, notice?: string) {
+function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, notice?: string) {
   const blank = purchaseModel();
   // An update alone would leave what the last purchase had beyond the model, such as its import method.
   store.dispatch(addNewPurchase());
@@ -52,9 +51,7 @@ function open({ purchase_draft_id, purchase_detail: kept }: PurchaseDraft, corre
       first_begun_at: kept.begun_at,
     }),
   );
-  followBatches(corrections);
-  const notices = (corrections.warnings ?? []).map(({ warning }) => warning);
-  rootNavigate(PurchaseScreens.ScrAddPurchase, { notices: notice ? [...notices, notice] : notices });
+  rootNavigate(PurchaseScreens.ScrAddPurchase, { notices: notice ? [notice] : [] });
 }
 
 async function read(id: Identifier) {
@@ -71,7 +68,7 @@ async function read(id: Identifier) {
     returns,
     load: () => getUnpaidPurchaseReturns({ distributor_id, purchase_id: purchase_detail?.purchase_id }),
   });
-  if (!renewed) return { open: () => open(draft, data) };
+  if (!renewed) return { open: () => open(draft) };
   if (renewed.failure !== undefined) return { failure: renewed.failure };
   const { unpaid_settlements, amount, notice } = renewed;
   const kept = {
@@ -79,7 +76,7 @@ async function read(id: Identifier) {
     distributor_detail: { ...distributor_detail, unpaid_settlements },
     purchase_detail: { ...purchase_detail, purchase_return_adjustment_amount: amount },
   };
-  return { open: () => open({ ...draft, purchase_detail: kept }, data, notice) };
+  return { open: () => open({ ...draft, purchase_detail: kept }, notice) };
 }
 
 async function remove(id: Identifier) {
