@@ -201,7 +201,7 @@ for (const [owner, seller, isRetailer] of [['9000000001', '9000000101', true], [
     for (const [batch_no, batch_mrp, typed, price] of [
       ['OLD1', 81, 10, 75], ['OLD1', 90, 10, 75], ['OLD1', 70, 10, 70],
       // A slip of the finger can be put right.
-      ['OLD1', 7, 10, 7], ['OLD1', 70, 10, 70], ['NEW1', 81, 10, 81],
+      ['OLD1', 7, 5, 7], ['OLD1', 70, 10, 70], ['NEW1', 81, 10, 81],
     ] as const) assert.equal(await enter(employee, batch_no, batch_mrp, typed), isRetailer ? price : typed);
     if (isRetailer) assert.equal((await save(ask, bill(await read('NEW1'), { sale_transaction_rate: 10 }))).statuscode, 403);
 
