@@ -118,7 +118,7 @@ export const purchaseModel = (): PurchaseState => ({
   begun_at: Date.now(),
   all_payments: [],
   distributor_detail: {},
-  initial_payment: {},
+  initial_payment: { is_of_bill_day: true },
   products_purchased: [],
   purchase_detail: {
     counter_user_id: undefined,

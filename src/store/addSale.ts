@@ -8,7 +8,6 @@ import type { PaymentDetails } from './billPayment';
 import { BusinessType, isRetailer, type Business } from './business';
 import { copyIntoState } from './copyIntoState';
 import type { Customer } from './customer';
-import { dateOfFirstLine } from './dateOfFirstLine';
 import { Mode } from './modes';
 import { resetBusinessData } from './resetBusinessData';
 import type { Amount, Identifier, OpenRecord } from './types';
@@ -205,7 +204,7 @@ export const NEW_SALE = (): SaleState => ({
   patient_detail: { patient_name: '' },
   doctor_detail: {},
   e_invoice: {},
-  initial_payment: { bank_account_no: undefined },
+  initial_payment: { bank_account_no: undefined, is_of_bill_day: true },
   invoice: {},
   products_sold: [],
   records: [],
@@ -231,14 +230,13 @@ const slice = createSlice({
       copyIntoState({ ...(original(state) as SaleState), ...payload }),
     /** Adds one scanned batch: to its line if it is billed already, else as a new last line. */
     addUpdateProduct(
-      { products_sold, sale_detail },
+      { products_sold },
       { payload }: PayloadAction<{ business: Pick<Business, 'business_type_id'>; batchDetail: SaleLine }>,
     ) {
       const { business, batchDetail } = payload;
       const isDistributor = business.business_type_id === BusinessType.distributor;
       const line = products_sold.find(({ batch_id }) => batch_id === batchDetail.batch_id);
       if (!line) {
-        sale_detail.sale_invoice_date = dateOfFirstLine(sale_detail.sale_invoice_date, products_sold);
         products_sold.push({
           ...batchDetail,
           ...(isDistributor && {

@@ -1,16 +1,18 @@
 import { Fragment, useDeferredValue, useState, type ReactElement } from 'react';
 
 import { MoleculeScreen } from '@/components/MoleculeScreen';
+import { useBillDay } from '@/core/bills/useBillDay';
 import { useScreenFocus } from '@/core/hooks/useScreenFocus';
+import { useAppSelector } from '@/store';
 
-type Props = {
-  /** The moment at which the open bill was begun. */
-  bill: number | undefined;
-  children: ReactElement;
-};
+const slices = { sale: 'addSale', purchase: 'addPurchase', expense: 'addExpense' } as const;
+
+type Props = { kind: keyof typeof slices; children: ReactElement };
 
 /** Around the screen of a bill, which starts afresh with each one: nothing of a bill's screen reaches the next bill. */
-export function OpenBill({ bill, children }: Props) {
+export function OpenBill({ kind, children }: Props) {
+  const bill = useAppSelector((state) => state[slices[kind]].begun_at);
+  useBillDay(kind, bill);
   const isFocused = useScreenFocus();
   const [shownBill, setShownBill] = useState(bill);
   // The fresh bill that a saved one leaves behind opens when the user comes to it.

@@ -38,9 +38,13 @@ export function paymentOfForm({ cheque, ...form }: BillPaymentForm) {
 /** What was paid on the day of the saved bill was paid with it: where that day is corrected, so is this one. */
 export const asSaved = (payment: Payment, day: BillDate): Payment => ({ ...payment, is_of_bill_day: billDay(payment.payment_date) === billDay(day) });
 const onBillDay = (payment: Payment, day: BillDate): Payment =>
-  payment.is_of_bill_day && payment.payment_date
-    ? { ...payment, payment_date: `${billDay(day)} ${dayjs(payment.payment_date).format('HH:mm:ss')}` }
-    : payment;
+  payment.is_of_bill_day && payment.payment_date ? { ...payment, payment_date: movedTo(day, payment.payment_date) } : payment;
+
+/** The time of a payment on the day of its bill: until one is chosen, that is the moment at which the bill was taken up. */
+export function movedTo(day: BillDate, time: number | string) {
+  if (billDay(time) === billDay(day)) return time;
+  return typeof day === 'number' ? day : `${billDay(day)} ${dayjs(time).format('HH:mm:ss')}`;
+}
 
 type Paid = { initial_payment: Payment; added_payments?: Payment[] };
 

@@ -1,7 +1,6 @@
 import { store } from '@/store';
 import { updateAddExpense, type ExpenseDetail, type ExpenseLine, type ExpenseModel } from '@/store/addExpense';
 import { ExpensePartyModel } from '@/store/expenses';
-import { AddExpenseModes } from '@/store/modes';
 
 /** The open expense at this moment: replies and other screens write into it too. */
 export const currentExpense = () => store.getState().addExpense;
@@ -12,13 +11,8 @@ export const changeExpense = (change: Partial<ExpenseModel>) => void store.dispa
 export const changeExpenseDetail = (detail: Partial<ExpenseDetail>) =>
   changeExpense({ expense_detail: { ...currentExpense().expense_detail, ...detail } });
 
-export function changeExpenseLines(change: (lines: ExpenseLine[]) => ExpenseLine[]) {
-  const { products, expense_detail, view_mode } = currentExpense();
-  // An empty one can lie open over night. Only a day that was chosen has no time.
-  const isDatedAnew = view_mode === AddExpenseModes.add && products.length === 0 && expense_detail.expense_date?.includes('T');
-  const detail = isDatedAnew ? { expense_detail: { ...expense_detail, expense_date: new Date().toISOString() } } : {};
-  changeExpense({ products: change(products), ...detail });
-}
+export const changeExpenseLines = (change: (lines: ExpenseLine[]) => ExpenseLine[]) =>
+  changeExpense({ products: change(currentExpense().products) });
 
 /** The whole party takes the place of the last one: what the new one lacks must not stay from before. */
 export const changeExpenseParty = (party: ExpensePartyModel) => changeExpenseDetail({ ...ExpensePartyModel(), ...party });

@@ -1,7 +1,6 @@
 import { followLines } from '@/core/bills/linePlaces';
 import { store } from '@/store';
 import { updatePurchase, type PurchaseDetail, type PurchaseLine, type PurchaseState } from '@/store/addPurchase';
-import { dateOfFirstLine } from '@/store/dateOfFirstLine';
 
 import { withBillDiscount } from './billDiscount';
 
@@ -23,12 +22,10 @@ export const changePurchaseDetail = (detail: Partial<PurchaseDetail>) =>
 
 /** The bill discount as typed stays, its other form follows. */
 export const changePurchaseLines = (change: (lines: PurchaseLine[]) => PurchaseLine[], detail: Partial<PurchaseDetail> = {}) =>
-  changePurchase((purchase) => {
-    const { products_purchased: before, purchase_detail } = purchase;
-    const purchase_invoice_date = dateOfFirstLine(purchase_detail.purchase_invoice_date, before);
-    return withBillDiscount({
+  changePurchase((purchase) =>
+    withBillDiscount({
       ...purchase,
-      products_purchased: change(before),
-      purchase_detail: { ...purchase_detail, purchase_invoice_date, ...detail },
-    });
-  });
+      products_purchased: change(purchase.products_purchased),
+      purchase_detail: { ...purchase.purchase_detail, ...detail },
+    }),
+  );

@@ -1,12 +1,11 @@
 import type { SaleLine, SaleState } from '@/store/addSale';
-import { dateOfFirstLine } from '@/store/dateOfFirstLine';
 
 import { changeSale } from './changeSale';
 import { SalesAnalytics } from './SalesAnalytics';
 
 /** The bill's lines after a change. The bill discount as typed stays, its other form follows. */
 const withLines = (
-  { products_sold: before, sale_detail, is_discount_in_percent }: SaleState,
+  { sale_detail, is_discount_in_percent }: SaleState,
   products_sold: SaleLine[],
 ): Pick<SaleState, 'products_sold' | 'sale_detail'> => {
   const amounts = new SalesAnalytics();
@@ -14,10 +13,8 @@ const withLines = (
   const [name, value] = is_discount_in_percent
     ? (['sale_bill_discount_amount', amounts.calculateBillDiscountAmount(products_sold, sale_bill_discount)] as const)
     : (['sale_bill_discount', amounts.calculateBillDiscountPercentage(products_sold, sale_bill_discount_amount)] as const);
-  const sale_invoice_date = dateOfFirstLine(sale_detail.sale_invoice_date, before);
   // Another object would draw all that shows the bill's head.
-  const isSame = sale_detail[name] === value && sale_detail.sale_invoice_date === sale_invoice_date;
-  return { products_sold, sale_detail: isSame ? sale_detail : { ...sale_detail, [name]: value, sale_invoice_date } };
+  return { products_sold, sale_detail: sale_detail[name] === value ? sale_detail : { ...sale_detail, [name]: value } };
 };
 
 /** Changes the lines of the open bill as they are now. */

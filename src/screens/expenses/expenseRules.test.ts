@@ -1,6 +1,7 @@
 import { ExpenseModel, type ExpenseLine } from '@/store/addExpense';
+import { AddExpenseModes } from '@/store/modes';
 
-import { expensePayload, onDay } from './bill/expensePayload';
+import { expensePayload } from './bill/expensePayload';
 import { findProblem, fromForm, taxOf, toForm, withLine } from './line/expenseLine';
 import { enterGstin, findProblem as findPartyProblem, fromAddress, toForm as toPartyForm, toRequest, withRegistered } from './party/partyForm';
 
@@ -66,7 +67,10 @@ test('an expense is sent with one way of payment, its own day, and the invoice n
   const byCheque = expensePayload({ ...expense, expense_detail: withGst, payment: { cheque } });
   expect(byCheque).toMatchObject({ cheque, invoice_no: 'A1', payment_date: '2026-01-06 00:00:00' });
   expect(expensePayload({ ...expense, payment: { cheque: { ...cheque, cheque_no: '' } } }).cheque).toBeUndefined();
-  expect([onDay(undefined, '2026-02-01'), onDay('2026-01-05 14:05:00', '2026-02-01')]).toEqual([undefined, '2026-02-01 14:05:00']);
+  // A chosen time is one of the day of a new expense. A saved payment keeps its day.
+  const payment = { payment_date: '2026-01-05 14:05:00' };
+  const paidOn = (view_mode: AddExpenseModes) => expensePayload({ ...expense, view_mode, expense_detail: withGst, payment }).payment_date;
+  expect([paidOn(AddExpenseModes.add), paidOn(AddExpenseModes.edit)]).toEqual(['2026-01-06 14:05:00', '2026-01-05 14:05:00']);
 });
 
 describe('the form of a party', () => {

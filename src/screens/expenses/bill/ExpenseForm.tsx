@@ -7,24 +7,13 @@ import { AtomTextGroupInput } from '@/components/AtomTextGroupInput';
 import { BillNumber } from '@/components/bill/BillNumber';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { HintBand } from '@/components/HintBand';
-import { changeExpense, changeExpenseDetail, currentExpense } from '@/core/expenses/changeExpense';
+import { changeExpenseDetail, type currentExpense } from '@/core/expenses/changeExpense';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
 import { openRoute, rootNavigate } from '@/navigation/navigation';
 import { MoreScreens } from '@/navigation/routes';
 import { useAppSelector } from '@/store';
 import { AddExpenseModes } from '@/store/modes';
-
-import { onDay } from './expensePayload';
-
-const changeDay = (expense_date: string) => {
-  const { payment, view_mode } = currentExpense();
-  changeExpenseDetail({ expense_date });
-  // A saved payment keeps its day.
-  if (view_mode === AddExpenseModes.add) {
-    changeExpense({ payment: { ...payment, payment_date: onDay(payment.payment_date, expense_date) } });
-  }
-};
 
 const ownScreen = MoreScreens.ScrAddExpense;
 
@@ -59,7 +48,7 @@ export function ExpenseForm({ open }: { open: (drawer: 'gst' | 'category') => vo
         dateTitle={expense.expense_date}
         isDateRequired
         date={detail.expense_date}
-        onChangeDate={isViewed ? undefined : changeDay}
+        onChangeDate={isViewed ? undefined : (expense_date) => changeExpenseDetail({ expense_date })}
       />
       <View style={styles.fields}>
         {detail.expense_with_gst ? (

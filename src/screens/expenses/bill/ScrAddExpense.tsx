@@ -35,9 +35,8 @@ type Props = { route: { params?: ParamsByRoute['ScrAddExpense'] } };
 
 /** The expense being entered, looked at or changed. */
 export function ScrAddExpense(props: Props) {
-  const begun = useAppSelector(({ addExpense }) => addExpense.begun_at);
   return (
-    <OpenBill bill={begun}>
+    <OpenBill kind="expense">
       <Expense {...props} />
     </OpenBill>
   );

@@ -40,11 +40,11 @@ type Props = {
 };
 
 /** All on which the payment of the open bill depends, as it is now. */
-function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPeriod: Amount) {
+function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPeriod: Amount, invoiceDate?: number | string) {
   const { addSale, addPurchase, businessProfile } = store.getState();
   const isSale = type === 'sale';
-  const { sale_id, sale_invoice_date } = addSale.sale_detail;
-  const { purchase_id, purchase_invoice_date } = addPurchase.purchase_detail;
+  const { sale_id } = addSale.sale_detail;
+  const { purchase_id } = addPurchase.purchase_detail;
   const hasAccount = !isSale || Boolean(isCustomer);
   const { set_due_date, new_sale_is_credit } = businessProfile.sale_setting;
   const opening = {
@@ -53,7 +53,7 @@ function openingOf({ type, initialData, isCustomer, viewMode }: Props, creditPer
     isEdit: viewMode === Mode.edit,
     hasAccount,
     startsOnCredit: isSale ? new_sale_is_credit === true : true,
-    invoiceDate: (isSale ? sale_invoice_date : purchase_invoice_date) as number | string | undefined,
+    invoiceDate,
     creditDays: isSale ? set_due_date : creditPeriod,
   };
   // What was chosen says nothing of another rest, such as that after a save whose answer was lost.
@@ -67,7 +67,11 @@ export function DrawerAddPaymentAmountCb(props: Props) {
   const { type, onSave, onPosSelected, onCloseModal } = props;
   // That of a distributor who was just chosen can come while the drawer is open.
   const creditPeriod = useAppSelector(({ addPurchase }) => addPurchase.column_settings.credit_period);
-  const opening = openingOf(props, creditPeriod);
+  // Midnight can pass here, too.
+  const invoiceDate = useAppSelector(({ addSale, addPurchase }) =>
+    type === 'sale' ? addSale.sale_detail.sale_invoice_date : addPurchase.purchase_detail.purchase_invoice_date,
+  );
+  const opening = openingOf(props, creditPeriod, invoiceDate as number | string | undefined);
   const { bill, hasAccount, isEdit } = opening;
   const [draft, setDraft] = useState((): BillPaymentDraft => {
     const kept = store.getState().billPayment[type];

@@ -50,9 +50,8 @@ type Props = { route: { params?: ParamsByRoute['ScrAddPurchase'] } };
 
 /** The purchase being entered, looked at or changed. */
 export function ScrAddPurchase(props: Props) {
-  const bill = useAppSelector(({ addPurchase }) => addPurchase.begun_at);
   return (
-    <OpenBill bill={bill}>
+    <OpenBill kind="purchase">
       <PurchaseBill {...props} />
     </OpenBill>
   );

@@ -35,9 +35,8 @@ const STEPS = 3;
 
 /** Turns a distributor's bill, photographed or as a PDF, into the purchase being entered. */
 export function ScrPurchaseBillScanPdfUpload(props: Props) {
-  const bill = useAppSelector(({ addPurchase }) => addPurchase.begun_at);
   return (
-    <OpenBill bill={bill}>
+    <OpenBill kind="purchase">
       <BillImport {...props} />
     </OpenBill>
   );

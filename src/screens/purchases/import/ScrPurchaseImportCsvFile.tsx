@@ -34,9 +34,8 @@ const PAUSE_BEFORE_CHECK = 400;
 
 /** Turns a distributor's CSV file into the purchase being entered. */
 export function ScrPurchaseImportCsvFile(props: Props) {
-  const bill = useAppSelector(({ addPurchase }) => addPurchase.begun_at);
   return (
-    <OpenBill bill={bill}>
+    <OpenBill kind="purchase">
       <CsvImport {...props} />
     </OpenBill>
   );

@@ -55,9 +55,8 @@ type Props = { route: { params?: ParamsByRoute['ScrAddSales'] } };
 
 /** The sale being billed, looked at or changed. */
 export function ScrAddSales(props: Props) {
-  const bill = useAppSelector(({ addSale }) => addSale.begun_at);
   return (
-    <OpenBill bill={bill}>
+    <OpenBill kind="sale">
       <SaleBill {...props} />
     </OpenBill>
   );

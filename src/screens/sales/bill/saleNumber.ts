@@ -3,8 +3,8 @@ import type { SaleDetail } from '@/store/addSale';
 
 export type SaleKind = Pick<SaleDetail, 'sale_is_challan' | 'sale_with_gst'>;
 
-/** The number of a saved sale with the kind for which it was given. */
-export type SavedNumber = SaleKind & { number: string };
+/** The number and date of a saved sale with the kind for which they were given. */
+export type SavedNumber = SaleKind & { number: string; date: SaleDetail['sale_invoice_date'] };
 
 const joined = (prefix: string | null | undefined, standard: string, next: PrefixSequence['sales_seq']) =>
   `${prefix ?? standard}${next ?? ''}`;
@@ -22,3 +22,13 @@ export const isSavedKind = (saved: SavedNumber, kind: SaleKind) =>
   saved.sale_is_challan
     ? Boolean(kind.sale_is_challan)
     : !kind.sale_is_challan && Boolean(kind.sale_with_gst) === saved.sale_with_gst;
+
+/**
+ * An invoice that is made of a saved challan is of today, unless a day was chosen for it: its tax belongs to this month. As a
+ * challan again it has its own date back.
+ */
+export function dateOfKind(saved: SavedNumber, { sale_invoice_date: date, ...before }: SaleDetail, { sale_is_challan }: SaleKind) {
+  if (!saved.sale_is_challan || Boolean(sale_is_challan) === Boolean(before.sale_is_challan)) return date;
+  if (sale_is_challan) return typeof date === 'number' ? saved.date : date;
+  return date === saved.date ? Date.now() : date;
+}

@@ -2,7 +2,7 @@ import { NEW_SALE, type SaleState } from '@/store/addSale';
 import { BusinessType } from '@/store/business';
 
 import { partyText, relationshipText } from './partyTexts';
-import { isSavedKind, nextNumber } from './saleNumber';
+import { dateOfKind, isSavedKind, nextNumber } from './saleNumber';
 import { isAdjustmentTooHigh, salePayload, withPayment } from './salePayload';
 import { fromDetails } from './savedSale';
 
@@ -18,11 +18,23 @@ test.each([
 });
 
 test('a changed sale gets its own number back with its own kind', () => {
-  const invoice = { number: 'SLV-5', sale_is_challan: false, sale_with_gst: true };
+  const invoice = { number: 'SLV-5', date: '2026-05-01', sale_is_challan: false, sale_with_gst: true };
   expect(isSavedKind(invoice, { sale_with_gst: true })).toBe(true);
   expect(isSavedKind(invoice, { sale_with_gst: false })).toBe(false);
   expect(isSavedKind(invoice, { sale_with_gst: true, sale_is_challan: true })).toBe(false);
   expect(isSavedKind({ ...invoice, sale_is_challan: true }, { sale_with_gst: false, sale_is_challan: true })).toBe(true);
+});
+
+test('an invoice made of a saved challan is of today unless a day was chosen, and the challan has its own day back', () => {
+  const challan = { number: '12', date: '2026-04-27', sale_is_challan: true, sale_with_gst: true };
+  const become = (sale_invoice_date: string | number, sale_is_challan: boolean, saved = challan) =>
+    dateOfKind(saved, { sale_invoice_date, sale_is_challan: !sale_is_challan }, { sale_is_challan });
+  const today = become('2026-04-27', false) as number;
+  expect(Date.now() - today).toBeLessThan(1000);
+  expect([become(today, true), become('2026-04-30', false), become('2026-04-30', true)]).toEqual(['2026-04-27', '2026-04-30', '2026-04-30']);
+  // Chosen for the invoice, it stays whatever else is said of that.
+  expect(dateOfKind(challan, { sale_invoice_date: '2026-04-27' }, { sale_with_gst: false })).toBe('2026-04-27');
+  expect(become('2026-04-27', true, { ...challan, sale_is_challan: false })).toBe('2026-04-27');
 });
 
 const line = {

@@ -11,7 +11,7 @@ import { store, useAppSelector } from '@/store';
 import { updateBusinessProfile } from '@/store/businessProfile';
 import { Mode } from '@/store/modes';
 
-import { isSavedKind, nextNumber, type SaleKind, type SavedNumber } from './saleNumber';
+import { dateOfKind, isSavedKind, nextNumber, type SaleKind, type SavedNumber } from './saleNumber';
 
 const isOpen = (begun_at: number | undefined, mode: Mode) => {
   const sale = currentSale();
@@ -63,11 +63,12 @@ export function useSaleSettings(isDistributor: boolean) {
 
   const begin = useEffectEvent(() => {
     if (mode === Mode.edit) {
-      const { sale_is_challan, sale_with_gst, sale_invoice_no } = currentSale().sale_detail;
+      const { sale_is_challan, sale_with_gst, sale_invoice_no, sale_invoice_date } = currentSale().sale_detail;
       saved.current = {
         sale_is_challan: Boolean(sale_is_challan),
         sale_with_gst: Boolean(sale_with_gst),
         number: sale_invoice_no ?? '',
+        date: sale_invoice_date,
       };
     }
     void loadInvoiceSettings();
@@ -78,15 +79,20 @@ export function useSaleSettings(isDistributor: boolean) {
     if (mode !== Mode.view) begin();
   }, [mode]);
 
-  /** Invoice or challan, with or without GST: the number follows the kind. */
+  /** Invoice or challan, with or without GST: number and date follow the kind. */
   function changeKind(change: SaleKind) {
     const { sale_detail, view_mode } = currentSale();
     const kind = { ...sale_detail, ...change };
+    const before = view_mode === Mode.edit ? saved.current : undefined;
     const number =
-      view_mode === Mode.edit && saved.current && isSavedKind(saved.current, kind)
-        ? saved.current.number
+      before && isSavedKind(before, kind)
+        ? before.number
         : sequence.current && nextNumber(sequence.current, kind, isDistributor);
-    changeSaleDetail({ ...change, ...(number !== undefined && { sale_invoice_no: number }) });
+    changeSaleDetail({
+      ...change,
+      ...(number !== undefined && { sale_invoice_no: number }),
+      ...(before && { sale_invoice_date: dateOfKind(before, sale_detail, kind) }),
+    });
   }
 
   return {
