@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AccountType } from '@/api/payments';
 import { AtomButton } from '@/components/AtomButton';
 import { AtomSnackbar } from '@/components/AtomSnackbar';
+import { ButtonPair } from '@/components/ButtonPair';
 import { FigureStrip } from '@/components/FigureStrip';
 import { HintBand } from '@/components/HintBand';
 import { MoleculeBottomDrawer } from '@/components/MoleculeBottomDrawer';
@@ -140,6 +141,9 @@ export function DrawerAddPaymentAmountCb(props: Props) {
     { caption: 'Balance', amount: INR(balance) },
   ];
   const leadsOn = step === 1 && isPaid && (isMissing || choosesAccount);
+  // Its account can be corrected, but need not be chosen again.
+  const isPaidAlready = choosesAccount && payingNow === 0;
+  const saveButton = <AtomButton state="primary" title="Save" isLoading={isSaving} onPress={save} />;
   const goOn = () => {
     // Empty it would be booked as unpaid, though "Paid" is chosen.
     if (isMissing) showFailure('Please Enter Amount Paid');
@@ -153,14 +157,13 @@ export function DrawerAddPaymentAmountCb(props: Props) {
       footer={
         <>
           {step === 1 && <FigureStrip figures={figures} />}
-          <View style={[styles.action, step === 3 && styles.line]}>
-            <AtomButton
-              state="primary"
-              title={leadsOn ? 'Select Payment Mode' : 'Save'}
-              isLoading={isSaving}
-              onPress={leadsOn ? goOn : save}
-            />
-          </View>
+          {leadsOn && isPaidAlready ? (
+            <ButtonPair left={<AtomButton state="outline" title="Payment Mode" onPress={goOn} />} right={saveButton} />
+          ) : (
+            <View style={[styles.action, step === 3 && styles.line]}>
+              {leadsOn ? <AtomButton state="primary" title="Select Payment Mode" onPress={goOn} /> : saveButton}
+            </View>
+          )}
         </>
       }
     >

@@ -3,19 +3,19 @@ import Banknote from 'lucide-react-native/icons/banknote';
 import { DrawerOptions } from '@/components/bill/DrawerOptions';
 import type { DrawerProps } from '@/components/MoleculeBottomDrawer';
 import { ovStrings } from '@/core/strings';
-import { INR, type Amount } from '@/core/values';
+import { INR } from '@/core/values';
 
 type Props = DrawerProps & {
-  customer?: { customer_total_net?: Amount };
+  due: number;
   /** "Record Payment" was chosen. */
   onSave: () => void;
 };
 
 /** What the bill's customer owes, and the way to take his money. */
-export const DrawerCustomerPendingAmount = ({ customer, onSave, ...drawer }: Props) => (
+export const DrawerCustomerPendingAmount = ({ due, onSave, ...drawer }: Props) => (
   <DrawerOptions
     {...drawer}
-    modalTitle={`You’ll Receive: ${INR(customer?.customer_total_net ?? 0)}`}
+    modalTitle={`You’ll Receive: ${INR(due)}`}
     options={[
       {
         title: ovStrings.bills.record_payment,

@@ -87,7 +87,7 @@ export function SaleDrawers({ drawer, open, billing, saving, onChangeKind }: Pro
       <DrawerCustomerPendingAmount
         isModalVisible={drawer === 'dues'}
         onCloseModal={close}
-        customer={billing.details}
+        due={billing.due}
         onSave={() => {
           close();
           recordPayment(billing);

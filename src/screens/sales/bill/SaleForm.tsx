@@ -16,7 +16,7 @@ import { changeSaleDetail } from '@/core/sales/changeSale';
 import { changeSaleCustomer } from '@/core/sales/saleCustomer';
 import { ovStrings } from '@/core/strings';
 import { themeColors } from '@/core/theme';
-import { INR, readAmount, roundOffDecimals } from '@/core/values';
+import { INR } from '@/core/values';
 import { openRoute } from '@/navigation/navigation';
 import { SalePurchaseScreens, SalesScreens, UniversalSearchScreens } from '@/navigation/routes';
 import { DoctorAndPrescription } from '@/screens/doctors';
@@ -24,7 +24,6 @@ import { useAppSelector } from '@/store';
 
 import { partyText, relationshipText } from './partyTexts';
 import type { SaleKind } from './saleNumber';
-import { openOnBill } from './useSaleCustomer';
 
 export type Billing = {
   /** "Customer" as against "Cash Sale". */
@@ -33,6 +32,8 @@ export type Billing = {
   hasCustomer: boolean;
   /** Of the customer, once they have come. */
   details?: Partial<CustomerDetails>;
+  /** What he owes beside this bill. */
+  due: number;
 };
 
 type Props = {
@@ -124,12 +125,7 @@ function CustomerFields({ billing, isRetailer, open, showFailure }: Pick<Props, 
   const { bills } = ovStrings;
   const customer = useAppSelector(({ addSale }) => addSale.customer_detail);
   const patient = useAppSelector(({ addSale }) => addSale.patient_detail);
-  // Of a saved bill that is being changed, what is open on it is none of before.
-  const ownDue = useAppSelector((state) =>
-    String(state.addSale.sale_detail.customer_id) === String(customer.customer_id) ? openOnBill(state) : 0,
-  );
-  const due = billing.details ? roundOffDecimals(readAmount(billing.details.customer_total_net) - ownDue) : 0;
-  const hasDue = due !== 0;
+  const hasDue = billing.due !== 0;
 
   const customerText = partyText({
     name: customer.customer_name,
@@ -157,7 +153,7 @@ function CustomerFields({ billing, isRetailer, open, showFailure }: Pick<Props, 
         removeBottomBorderRadius={hasDue}
         {...(hasDue && { marginBottom: 0 })}
       />
-      {hasDue && <DueStrip amount={INR(due)} onPress={() => open('dues')} />}
+      {hasDue && <DueStrip amount={INR(billing.due)} onPress={() => open('dues')} />}
       {isRetailer && (
         <>
           <AtomTextGroupInput

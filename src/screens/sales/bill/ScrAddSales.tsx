@@ -79,11 +79,11 @@ function SaleBill({ route }: Props) {
   const [areLinesOpen, setAreLinesOpen] = useState(true);
   const isViewed = mode === Mode.view;
 
-  const { hasCustomer, details, refusal, hasReturns } = useSaleCustomer(showFailure);
+  const { hasCustomer, details, due, refusal, hasReturns } = useSaleCustomer(showFailure);
   // Undefined until the user has chosen: a distributor's bill is for a customer unless it says otherwise.
   const [choice, setChoice] = useState<boolean>();
   const isForCustomer = hasCustomer || (choice ?? (isDistributor && customerId === undefined));
-  const billing: Billing = { isForCustomer, choose: setChoice, hasCustomer, details };
+  const billing: Billing = { isForCustomer, choose: setChoice, hasCustomer, details, due };
 
   const { changeKind, reloadNumber, reloadSaleSettings } = useSaleSettings(isDistributor);
   const saved = useSavedSale(isViewed, showFailure);

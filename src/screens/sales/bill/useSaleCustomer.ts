@@ -7,21 +7,21 @@ import { trackMarketingEvent } from '@/core/marketing';
 import { MarketingEvent } from '@/core/marketingEvents';
 import { currentSale } from '@/core/sales/changeSale';
 import { followMergedCustomer } from '@/core/sales/saleCustomer';
-import { readAmount } from '@/core/values';
-import { useAppSelector, type RootState } from '@/store';
+import { readAmount, roundOffDecimals } from '@/core/values';
+import { useAppSelector } from '@/store';
 import { Mode } from '@/store/modes';
 import type { Identifier } from '@/store/types';
 
 type Found<Data> = { customer_id: Identifier | undefined; data: Partial<Data> };
 
-/** What is open on the saved bill that is being changed. It counts among what its customer owes. */
-export const openOnBill = ({ addSale }: RootState) => readAmount(addSale.sale_detail.payable_due);
-
 /** What the bill's customer owes and has returned. After a change of customer nothing shows until the new one's reply. */
 export function useSaleCustomer(showFailure: (text: string) => void) {
   const isFocused = useScreenFocus();
   const customer_id = useAppSelector(({ addSale }) => addSale.customer_detail.customer_id);
-  const ownDue = useAppSelector(openOnBill);
+  // What is open on the saved bill that is being changed counts among what its customer owes.
+  const ownDue = useAppSelector(({ addSale: { sale_detail, customer_detail } }) =>
+    String(sale_detail.customer_id) === String(customer_detail.customer_id) ? readAmount(sale_detail.payable_due) : 0,
+  );
   const isLoadingSale = useAppSelector(({ addSale }) => addSale.view_mode === Mode.view) && customer_id === undefined;
   const hasCustomer = Boolean(Number(customer_id));
   const details = useNewestReply();
@@ -57,10 +57,12 @@ export function useSaleCustomer(showFailure: (text: string) => void) {
     if (hasCustomer) void trackMarketingEvent(MarketingEvent.Sale_AddSale_Customer_Added);
   }, [hasCustomer, customer_id]);
 
+  const ofCustomer = found?.customer_id === customer_id ? found?.data : undefined;
   return {
     hasCustomer,
     /** Of the present customer, once they have come. */
-    details: found?.customer_id === customer_id ? found?.data : undefined,
+    details: ofCustomer,
+    due: ofCustomer ? roundOffDecimals(readAmount(ofCustomer.customer_total_net) - ownDue) : 0,
     /** Why the bill cannot be his. */
     refusal: deleted?.customer_id === customer_id ? deleted?.message : undefined,
     hasReturns: hasCustomer && returnCount?.customer_id === customer_id && Number(returnCount?.data.count) > 0,
